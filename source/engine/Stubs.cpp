@@ -5,9 +5,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/outside/Outside.h"
 #include "engine/sound/Sound.h"
-#include "engine/touch/Colliders.h"
-#include "engine/touch/Input.h"
-#include "engine/ui/Layout.h"
 struct Screen::Backend {};
 Screen::Screen(const EngineSettings& s) : width(s.width), height(s.height) {}
 Screen::~Screen() = default;
@@ -26,6 +23,3 @@ struct Outside::Queue {};
 Outside::Outside(const EngineSettings&) {}
 Outside::~Outside() = default;
 void Outside::Step() {}
-void Contacts::Step() {}
-void Input::Step() {}
-void UpdateLayout(SceneObject&) {}
