@@ -4,7 +4,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/outside/Outside.h"
-#include "engine/sound/Sound.h"
 #include "engine/touch/Colliders.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Layout.h"
@@ -12,11 +11,6 @@ struct Screen::Backend {};
 Screen::Screen(const EngineSettings& s) : width(s.width), height(s.height) {}
 Screen::~Screen() = default;
 void Screen::Draw() {}
-struct Sound::Device {};
-Sound::Sound(const EngineSettings&) {}
-Sound::~Sound() = default;
-void Sound::Step(double) {}
-void Sound::SetPaused(bool) {}
 struct Tween::State {};
 Tweens::Tweens() = default;
 Tweens::~Tweens() = default;
