@@ -2,15 +2,9 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/outside/Outside.h"
-#include "engine/sound/Sound.h"
 #include "engine/touch/Colliders.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Layout.h"
-struct Sound::Device {};
-Sound::Sound(const EngineSettings&) {}
-Sound::~Sound() = default;
-void Sound::Step(double) {}
-void Sound::SetPaused(bool) {}
 struct Tween::State {};
 Tweens::Tweens() = default;
 Tweens::~Tweens() = default;
