@@ -95,6 +95,7 @@ static void MoveClock(Clock& clock, double seconds) {
 // The one order of a frame.
 void Engine::Frame(double seconds) {
   MoveClock(clock, seconds);
+  sound.Step(seconds);
   scenes.Step();
   input.Step();
   outside.Step();
@@ -115,7 +116,6 @@ void Engine::Frame(double seconds) {
   world.RunLateUpdates();
   canvases.Step();
   world.DestroyDoomed();
-  sound.Step(seconds);
   screen.Draw();
   routines.Step(Wait::Phase::END_OF_FRAME);
 }

@@ -35,8 +35,7 @@ void Canvas::Fit() {
 
 glm::mat4 Canvas::WorldToScreen() const {
   if (const Canvas* outer = Outer()) return outer->WorldToScreen();
-  const Camera* camera = place == Place::WORLD ? Camera::Main() : nullptr;
-  return camera ? camera->WorldToScreen() : glm::mat4(1);
+  return place == Place::SCREEN ? glm::mat4(1) : Camera::MainToScreen();
 }
 
 // Whatever lies on a canvas is an element with a box, also where data says nothing about its size.

@@ -5,9 +5,8 @@
 #include "engine/ui/Canvas.h"
 
 glm::mat4 ToScreen(const SceneObject& object) {
-  if (const Canvas* canvas = object.GetAbove<Canvas>()) return canvas->WorldToScreen() * object.ToWorld();
-  const Camera* camera = Camera::Main();
-  return camera ? camera->WorldToScreen() * object.ToWorld() : object.ToWorld();
+  const Canvas* canvas = object.GetAbove<Canvas>();
+  return (canvas ? canvas->WorldToScreen() : Camera::MainToScreen()) * object.ToWorld();
 }
 
 std::optional<glm::vec2> FromScreen(const SceneObject& object, glm::vec2 screen) {
