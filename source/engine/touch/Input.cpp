@@ -135,11 +135,17 @@ static Touchable* ControlOf(Graphic* graphic) {
 
 void Input::Tell(Finger& finger) {
   switch (finger.touch.phase) {
-    case Touch::Phase::BEGAN: return ComeDown(finger);
-    case Touch::Phase::MOVED: return Drag(finger);
-    case Touch::Phase::STATIONARY: return;
-    case Touch::Phase::ENDED: Drag(finger); [[fallthrough]];  // it may have moved in its last frame
-    case Touch::Phase::CANCELED: return Leave(finger);
+    case Touch::Phase::BEGAN:
+      return ComeDown(finger);
+    case Touch::Phase::MOVED:
+      return Drag(finger);
+    case Touch::Phase::STATIONARY:
+      return;
+    case Touch::Phase::ENDED:
+      Drag(finger);
+      [[fallthrough]];  // it may have moved in its last frame
+    case Touch::Phase::CANCELED:
+      return Leave(finger);
   }
 }
 

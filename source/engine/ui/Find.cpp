@@ -57,8 +57,10 @@ bool IsReached(const SceneObject& object) {
 void Collect(SceneObject& object, const std::string& wanted, std::vector<SceneObject*>& found) {
   if (!object.IsActive()) return;
   const Text* text = object.Get<Text>();
-  if (EndsWith(object, wanted) && IsSeen(object)) found.push_back(&object);
-  else if (text && text->IsActive() && text->Plain() == wanted && IsSeen(object)) found.push_back(&ControlOf(object));
+  if (EndsWith(object, wanted) && IsSeen(object))
+    found.push_back(&object);
+  else if (text && text->IsActive() && text->Plain() == wanted && IsSeen(object))
+    found.push_back(&ControlOf(object));
   for (const auto& child : object.Children()) Collect(*child, wanted, found);
 }
 

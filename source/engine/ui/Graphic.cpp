@@ -16,9 +16,7 @@ void Graphic::OnWake() {
 }
 
 void Graphic::Describe(Type<Graphic>& type) {
-  type.Field("color", &Graphic::color)
-      .Field("material", &Graphic::material)
-      .Field("takesTouches", &Graphic::takesTouches);
+  type.Field("color", &Graphic::color).Field("material", &Graphic::material).Field("takesTouches", &Graphic::takesTouches);
 }
 REGISTER_TYPE(TouchArea);
 
@@ -39,11 +37,16 @@ Area Shaped(Area area, glm::vec2 picture) {
 
 Area SeenPart(Image::Fill fill, float amount) {
   switch (fill) {
-    case Image::Fill::FROM_LEFT: return {{0, 0}, {amount, 1}};
-    case Image::Fill::FROM_RIGHT: return {{1 - amount, 0}, {1, 1}};
-    case Image::Fill::FROM_BOTTOM: return {{0, 0}, {1, amount}};
-    case Image::Fill::FROM_TOP: return {{0, 1 - amount}, {1, 1}};
-    default: return {{0, 0}, {1, 1}};
+    case Image::Fill::FROM_LEFT:
+      return {{0, 0}, {amount, 1}};
+    case Image::Fill::FROM_RIGHT:
+      return {{1 - amount, 0}, {1, 1}};
+    case Image::Fill::FROM_BOTTOM:
+      return {{0, 0}, {1, amount}};
+    case Image::Fill::FROM_TOP:
+      return {{0, 1 - amount}, {1, 1}};
+    default:
+      return {{0, 0}, {1, 1}};
   }
 }
 

@@ -37,7 +37,7 @@ class Layout : public Arranger {
  protected:
   virtual glm::vec2 Place(const std::vector<SceneObject*>& children) = 0;  // says how much room they take
   glm::vec2 Room() const;                                                  // for them, without the padding
-  glm::vec2 Corner(glm::vec2 content) const;  // the lower left one of a content of that size
+  glm::vec2 Corner(glm::vec2 content) const;                               // the lower left one of a content of that size
 };
 
 // Side by side, or one below the other.

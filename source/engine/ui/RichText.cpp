@@ -17,9 +17,7 @@ class OpenTags {
     return TakeColor(text);
   }
 
-  TextStyle Style() const {
-    return {colors.empty() ? std::nullopt : std::optional(colors.back()), bold > 0, italic > 0};
-  }
+  TextStyle Style() const { return {colors.empty() ? std::nullopt : std::optional(colors.back()), bold > 0, italic > 0}; }
 
  private:
   struct Tag {

@@ -5,10 +5,10 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Element.h"
 
-static constexpr float SLOWS_TO = 0.05f;        // what is left of the speed after a second
-static constexpr float SWINGS_BACK = 12;        // how many times a second the way back, at first
-static constexpr float FOLLOWS_BEYOND = 0.4f;   // how much of a finger's way, beyond an end
-static constexpr float STANDS = 10;             // canvas units a second
+static constexpr float SLOWS_TO = 0.05f;       // what is left of the speed after a second
+static constexpr float SWINGS_BACK = 12;       // how many times a second the way back, at first
+static constexpr float FOLLOWS_BEYOND = 0.4f;  // how much of a finger's way, beyond an end
+static constexpr float STANDS = 10;            // canvas units a second
 static constexpr float TOLD_DIFFERENCE = 1e-5f;
 
 void ScrollView::OnWake() {

@@ -88,7 +88,8 @@ void Text::OnDraw(DrawList& list, const glm::mat4& toWorld) {
   list.SetOrder(order, toWorld[3].z);
   for (const Shapes& part : shapes) {
     static std::vector<int> triangles;  // the same for all: two for each letter
-    for (int corner = static_cast<int>(triangles.size() / 6 * 4); triangles.size() < part.vertices.size() / 4 * 6; corner += 4)
+    for (int corner = static_cast<int>(triangles.size() / 6 * 4); triangles.size() < part.vertices.size() / 4 * 6;
+         corner += 4)
       for (const int next : {0, 1, 2, 0, 2, 3}) triangles.push_back(corner + next);
     list.AddTriangles(part.page, toWorld, part.vertices, std::span(triangles).first(part.vertices.size() / 4 * 6));
   }
@@ -115,8 +116,7 @@ void Text::Build() {
 void Text::AddLine(const TextBlock::Line& line, glm::vec2 begin, bool isOutline) {
   for (size_t i = line.begin; i < line.end; ++i) {
     const TextBlock::Letter& letter = Block().Content()[i];
-    if (shownUnits < 0 || letter.unit < shownUnits)
-      AddLetter(letter, begin + letter.offset * letterSize, isOutline);
+    if (shownUnits < 0 || letter.unit < shownUnits) AddLetter(letter, begin + letter.offset * letterSize, isOutline);
     begin.x += letter.advance * letterSize;
   }
 }
