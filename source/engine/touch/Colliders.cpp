@@ -91,15 +91,17 @@ REGISTER_TYPE(SolidCollider);
 
 namespace {
 
-// A collider as it stands in this step, with its extent from left to right for a quick first look.
+// A collider as it stands in this step, with its extent for a quick first look.
 struct FlatBody {
   explicit FlatBody(Collider& collider)
-      : collider(&collider), outline(collider.InWorld()), extent(Shadow(outline, {1, 0})) {}
-  bool Touches(const FlatBody& other) const { return Overlap(outline, other.outline); }
+      : collider(&collider), outline(collider.InWorld()), extent(Shadow(outline, {1, 0})), height(Shadow(outline, {0, 1})) {}
+  bool Touches(const FlatBody& other) const {
+    return height.least <= other.height.most && other.height.least <= height.most && Overlap(outline, other.outline);
+  }
 
   Component* collider;
   Outline outline;
-  Range extent;
+  Range extent, height;
 };
 
 struct SolidBody {

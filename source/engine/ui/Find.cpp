@@ -37,6 +37,7 @@ bool IsSeen(const SceneObject& object) {
 }
 
 bool EndsWith(const SceneObject& object, std::string_view path) {
+  if (!path.ends_with(object.name)) return false;  // spares most of them the rest
   const std::string whole = "/" + object.Path();
   return whole.ends_with("/" + std::string(path));
 }

@@ -37,7 +37,9 @@ void Arrange(const std::vector<Ref<Arranger>>& arrangers) {
   bool hasChanged = true;
   for (int round = 0; hasChanged && round < MOST_ROUNDS; ++round) {
     hasChanged = false;
-    for (const Ref<Arranger>& arranger : arrangers) {
+    for (size_t i = 0; i < arrangers.size(); ++i) {
+      Arranger* arranger = arrangers[i].get();
+      if (!arranger) continue;
       arranger->hasChanged = false;
       Guard(*arranger, [&] { arranger->Arrange(); });
       hasChanged |= arranger->hasChanged;

@@ -63,7 +63,7 @@ int Text::ChoosePixels(const DrawList& list, const glm::mat4& toWorld, float uni
 }
 
 void Text::OnDraw(DrawList& list, const glm::mat4& toWorld) {
-  if (text.empty()) return;
+  if (text.empty() || size <= 0) return;
   Block();
   const float unit = list.isOnCanvas ? 1 : 0.01f;
   const Look now = {.block = blockNumber,
@@ -122,7 +122,7 @@ void Text::AddLine(const TextBlock::Line& line, glm::vec2 begin, bool isOutline)
 }
 
 void Text::AddLetter(const TextBlock::Letter& letter, glm::vec2 place, bool isOutline) {
-  const float border = isOutline ? outlineWidth / letterSize * static_cast<float>(look.pixels) : 0;
+  const float border = isOutline ? std::min(outlineWidth / letterSize, 1.0f) * static_cast<float>(look.pixels) : 0;
   const auto& picture =
       engine->letters.Get({letter.glyph, look.pixels, static_cast<int>(std::ceil(border * 4)), letter.style.isBold});
   if (picture.page < 0) return;
