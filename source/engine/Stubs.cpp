@@ -2,7 +2,6 @@
 #include "engine/EngineSettings.h"
 #include "engine/draw/Screen.h"
 #include "engine/motion/Animator.h"
-#include "engine/motion/Tween.h"
 #include "engine/outside/Outside.h"
 #include "engine/sound/Sound.h"
 #include "engine/touch/Colliders.h"
@@ -17,10 +16,6 @@ Sound::Sound(const EngineSettings&) {}
 Sound::~Sound() = default;
 void Sound::Step(double) {}
 void Sound::SetPaused(bool) {}
-struct Tween::State {};
-Tweens::Tweens() = default;
-Tweens::~Tweens() = default;
-void Tweens::Step(const Clock&) {}
 void Animations::Step(const Clock&) {}
 struct Outside::Queue {};
 Outside::Outside(const EngineSettings&) {}
