@@ -1,7 +1,6 @@
 // Holds the places of modules that are on their way. Whoever builds one removes its lines here.
 #include "engine/EngineSettings.h"
 #include "engine/draw/Screen.h"
-#include "engine/motion/Animator.h"
 #include "engine/outside/Outside.h"
 #include "engine/sound/Sound.h"
 #include "engine/touch/Colliders.h"
@@ -16,7 +15,6 @@ Sound::Sound(const EngineSettings&) {}
 Sound::~Sound() = default;
 void Sound::Step(double) {}
 void Sound::SetPaused(bool) {}
-void Animations::Step(const Clock&) {}
 struct Outside::Queue {};
 Outside::Outside(const EngineSettings&) {}
 Outside::~Outside() = default;
