@@ -1,7 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <glm/vec2.hpp>
 #include <map>
+#include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
