@@ -1,0 +1,2 @@
+def make_all(folder):
+    pass
