@@ -12,8 +12,8 @@ from . import midi
 SOUND_FONT = "/usr/share/sounds/sf2/FluidR3_GM.sf2"
 RATE = 44100
 RING = 2.0         # seconds that the last chord may ring
-BAND = -19.0       # loudness in LUFS
-SINGERS = -16.5
+BAND = -18.5       # loudness in LUFS
+SINGERS = -17.0
 CEILING = -6.5     # dB, for each of the two files: played together they stay below full scale
 HEAD_START = 0.05  # a voice opens slowly, so it starts early; its consonant is on the beat
 
