@@ -87,7 +87,8 @@ def _lanes(phrase):
                     continue
                 if lane == before and _too_soon(phrase[index - 2], tap):
                     continue
-                total = cost + _step_cost(phrase[index - 1], tap, last, lane) + off_place(tap, lane)
+                step = _step_cost(phrase[index - 1], tap, last, lane)
+                total = cost + step * (0.5 if phrase[index - 1].length else 1) + off_place(tap, lane)
                 if (last, lane) not in longer or total < longer[last, lane][0]:
                     longer[last, lane] = total, way + [lane]
         ways = longer
@@ -107,8 +108,10 @@ def _step_cost(first, second, lane, next_lane):
         return cost + 1.5 * abs(step)
     if rise < 0:
         rise, step = -rise, -step
-    if step <= 0:
-        return cost + 3 - 0.5 * step
+    if step == 0:
+        return cost + 3
+    if step < 0:  # out of lanes: best start again from the far side
+        return cost + 4 + 0.5 * step
     return cost + abs(step - (1 if rise < 3 else 2 if rise < 8 else 3))
 
 
