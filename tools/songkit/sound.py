@@ -44,7 +44,7 @@ def make_song(score, folder):
         solos = [_make_solo(score, voice, length, work) for voice in score.singers]
         run("sox", "-m", *(part for solo in solos for part in ("-v", 1, solo)), voices, *_limited(0))
         encode(band, folder / f"{score.id}_Inst.mp3", 5)
-        encode(voices, folder / f"{score.id}_Voices.mp3", 6)
+        encode(voices, folder / f"{score.id}_Voices.mp3", 7)
         return length, loudness(band), loudness(voices)
 
 
