@@ -22,7 +22,8 @@ def write(score, song, folder):
     """Writes the three charts and returns (difficulty, player's notes, opponent's notes) of each."""
     counts = []
     for difficulty in CLOSEST:
-        sides = [_with_lanes(_thin(_taps(score, voice), 60 / score.bpm, difficulty)) for voice in ("player", "opponent")]
+        sides = [_with_lanes(_thin(_taps(score, voice), 60 / score.bpm, difficulty))
+                 for voice in ("player", "opponent")]
         name = score.id if difficulty == "normal" else f"{score.id}-{difficulty}"
         (folder / f"{name}.json").write_text(_to_json(score, song, *sides))
         counts.append((difficulty, *map(len, sides)))
@@ -51,12 +52,12 @@ def _taps(score, voice):
 
 
 def _thin(taps, beat, difficulty):
-    """Keeps the strongest notes: those on a beat, then the longest."""
+    """Keeps the strongest notes: those that are held, then those on a beat."""
     def off_beat(tap):
         return abs(tap.start / beat - round(tap.start / beat)) > 0.02
 
     kept = []
-    for tap in sorted(taps, key=lambda tap: (off_beat(tap), -tap.length, tap)):
+    for tap in sorted(taps, key=lambda tap: (-tap.length, off_beat(tap), tap)):
         wanted = difficulty != "easy" or tap.length or not off_beat(tap)
         if wanted and all(abs(tap.start - other.start) >= CLOSEST[difficulty] for other in kept):
             kept.append(tap)
@@ -68,15 +69,18 @@ def _with_lanes(taps):
     phrases = {}
     for tap in taps:
         phrases.setdefault(tap.phrase, []).append(tap)
-    return [pair for phrase in phrases.values() for pair in zip(phrase, _lanes(phrase))]
+    return [pair for phrase in phrases.values() for pair in zip(phrase, _lanes(phrase, taps))]
 
 
-def _lanes(phrase):
+def _lanes(phrase, song):
     """The cheapest way through the phrase, looked for from every pair of last two lanes."""
-    low, high = min(tap.pitch for tap in phrase), max(tap.pitch for tap in phrase)
+    pitches = {tap.pitch for tap in phrase}
+    if len(pitches) == 1:
+        pitches = {tap.pitch for tap in song}
+    low, high = min(pitches), max(pitches)
 
     def off_place(tap, lane):
-        return 0.3 * abs(lane - (LANES - 1) * ((tap.pitch - low) / (high - low) if high > low else 0.5))
+        return 0.3 * abs(lane - (LANES - 1) * (tap.pitch - low) / max(high - low, 1))
 
     ways = {(None, lane): (off_place(phrase[0], lane), [lane]) for lane in range(LANES)}
     for index in range(1, len(phrase)):
@@ -117,7 +121,7 @@ def _step_cost(first, second, lane, next_lane):
 
 def _to_json(score, song, player, opponent):
     # The player's notes come first, so that they are the ones shown where both singers start together.
-    sung = sorted([(tap.start, 0, lane, tap) for tap, lane in player] + [(tap.start, 1, lane, tap) for tap, lane in opponent])
+    sung = sorted((tap.start, side, lane, tap) for side, taps in enumerate((player, opponent)) for tap, lane in taps)
     groups = {}
     for number, (start, side, lane, tap) in enumerate(sung, 1):
         groups.setdefault(start, []).append({

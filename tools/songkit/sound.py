@@ -1,6 +1,7 @@
 """Renders a score: the band, and in front of it the singers."""
 
 import math
+import os
 import subprocess
 import tempfile
 from array import array
@@ -9,9 +10,11 @@ from pathlib import Path
 
 from . import midi
 
+os.environ["SOX_OPTS"] = "-D"  # without dither, the same score gives the same files
+
 SOUND_FONT = "/usr/share/sounds/sf2/FluidR3_GM.sf2"
 RATE = 44100
-RING = 2.0         # seconds that the last chord may ring
+RING = 1.5         # seconds that the last chord may ring
 BAND = -18.5       # loudness in LUFS
 SINGERS = -17.0
 CEILING = -6.5     # dB, for each of the two files: played together they stay below full scale
@@ -27,7 +30,7 @@ class Singer:
 
 
 SINGERS_BY_NAME = {
-    "otter": Singer(voice=53, consonant=12, consonant_volume=75, yelp=0.4),  # Voice Oohs, marimba
+    "otter": Singer(voice=53, consonant=12, consonant_volume=92, yelp=0.4),  # Voice Oohs, marimba
     "gull": Singer(voice=54, consonant=79, consonant_volume=50, yelp=1.5),   # Synth Voice, ocarina
     "crab": Singer(voice=85, consonant=58, consonant_volume=60, yelp=0.3),   # Lead (voice), tuba
 }
@@ -62,7 +65,7 @@ def sing(notes, singer, ticks):
               (0, bytes([0xB0, 91, 50])), (0, bytes([0xB1, 7, singer.consonant_volume]))]
     last_end = -1
     for note in notes:
-        start, end = note.start - HEAD_START, max(note.end - 0.04, note.start + 0.06)
+        start, end = note.start - HEAD_START, note.end - HEAD_START - 0.02  # a breath before the next note
         events += [(ticks(start), bytes([0x90, note.pitch, 100])), (ticks(end), bytes([0x80, note.pitch, 0])),
                    (ticks(note.start), bytes([0x91, note.pitch, 90])),
                    (ticks(note.start + 0.07), bytes([0x81, note.pitch, 0]))]
@@ -98,7 +101,8 @@ def _level(source, target, wanted, length, *effects):
 
 def _limited(gain):
     """Effects that change the loudness and press peaks down before they reach the ceiling."""
-    return "gain", round(gain, 2), "compand", "0.0002,0.1", f"3:-90,-90,{CEILING - 3},{CEILING - 3},0,{CEILING - 1}", 0, 0, 0.002
+    curve = f"3:-90,-90,{CEILING - 3},{CEILING - 3},0,{CEILING - 1}"
+    return "gain", round(gain, 2), "compand", "0.0002,0.1", curve, 0, 0, 0.002
 
 
 def loudness(path):
@@ -121,8 +125,9 @@ def _decibels(power):
 
 
 def encode(source, target, quality):
-    samples = run("sox", source, "-t", "wav", "-b", 16, "-e", "signed", "-")
-    subprocess.run(["lame", "--quiet", "-V", str(quality), "-", target], input=samples, check=True)
+    plain = source.with_suffix(".plain.wav")
+    run("sox", source, "-b", 16, "-e", "signed", plain)
+    run("lame", "--quiet", "-V", quality, "--resample", "44.1", plain, target)
 
 
 def run(*command):

@@ -61,9 +61,10 @@ def _sung(name, pitch, length):
 
 def _events(notes):
     """Every instrument gets a channel of its own; the drums have theirs."""
-    instruments = [instrument for _, instrument, _, _ in notes if instrument != DRUMS]
-    channels = {instrument: channel for channel, instrument in enumerate(dict.fromkeys(instruments))} | {DRUMS: 9}
-    events = [(0, bytes([0xC0 | channel, instrument])) for instrument, channel in channels.items() if instrument != DRUMS]
+    instruments = dict.fromkeys(instrument for _, instrument, _, _ in notes if instrument != DRUMS)
+    channels = {instrument: channel for channel, instrument in enumerate(instruments)}
+    events = [(0, bytes([0xC0 | channel, instrument])) for instrument, channel in channels.items()]
+    channels[DRUMS] = 9
     for start, instrument, pitches, length in notes:
         for pitch in pitches:
             events += [(_ticks(start), bytes([0x90 | channels[instrument], pitch, 110])),
@@ -76,5 +77,6 @@ def _make(target, events, length, peak):
     with tempfile.TemporaryDirectory() as work:
         played, clip = sound.render(midi.write(events, BPM), work), Path(work, "clip.wav")
         sound.run("sox", played, "-b", 16, "-e", "signed", clip, "gain", "-n", peak,
-                  "silence", 1, 0.0005, f"{peak - 30}d", "pad", 0, length, "trim", 0, length, "fade", "t", 0, length, TAIL / 2)
+                  "silence", 1, 0.0005, f"{peak - 30}d",
+                  "pad", 0, length, "trim", 0, length, "fade", "t", 0, length, TAIL / 2)
         sound.run("oggenc", "--quiet", "--serial", 1, "-q", 4, "-o", target, clip)
