@@ -1,0 +1,101 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+#include <span>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Enum.h"
+
+class Sprite;
+
+struct DrawVertex {
+  glm::vec2 position;  // pixels of the game's part of the window, y up
+  uint32_t color;      // R, G, B, A from the lowest byte
+  glm::vec2 texture;   // 0 to 1
+};
+
+// Drawn only where a SpriteMask is, or only where none is.
+enum class MaskMode { NONE, INSIDE, OUTSIDE };
+template <>
+inline constexpr auto ENUM_NAMES<MaskMode> = std::to_array<EnumName<MaskMode>>(
+    {{MaskMode::NONE, "none"}, {MaskMode::INSIDE, "inside"}, {MaskMode::OUTSIDE, "outside"}});
+
+// A frame while it is put together. Drawables add their shapes in tree order; the list cuts them by masks and scroll views
+// at once, and then sorts them by order, depth (smaller is nearer) and the order in which they came. Its memory is kept from
+// frame to frame.
+class DrawList {
+ public:
+  using Outline = std::array<glm::vec2, 4>;  // of a convex area of the screen
+
+  // Set by whoever walks the tree: how this part of the world reaches the screen, and where its canvas stands.
+  glm::mat4 worldToScreen{1};
+  int canvasOrder = 0;
+  float canvasDepth = 0;
+  bool isOnCanvas = false;
+
+  // What follows belongs here. On a canvas everything has the canvas's order, whatever it asks for.
+  void SetOrder(int order, float depth);
+  void SetMask(MaskMode mode) { mask = mode; }
+
+  // A rectangle of a texture, from its own coordinates through toWorld.
+  void AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight, glm::vec4 texture,
+               Color color);
+  // A picture stretched over the rectangle; one with a border keeps its corners at `unit` coordinate units a picture unit.
+  void AddSprite(const Sprite& sprite, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight, float unit,
+                 Color color);
+  // Any shape, in its own coordinates. Three indices a triangle.
+  void AddTriangles(int page, const glm::mat4& toWorld, std::span<const DrawVertex> vertices, std::span<const int> indices);
+
+  // Cuts what follows by a rectangle of the screen, until PopClip: left, bottom, right, top. Clips inside clips only shrink.
+  void PushClip(glm::vec4 rectangle);
+  void PopClip();
+
+  void AddMask(Outline outline);  // before what it shall cut
+  void Clear();
+
+  // What was added so far, ready for the graphics chip: sorted, in as few parts as the textures allow, and with y counted
+  // down from the top.
+  struct Batch {
+    int page;
+    std::span<const DrawVertex> vertices;
+    std::span<const int> indices;  // into those vertices
+  };
+  const std::vector<Batch>& Arrange(float screenHeight);
+
+  struct Shape {
+    int order;
+    float depth;
+    int page;
+    uint32_t firstVertex, vertexCount, firstIndex, indexCount;
+  };
+  std::vector<Shape> shapes;  // neighbours that belong together are one
+  std::vector<DrawVertex> vertices;
+  std::vector<int> indices;
+
+ private:
+  struct Start {
+    uint32_t vertex, index;
+  };
+  Start Begin() const { return {static_cast<uint32_t>(vertices.size()), static_cast<uint32_t>(indices.size())}; }
+  void Finish(int page, Start start);
+  void Cut(Start start);
+  void SortShapes();
+
+  int order = 0;
+  float depth = 0;
+  MaskMode mask = MaskMode::NONE;
+  std::vector<glm::vec4> openClips;
+  std::vector<Outline> masks;
+
+  std::vector<uint32_t> sequence;  // the shapes as they are drawn; mostly that of the frame before
+  std::vector<DrawVertex> sortedVertices;
+  std::vector<int> sortedIndices;
+  std::vector<Batch> batches;
+};
+
+uint32_t PackColor(Color color);  // as in DrawVertex

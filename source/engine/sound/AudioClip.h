@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Ref.h"
+
+// A sound, mp3, ogg or wav. Small ones are read when first loaded; songs are read in the background, and IsReady says when.
+// What can't be read gives one line in the log and a silent clip of length 0.
+class AudioClip : public Referable {
+ public:
+  static constexpr std::string_view FAMILY = "sound";
+
+  static std::unique_ptr<AudioClip> Read(const std::string& file, const std::string& name);
+  static std::unique_ptr<AudioClip> ReadInBackground(const std::string& file, const std::string& name);
+  ~AudioClip() override;
+
+  std::string name;
+  bool IsReady() const;
+  double Length() const;  // seconds; 0 until it is ready
+  void Unload();          // gives the memory back; sources that play it fall silent
+
+  struct Samples;
+  const std::shared_ptr<Samples>& GetSamples() const { return samples; }  // what the sound device plays
+
+ private:
+  explicit AudioClip(std::string name) : name(std::move(name)) {}
+
+  std::shared_ptr<Samples> samples;
+};
