@@ -30,7 +30,7 @@ class Singer:
 
 
 SINGERS_BY_NAME = {
-    "otter": Singer(voice=53, consonant=12, consonant_volume=92, yelp=0.4),  # Voice Oohs, marimba
+    "otter": Singer(voice=53, consonant=12, consonant_volume=75, yelp=0.4),  # Voice Oohs, marimba
     "gull": Singer(voice=54, consonant=79, consonant_volume=50, yelp=1.5),   # Synth Voice, ocarina
     "crab": Singer(voice=85, consonant=58, consonant_volume=60, yelp=0.3),   # Lead (voice), tuba
 }
@@ -60,15 +60,18 @@ def _make_solo(score, voice, length, work):
 
 
 def sing(notes, singer, ticks):
-    """A singer's MIDI events: the voice on channel 0, its consonants on channel 1."""
+    """A singer's MIDI events: the voice on channel 0, its consonants on channel 1.
+
+    A consonant sounds an octave higher: on the same pitch the two would now and then cancel each other out.
+    """
     events = [(0, bytes([0xC0, singer.voice])), (0, bytes([0xC1, singer.consonant])),
               (0, bytes([0xB0, 91, 50])), (0, bytes([0xB1, 7, singer.consonant_volume]))]
     last_end = -1
     for note in notes:
         start, end = note.start - HEAD_START, note.end - HEAD_START - 0.02  # a breath before the next note
         events += [(ticks(start), bytes([0x90, note.pitch, 100])), (ticks(end), bytes([0x80, note.pitch, 0])),
-                   (ticks(note.start), bytes([0x91, note.pitch, 90])),
-                   (ticks(note.start + 0.07), bytes([0x81, note.pitch, 0]))]
+                   (ticks(note.start), bytes([0x91, note.pitch + 12, 90])),
+                   (ticks(note.start + 0.07), bytes([0x81, note.pitch + 12, 0]))]
         if note.start - last_end > 0.1:
             events += _slide(start, singer.yelp, ticks)
         if end - start > 0.5:
