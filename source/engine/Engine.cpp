@@ -1,0 +1,121 @@
+#include "engine/Engine.h"
+
+#include <algorithm>
+#include <ctime>
+
+#include "engine/EngineSettings.h"
+#include "engine/draw/Screen.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Resources.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "engine/outside/Outside.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
+#include "engine/sound/Sound.h"
+#include "engine/touch/Colliders.h"
+#include "engine/touch/Input.h"
+#include "engine/ui/Layout.h"
+
+Engine* engine = nullptr;
+
+static constexpr double LONGEST_FRAME = 1.0 / 3;  // game time never jumps further, however long the machine was busy
+
+struct Engine::Services {
+  explicit Services(const EngineSettings& settings)
+      : random(settings.seed),
+        files(settings.data),
+        preferences(files),
+        resources(settings.content),
+        screen(settings),
+        sound(settings),
+        outside(settings),
+        routines(clock) {}
+
+  Clock clock;
+  Random random;
+  Files files;
+  Preferences preferences;
+  Resources resources;
+  Screen screen;
+  Input input;
+  Sound sound;
+  Outside outside;
+  Routines routines;
+  Tweens tweens;
+  Animations animations;
+  Contacts contacts;
+  World world;
+  Scenes scenes;
+  double fixedTimeOwed = 0;
+};
+
+Engine::Engine(const EngineSettings& settings)
+    : services((engine = this, std::make_unique<Services>(settings))),
+      clock(services->clock),
+      random(services->random),
+      files(services->files),
+      preferences(services->preferences),
+      resources(services->resources),
+      screen(services->screen),
+      input(services->input),
+      sound(services->sound),
+      outside(services->outside),
+      routines(services->routines),
+      tweens(services->tweens),
+      animations(services->animations),
+      contacts(services->contacts),
+      world(services->world),
+      scenes(services->scenes) {}
+
+Engine::~Engine() {
+  world.TellQuit();
+  preferences.Save();
+  world.DestroyEverything();
+  services.reset();
+  engine = nullptr;
+}
+
+static void MoveClock(Clock& clock, double seconds) {
+  ++clock.frame;
+  clock.realDelta = static_cast<float>(seconds);
+  clock.real += seconds;
+  clock.delta = static_cast<float>(std::min(seconds, LONGEST_FRAME) * clock.scale);
+  clock.game += clock.delta;
+  clock.scene += clock.delta;
+}
+
+// The one order of a frame.
+void Engine::Frame(double seconds) {
+  MoveClock(clock, seconds);
+  scenes.Step();
+  input.Step();
+  outside.Step();
+  world.RunStarts();
+  const float frameDelta = clock.delta;
+  for (services->fixedTimeOwed += frameDelta; services->fixedTimeOwed >= Clock::STEP;
+       services->fixedTimeOwed -= Clock::STEP) {
+    clock.delta = Clock::STEP;
+    world.RunFixedUpdates();
+    contacts.Step();
+    routines.Step(Wait::Phase::FIXED_STEP);
+  }
+  clock.delta = frameDelta;
+  world.RunUpdates();
+  routines.Step(Wait::Phase::FRAME);
+  tweens.Step(clock);
+  animations.Step(clock);
+  world.RunLateUpdates();
+  for (const auto& root : world.Roots()) UpdateLayout(*root);
+  world.DestroyDoomed();
+  sound.Step(seconds);
+  screen.Draw();
+  routines.Step(Wait::Phase::END_OF_FRAME);
+}
+
+void Engine::Pause(bool paused) {
+  sound.SetPaused(paused);
+  world.TellPause(paused);
+  if (paused) preferences.Save();
+}

@@ -1,0 +1,215 @@
+#include "engine/base/Json.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Numbers.h"
+
+namespace {
+
+const Json NOTHING;
+
+// Builds our value from the parser's events, so that no second tree is made on the way.
+class Builder : public nlohmann::json_sax<nlohmann::json> {
+ public:
+  bool null() override { return Put({}); }
+  bool boolean(bool value) override { return Put(value); }
+  bool number_integer(number_integer_t value) override { return Put(static_cast<double>(value)); }
+  bool number_unsigned(number_unsigned_t value) override { return Put(static_cast<double>(value)); }
+  bool number_float(number_float_t value, const string_t&) override { return Put(value); }
+  bool string(string_t& value) override { return Put(std::move(value)); }
+  bool binary(binary_t&) override { return false; }
+  bool start_object(std::size_t) override { return Open(Json::Members()); }
+  bool end_object() override { return Close(); }
+  bool start_array(std::size_t) override { return Open(Json::List()); }
+  bool end_array() override { return Close(); }
+  bool key(string_t& value) override {
+    keys.back() = std::move(value);
+    return true;
+  }
+  bool parse_error(std::size_t position, const std::string&, const nlohmann::detail::exception& error) override {
+    errorAt = position;
+    message = error.what();
+    return false;
+  }
+
+  Json root;
+  size_t errorAt = 0;
+  std::string message = "nested too deeply";
+
+ private:
+  static constexpr size_t MAX_DEPTH = 500;  // nobody nests deeper by hand, and the stack is finite
+
+  bool Put(Json value) {
+    if (open.empty())
+      root = std::move(value);
+    else if (open.back().IsList())
+      open.back().Add(std::move(value));
+    else
+      open.back().Set(keys.back(), std::move(value));
+    return true;
+  }
+
+  bool Open(Json container) {
+    open.push_back(std::move(container));
+    keys.emplace_back();
+    return open.size() < MAX_DEPTH;
+  }
+
+  bool Close() {
+    Json done = std::move(open.back());
+    open.pop_back();
+    keys.pop_back();
+    return Put(std::move(done));
+  }
+
+  std::vector<Json> open;
+  std::vector<std::string> keys;
+};
+
+void WriteText(std::string& out, const std::string& text) {
+  out += nlohmann::json(text).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+}
+
+void WriteValue(std::string& out, const Json& json, int indent, int level);
+
+template <class Items, class WriteItem>
+void WriteAll(std::string& out, const Items& items, char open, char close, int indent, int level, WriteItem write) {
+  out += open;
+  for (const auto& item : items) {
+    if (&item != &items.front()) out += ',';
+    if (indent > 0) out += '\n' + std::string((level + 1) * indent, ' ');
+    write(item);
+  }
+  if (indent > 0 && !items.empty()) out += '\n' + std::string(level * indent, ' ');
+  out += close;
+}
+
+void WriteValue(std::string& out, const Json& json, int indent, int level) {
+  if (json.IsNull() || (json.IsNumber() && !std::isfinite(json.AsDouble()))) {
+    out += "null";
+  } else if (json.IsText()) {
+    WriteText(out, json.AsText());
+  } else if (json.IsList()) {
+    WriteAll(out, json.Items(), '[', ']', indent, level,
+             [&](const Json& item) { WriteValue(out, item, indent, level + 1); });
+  } else if (json.IsObject()) {
+    WriteAll(out, json.All(), '{', '}', indent, level, [&](const auto& member) {
+      WriteText(out, member.first);
+      out += indent > 0 ? ": " : ":";
+      WriteValue(out, member.second, indent, level + 1);
+    });
+  } else {
+    out += json.AsText();
+  }
+}
+
+}  // namespace
+
+Json::Json(float value) : value(ReadNumber(WriteNumber(value)).value_or(0)) {}
+
+Json Json::Parse(std::string_view text) {
+  if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+  Builder builder;
+  if (nlohmann::json::sax_parse(text.begin(), text.end(), &builder, nlohmann::json::input_format_t::json, true, true))
+    return std::move(builder.root);
+  const auto end = text.begin() + static_cast<ptrdiff_t>(std::min(builder.errorAt, text.size()));
+  throw JsonError("line " + std::to_string(1 + std::count(text.begin(), end, '\n')) + ": " + builder.message);
+}
+
+std::string Json::Write() const {
+  std::string out;
+  WriteValue(out, *this, 0, 0);
+  return out;
+}
+
+std::string Json::WritePretty() const {
+  std::string out;
+  WriteValue(out, *this, 2, 0);
+  return out;
+}
+
+const char* Json::Kind() const {
+  static constexpr const char* NAMES[] = {"nothing", "true or false", "a number", "a text", "a list", "an object"};
+  return NAMES[value.index()];
+}
+
+int Json::AsInt() const {
+  const double number = AsDouble();
+  if (std::isnan(number)) return 0;
+  constexpr double LEAST = std::numeric_limits<int>::min(), MOST = std::numeric_limits<int>::max();
+  return static_cast<int>(std::clamp(number, LEAST, MOST));
+}
+
+double Json::AsDouble() const {
+  if (const double* number = std::get_if<double>(&value)) return *number;
+  if (const bool* flag = std::get_if<bool>(&value)) return *flag ? 1 : 0;
+  if (const std::string* text = std::get_if<std::string>(&value)) return ReadNumber(*text).value_or(0);
+  return 0;
+}
+
+bool Json::AsBool() const {
+  if (const bool* flag = std::get_if<bool>(&value)) return *flag;
+  if (const std::string* text = std::get_if<std::string>(&value)) {
+    static constexpr std::string_view FALSE = "false";
+    return !text->empty() && !std::ranges::equal(*text, FALSE, {}, [](unsigned char c) { return std::tolower(c); });
+  }
+  return IsNumber() && AsDouble() != 0;
+}
+
+std::string Json::AsText() const {
+  if (const std::string* text = std::get_if<std::string>(&value)) return *text;
+  if (const double* number = std::get_if<double>(&value)) return WriteNumber(*number);
+  if (const bool* flag = std::get_if<bool>(&value)) return *flag ? "true" : "false";
+  return IsNull() ? "" : Write();
+}
+
+size_t Json::Size() const { return IsObject() ? All().size() : Items().size(); }
+
+const Json& Json::operator[](size_t index) const {
+  if (index >= Size()) return NOTHING;
+  return IsObject() ? All()[index].second : Items()[index];
+}
+
+const Json::List& Json::Items() const {
+  static const List EMPTY;
+  const List* list = std::get_if<List>(&value);
+  return list ? *list : EMPTY;
+}
+
+void Json::Add(Json item) {
+  if (IsNull()) value = List();
+  std::get<List>(value).push_back(std::move(item));
+}
+
+const Json::Members& Json::All() const {
+  static const Members EMPTY;
+  const Members* members = std::get_if<Members>(&value);
+  return members ? *members : EMPTY;
+}
+
+const Json* Json::Find(std::string_view name) const {
+  for (const auto& [key, member] : All())
+    if (key == name) return &member;
+  return nullptr;
+}
+
+const Json& Json::operator[](std::string_view name) const {
+  const Json* found = Find(name);
+  return found ? *found : NOTHING;
+}
+
+void Json::Set(std::string_view name, Json member) {
+  if (const Json* old = Find(name)) {
+    const_cast<Json&>(*old) = std::move(member);
+    return;
+  }
+  if (IsNull()) value = Members();
+  std::get<Members>(value).emplace_back(name, std::move(member));
+}
+
+void Json::Remove(std::string_view name) {
+  if (IsObject()) std::erase_if(std::get<Members>(value), [&](const auto& member) { return member.first == name; });
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <initializer_list>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+// A JSON value. Members keep the order of the file; a later member of the same name replaces an earlier one.
+//
+// The As... readings are forgiving, since charts and stored records come from many hands: a number may be written as a
+// text, what makes no sense reads as 0, "" or false, and a missing member reads as null.
+class Json {
+ public:
+  using List = std::vector<Json>;
+  using Members = std::vector<std::pair<std::string, Json>>;
+
+  Json() = default;
+  Json(std::nullptr_t) {}
+  Json(bool value) : value(value) {}
+  Json(int value) : value(static_cast<double>(value)) {}
+  Json(int64_t value) : value(static_cast<double>(value)) {}
+  Json(float value);  // 0.1f is written as 0.1
+  Json(double value) : value(value) {}
+  Json(const char* value) : value(std::string(value)) {}
+  Json(std::string_view value) : value(std::string(value)) {}
+  Json(std::string value) : value(std::move(value)) {}
+  Json(List value) : value(std::move(value)) {}
+  Json(Members value) : value(std::move(value)) {}
+
+  // Throws JsonError with the line of the mistake. Comments (// and /* */) are allowed.
+  static Json Parse(std::string_view text);
+  std::string Write() const;        // compact, in one line
+  std::string WritePretty() const;  // two spaces a level
+
+  bool IsNull() const { return std::holds_alternative<std::monostate>(value); }
+  bool IsBool() const { return std::holds_alternative<bool>(value); }
+  bool IsNumber() const { return std::holds_alternative<double>(value); }
+  bool IsText() const { return std::holds_alternative<std::string>(value); }
+  bool IsList() const { return std::holds_alternative<List>(value); }
+  bool IsObject() const { return std::holds_alternative<Members>(value); }
+  const char* Kind() const;  // "a number", for messages
+
+  int AsInt() const;  // towards zero, and within an int whatever stands there
+  double AsDouble() const;
+  float AsFloat() const { return static_cast<float>(AsDouble()); }
+  bool AsBool() const;  // "false" in any case and "" are false, every other text is true
+  std::string AsText() const;
+
+  // Lists; objects count as the list of their values.
+  size_t Size() const;
+  const Json& operator[](size_t index) const;  // null beyond the end
+  const List& Items() const;                   // empty for anything but a list
+  void Add(Json item);                         // makes a list of a null
+
+  // Objects
+  const Members& All() const;  // empty for anything but an object
+  const Json* Find(std::string_view name) const;
+  bool Has(std::string_view name) const { return Find(name) != nullptr; }
+  const Json& operator[](std::string_view name) const;  // null when absent
+  const Json& operator[](const char* name) const { return (*this)[std::string_view(name)]; }
+  void Set(std::string_view name, Json value);  // makes an object of a null
+  void Remove(std::string_view name);
+
+  bool operator==(const Json&) const = default;
+
+ private:
+  std::variant<std::monostate, bool, double, std::string, List, Members> value;
+};
+
+class JsonError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};

@@ -1,0 +1,20 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+
+namespace Log {
+
+static std::function<void(Level, const std::string&)>& Listener() {
+  static std::function<void(Level, const std::string&)> listener;
+  return listener;
+}
+
+void Write(Level level, const std::string& text) {
+  static constexpr const char* MARKS[] = {"", "warning: ", "error: "};
+  std::fprintf(level == Level::INFO ? stdout : stderr, "%s%s\n", MARKS[static_cast<int>(level)], text.c_str());
+  if (const auto& listener = Listener()) listener(level, text);
+}
+
+void SetListener(std::function<void(Level, const std::string&)> listener) { Listener() = std::move(listener); }
+
+}  // namespace Log

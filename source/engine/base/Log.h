@@ -1,0 +1,31 @@
+#pragma once
+
+#include <fmt/core.h>
+
+#include <functional>
+#include <string>
+
+// What the game has to say to the people who make it. Players never see it.
+namespace Log {
+
+enum class Level { INFO, WARNING, ERROR };
+
+void Write(Level level, const std::string& text);
+
+template <class... Args>
+void Info(fmt::format_string<Args...> text, Args&&... args) {
+  Write(Level::INFO, fmt::format(text, std::forward<Args>(args)...));
+}
+template <class... Args>
+void Warning(fmt::format_string<Args...> text, Args&&... args) {
+  Write(Level::WARNING, fmt::format(text, std::forward<Args>(args)...));
+}
+template <class... Args>
+void Error(fmt::format_string<Args...> text, Args&&... args) {
+  Write(Level::ERROR, fmt::format(text, std::forward<Args>(args)...));
+}
+
+// Who else hears every line: a rehearsal, a test. Replaces the one before; nothing ends it.
+void SetListener(std::function<void(Level, const std::string&)> listener);
+
+}  // namespace Log

@@ -1,0 +1,33 @@
+#include "engine/base/Numbers.h"
+
+#include <array>
+#include <charconv>
+#include <cmath>
+
+namespace {
+
+template <class Number>
+std::string Shortest(Number value) {
+  if (value == 0) return "0";
+  std::array<char, 64> buffer;
+  const double size = std::abs(static_cast<double>(value));
+  const auto format = size >= 1e-4 && size < 1e15 ? std::chars_format::fixed : std::chars_format::general;
+  return {buffer.data(), std::to_chars(buffer.data(), buffer.data() + buffer.size(), value, format).ptr};
+}
+
+}  // namespace
+
+std::string WriteNumber(double value) { return Shortest(value); }
+std::string WriteNumber(float value) { return Shortest(value); }
+
+std::optional<double> ReadNumber(std::string_view text) {
+  constexpr std::string_view SPACES = " \t\r\n";
+  const size_t start = text.find_first_not_of(SPACES);
+  if (start == text.npos) return std::nullopt;
+  text = text.substr(start, text.find_last_not_of(SPACES) + 1 - start);
+  if (text.starts_with('+')) text.remove_prefix(1);
+  double value = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+  return value;
+}

@@ -1,0 +1,42 @@
+#include "engine/base/Ref.h"
+
+#include <vector>
+
+uint32_t* Referable::generations = nullptr;
+
+namespace {
+
+// Never destroyed, because static objects may outlive everything else.
+std::vector<uint32_t>& Generations() {
+  static auto* table = new std::vector<uint32_t>;
+  return *table;
+}
+
+std::vector<uint32_t>& FreeSlots() {
+  static auto* slots = new std::vector<uint32_t>;
+  return *slots;
+}
+
+}  // namespace
+
+Referable::Referable() {
+  if (FreeSlots().empty()) {
+    slot = static_cast<uint32_t>(Generations().size());
+    Generations().push_back(1);
+    generations = Generations().data();
+  } else {
+    slot = FreeSlots().back();
+    FreeSlots().pop_back();
+    ++generations[slot];
+  }
+  generation = generations[slot];
+}
+
+Referable::~Referable() {
+  Retire();
+  FreeSlots().push_back(slot);
+}
+
+void Referable::Retire() {
+  if (generations[slot] == generation) ++generations[slot];
+}

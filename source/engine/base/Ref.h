@@ -1,0 +1,85 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <type_traits>
+
+#include "engine/base/TypeName.h"
+
+// Anything that others may point to without owning it: objects, components, data assets, pictures, sounds.
+// It takes a slot when it is made and gives it back when it goes; a Ref notices that the slot has changed hands.
+class Referable {
+ public:
+  Referable();
+  Referable(const Referable&) : Referable() {}
+  Referable& operator=(const Referable&) { return *this; }
+  virtual ~Referable();
+
+  uint32_t Slot() const { return slot; }
+
+ protected:
+  // From now on every Ref to this reads as nothing, although the memory may live on for a moment.
+  void Retire();
+
+ private:
+  template <class T>
+  friend class Ref;
+
+  uint32_t slot;
+  uint32_t generation;
+  static uint32_t* generations;  // by slot; odd while somebody holds it
+};
+
+// Thrown when something that does not exist is used; the engine's log line adds the object whose callback it was.
+class MissingObject : public std::runtime_error {
+ public:
+  explicit MissingObject(std::string_view type) : std::runtime_error("a " + std::string(type) + " is missing") {}
+};
+
+// Points to something that somebody else owns, and reads as nothing once that has been destroyed.
+// T may be an interface that does not itself derive from Referable, as long as the object behind it does.
+template <class T>
+class Ref {
+ public:
+  Ref() = default;
+  Ref(std::nullptr_t) {}
+  Ref(T* target) : pointer(target) {
+    if (const Referable* object = Identity(target)) {
+      slot = object->slot;
+      generation = object->generation;
+    }
+  }
+  Ref(T& target) : Ref(&target) {}
+  template <class Derived>
+    requires std::is_convertible_v<Derived*, T*> && (!std::is_same_v<Derived, T>)
+  Ref(const Ref<Derived>& other) : pointer(other.get()), slot(other.slot), generation(other.generation) {}
+
+  T* get() const { return generation != 0 && Referable::generations[slot] == generation ? pointer : nullptr; }
+  explicit operator bool() const { return get() != nullptr; }
+  T& operator*() const {
+    if (T* target = get()) return *target;
+    throw MissingObject(TypeName<T>());
+  }
+  T* operator->() const { return &**this; }
+
+  friend bool operator==(const Ref& a, const Ref& b) { return a.get() == b.get(); }
+  friend bool operator==(const Ref& a, const T* b) { return a.get() == b; }
+  friend bool operator==(const Ref& a, std::nullptr_t) { return a.get() == nullptr; }
+
+ private:
+  template <class>
+  friend class Ref;
+
+  static const Referable* Identity(const T* target) {
+    if constexpr (std::is_base_of_v<Referable, T>)
+      return target;
+    else
+      return dynamic_cast<const Referable*>(target);
+  }
+
+  T* pointer = nullptr;
+  uint32_t slot = 0;
+  uint32_t generation = 0;  // 0: points to nothing
+};

@@ -1,0 +1,65 @@
+#include "engine/base/Type.h"
+
+#include <map>
+
+namespace {
+
+using TypeGetter = const TypeInfo& (*)();
+
+std::map<std::string, TypeGetter, std::less<>>& Registered() {
+  static std::map<std::string, TypeGetter, std::less<>> types;
+  return types;
+}
+
+}  // namespace
+
+TypeRegistration::TypeRegistration(std::string_view name, TypeGetter type) { Registered().emplace(name, type); }
+
+const TypeInfo* TypeInfo::Find(std::string_view name) {
+  const auto found = Registered().find(name);
+  return found == Registered().end() ? nullptr : &found->second();
+}
+
+std::vector<const TypeInfo*> TypeInfo::All() {
+  std::vector<const TypeInfo*> all;
+  for (const auto& [name, type] : Registered()) all.push_back(&type());
+  return all;
+}
+
+bool TypeInfo::Is(std::string_view wanted) const { return name == wanted || (base && base->Is(wanted)); }
+
+std::vector<const ActionInfo*> TypeInfo::FindActions(std::string_view action) const {
+  std::vector<const ActionInfo*> found;
+  for (const TypeInfo* type = this; type; type = type->base)
+    for (const auto& candidate : type->actions)
+      if (candidate->name == action) found.push_back(candidate.get());
+  return found;
+}
+
+void TypeInfo::Read(void* object, const Json& json, Reader& reader) const {
+  if (!json.IsObject()) return reader.Expected("an object with fields", json);
+  for (const auto& [member, value] : json.All()) {
+    const Reader::Inside inside(reader, member);
+    if (!ReadField(object, member, value, reader) && !reader.allowsUnknown) reader.Wrong(name + " has no such field");
+  }
+}
+
+bool TypeInfo::ReadField(void* object, std::string_view field, const Json& json, Reader& reader) const {
+  for (const auto& candidate : fields) {
+    if (candidate->name != field) continue;
+    candidate->Read(object, json, reader);
+    return true;
+  }
+  return base && base->ReadField(toBase(object), field, json, reader);
+}
+
+Json TypeInfo::Write(const void* object) const {
+  Json json = base ? base->Write(toBase(const_cast<void*>(object))) : Json(Json::Members());
+  for (const auto& field : fields) json.Set(field->name, field->Write(object));
+  return json;
+}
+
+void TypeInfo::Copy(const void* from, void* to, const Copies& copies) const {
+  if (base) base->Copy(toBase(const_cast<void*>(from)), toBase(to), copies);
+  for (const auto& field : fields) field->Copy(from, to, copies);
+}

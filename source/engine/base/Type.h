@@ -1,0 +1,245 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Value.h"
+
+// A described type lists its fields and operations once, in one static function:
+//
+//   void RevivePanel::Describe(Type<RevivePanel>& type) {
+//     type.Field("label", &RevivePanel::label)
+//         .Field("seconds", &RevivePanel::seconds)
+//         .Action("Accept", &RevivePanel::Accept);
+//   }
+//   REGISTER_TYPE(RevivePanel);   // only for types that data names: components and data assets
+//
+// Scene files, data assets, saved records, copies of templates and callbacks in data all come from this one list.
+// What is not listed starts with its default in every copy.
+template <class T>
+class Type;
+
+class TypeInfo;
+
+// One described field of a type; `object` is the address of an object of exactly that type.
+class FieldInfo {
+ public:
+  explicit FieldInfo(std::string_view name) : name(name) {}
+  virtual ~FieldInfo() = default;
+  virtual void Read(void* object, const Json& json, Reader& reader) const = 0;
+  virtual Json Write(const void* object) const = 0;
+  virtual void Copy(const void* from, void* to, const Copies& copies) const = 0;
+
+  const std::string name;
+};
+
+// The argument that data gives to an operation, read once and kept.
+struct Argument {
+  virtual ~Argument() = default;
+  virtual std::unique_ptr<Argument> Copy(const Copies& copies) const = 0;
+};
+
+template <class V>
+struct ArgumentOf : Argument {
+  explicit ArgumentOf(V value = {}) : value(std::move(value)) {}
+  std::unique_ptr<Argument> Copy(const Copies& copies) const override {
+    auto copy = std::make_unique<ArgumentOf>(value);
+    Value<V>::Redirect(copy->value, copies);
+    return copy;
+  }
+  V value;
+};
+
+// One described operation. It takes nothing or one argument; several may share a name and differ in the argument's kind.
+class ActionInfo {
+ public:
+  explicit ActionInfo(std::string_view name) : name(name) {}
+  virtual ~ActionInfo() = default;
+  virtual bool TakesArgument() const = 0;
+  virtual bool Accepts(const Json& argument) const = 0;
+  virtual std::unique_ptr<Argument> ReadArgument(const Json& json, Reader& reader) const = 0;
+  // An argument of another kind than the operation's own is left out; then the operation gets its type's default.
+  virtual void Call(Referable& object, const Argument* argument) const = 0;
+
+  const std::string name;
+};
+
+class TypeInfo {
+ public:
+  template <class T>
+  static const TypeInfo& Of();
+  static const TypeInfo* Find(std::string_view name);  // among the registered ones
+  static std::vector<const TypeInfo*> All();
+
+  bool Is(std::string_view wanted) const;  // this type or one that it derives from
+  std::vector<const ActionInfo*> FindActions(std::string_view action) const;
+
+  // `object` is always the address of an object of exactly this type (for a polymorphic one: dynamic_cast<void*>).
+  void Read(void* object, const Json& json, Reader& reader) const;
+  Json Write(const void* object) const;  // base first, then in the order of description
+  void Copy(const void* from, void* to, const Copies& copies) const;
+
+  std::string name;
+  std::unique_ptr<Referable> (*make)() = nullptr;  // null where there is nothing to make: records, abstract types
+  uint32_t steps = 0;                              // components: which per-frame steps the type overrides
+  int startRank = 0;                               // components: who starts first
+
+ private:
+  template <class>
+  friend class Type;
+  friend struct TypeRegistration;
+
+  bool ReadField(void* object, std::string_view field, const Json& json, Reader& reader) const;
+
+  const TypeInfo* base = nullptr;
+  void* (*toBase)(void*) = nullptr;
+  std::vector<std::unique_ptr<FieldInfo>> fields;
+  std::vector<std::unique_ptr<ActionInfo>> actions;
+};
+
+template <class T>
+class Type {
+ public:
+  explicit Type(TypeInfo& info) : info(info) {}
+
+  // C is T, or a parent whose member it is.
+  template <class V, class C>
+  Type& Field(std::string_view name, V C::* member) {
+    info.fields.push_back(std::make_unique<FieldOf<V>>(name, member));
+    return *this;
+  }
+
+  template <class Result, class C>
+  Type& Action(std::string_view name, Result (C::*operation)()) {
+    info.actions.push_back(std::make_unique<PlainAction<Result>>(name, operation));
+    return *this;
+  }
+  template <class Result, class C, class V>
+  Type& Action(std::string_view name, Result (C::*operation)(V)) {
+    info.actions.push_back(std::make_unique<ActionWith<Result, V>>(name, operation));
+    return *this;
+  }
+
+  // Everything that the parent class describes belongs to this type as well.
+  template <class Parent>
+  Type& Base() {
+    info.base = &TypeInfo::Of<Parent>();
+    info.toBase = [](void* object) -> void* { return static_cast<Parent*>(static_cast<T*>(object)); };
+    return *this;
+  }
+
+ private:
+  template <class V>
+  struct FieldOf : FieldInfo {
+    FieldOf(std::string_view name, V T::* member) : FieldInfo(name), member(member) {}
+    void Read(void* object, const Json& json, Reader& reader) const override {
+      Value<V>::Read(json, static_cast<T*>(object)->*member, reader);
+    }
+    Json Write(const void* object) const override { return Value<V>::Write(static_cast<const T*>(object)->*member); }
+    void Copy(const void* from, void* to, const Copies& copies) const override {
+      V& value = static_cast<T*>(to)->*member;
+      value = static_cast<const T*>(from)->*member;
+      if constexpr (Value<V>::HAS_REFERENCES) Value<V>::Redirect(value, copies);
+    }
+    V T::* member;
+  };
+
+  template <class Result>
+  struct PlainAction : ActionInfo {
+    PlainAction(std::string_view name, Result (T::*operation)()) : ActionInfo(name), operation(operation) {}
+    bool TakesArgument() const override { return false; }
+    bool Accepts(const Json& argument) const override { return argument.IsNull(); }
+    std::unique_ptr<Argument> ReadArgument(const Json&, Reader&) const override { return nullptr; }
+    void Call(Referable& object, const Argument*) const override { (static_cast<T&>(object).*operation)(); }
+    Result (T::*operation)();
+  };
+
+  template <class Result, class V>
+  struct ActionWith : ActionInfo {
+    using Plain = std::remove_cvref_t<V>;
+    ActionWith(std::string_view name, Result (T::*operation)(V)) : ActionInfo(name), operation(operation) {}
+    bool TakesArgument() const override { return true; }
+    bool Accepts(const Json& argument) const override { return Value<Plain>::Accepts(argument); }
+    std::unique_ptr<Argument> ReadArgument(const Json& json, Reader& reader) const override {
+      auto argument = std::make_unique<ArgumentOf<Plain>>();
+      if (!json.IsNull()) Value<Plain>::Read(json, argument->value, reader);
+      return argument;
+    }
+    void Call(Referable& object, const Argument* argument) const override {
+      const auto* given = dynamic_cast<const ArgumentOf<Plain>*>(argument);
+      (static_cast<T&>(object).*operation)(given ? given->value : Plain());
+    }
+    Result (T::*operation)(V);
+  };
+
+  TypeInfo& info;
+};
+
+namespace detail {
+
+template <class T>
+T DescribedBy(void (*)(Type<T>&));
+
+// A class without a Describe of its own has its parent's.
+template <class T>
+using Describer = decltype(DescribedBy(&T::Describe));
+
+template <class T>
+TypeInfo MakeTypeInfo() {
+  TypeInfo info;
+  info.name = TypeName<T>();
+  if constexpr (std::is_base_of_v<Referable, T> && std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
+    info.make = []() -> std::unique_ptr<Referable> { return std::make_unique<T>(); };
+  if constexpr (requires { T::template StepsOf<T>(); }) info.steps = T::template StepsOf<T>();
+  if constexpr (requires { T::START_RANK; }) info.startRank = static_cast<int>(T::START_RANK);
+  Type<T> type(info);
+  if constexpr (requires { &T::Describe; }) {
+    if constexpr (std::is_same_v<Describer<T>, T>)
+      T::Describe(type);
+    else
+      type.template Base<Describer<T>>();
+  }
+  return info;
+}
+
+}  // namespace detail
+
+template <class T>
+const TypeInfo& TypeInfo::Of() {
+  static const TypeInfo info = detail::MakeTypeInfo<T>();
+  return info;
+}
+
+struct TypeRegistration {
+  TypeRegistration(std::string_view name, const TypeInfo& (*type)());
+};
+
+// Lets data name this type. Stands once, in the type's .cpp file.
+#define REGISTER_TYPE(T) static const TypeRegistration registration##T(TypeName<T>(), &TypeInfo::Of<T>)
+
+// A plain record inside another: a JSON object with a member for each field.
+template <class V>
+  requires(requires { &V::Describe; } && !std::is_base_of_v<Referable, V>)
+struct Value<V> {
+  static constexpr bool HAS_REFERENCES = true;
+  static bool Accepts(const Json& json) { return json.IsObject(); }
+  static void Read(const Json& json, V& value, Reader& reader) { TypeInfo::Of<V>().Read(&value, json, reader); }
+  static Json Write(const V& value) { return TypeInfo::Of<V>().Write(&value); }
+  static void Redirect(V& value, const Copies& copies) { TypeInfo::Of<V>().Copy(&value, &value, copies); }
+};
+
+// Saved records: every described field, compact, in the order of description. Reading ignores unknown members, keeps the
+// default of missing ones, and throws JsonError for a text that is no JSON.
+template <class V>
+std::string WriteRecord(const V& record) {
+  return Value<V>::Write(record).Write();
+}
+template <class V>
+V ReadRecord(std::string_view text) {
+  V record{};
+  Reader reader(std::string(TypeName<V>()), true);
+  Value<V>::Read(Json::Parse(text), record, reader);
+  return record;
+}

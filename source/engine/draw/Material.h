@@ -1,0 +1,22 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/base/Color.h"
+#include "engine/files/Resources.h"
+
+// Named colours that several things share: changing one here changes all of them. "_Color" tints whatever is drawn with the
+// material; the other names are for code that knows them.
+class Material : public DataAsset {
+ public:
+  std::map<std::string, Color> colors;
+
+  Color Get(const std::string& colorName) const {
+    const auto found = colors.find(colorName);
+    return found == colors.end() ? Color::WHITE : found->second;
+  }
+  void Set(const std::string& colorName, Color color) { colors[colorName] = color; }
+
+  static void Describe(Type<Material>& type);
+};

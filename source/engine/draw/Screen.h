@@ -1,0 +1,33 @@
+#pragma once
+
+#include <filesystem>
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+#include <memory>
+
+class DrawList;
+class Textures;
+struct EngineSettings;
+
+// The picture that the player sees: the window's size, the part of it that the game fills (never wider than 3:4, with night
+// at the sides), and the drawing of a whole frame in a few calls.
+class Screen {
+ public:
+  explicit Screen(const EngineSettings& settings);
+  ~Screen();
+
+  int Width() const { return width; }  // of the game's part, in pixels
+  int Height() const { return height; }
+  glm::vec4 SafeArea() const;  // left, bottom, width, height: free of notches and rounded corners
+  void Resize(int windowWidth, int windowHeight);
+  glm::vec2 FromWindow(glm::vec2 window) const;  // from a window's pixel (y down) to one of the game's part (y up)
+
+  void Draw();  // the whole world, now; without a window only the layout of the frame is made, not its pixels
+  Textures& GetTextures();
+  bool SavePicture(const std::filesystem::path& file);  // draws and writes a PNG
+
+ private:
+  struct Backend;
+  std::unique_ptr<Backend> backend;
+  int width = 0, height = 0;
+};

@@ -1,0 +1,130 @@
+#include "engine/files/Resources.h"
+
+#include <algorithm>
+#include <fstream>
+
+#include "engine/Engine.h"
+#include "engine/base/Log.h"
+#include "engine/scene/SceneFile.h"
+#include "engine/scene/SceneObject.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Family {
+  std::string ending;
+  Resources::Loader load;
+};
+
+std::map<std::string, Family, std::less<>>& Families() {
+  static std::map<std::string, Family, std::less<>> families;
+  return families;
+}
+
+std::string ReadAll(const fs::path& path) {
+  std::ifstream file(path, std::ios::binary);
+  return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+// Data assets and templates are both JSON: one names a registered type, the other describes an object.
+std::optional<Json> ReadJson(const Resources& resources, const std::string& name, std::string_view ending) {
+  const auto file = resources.FindFile(name, {ending});
+  if (!file) return std::nullopt;
+  try {
+    return Json::Parse(ReadAll(*file));
+  } catch (const JsonError& error) {
+    Log::Error("{}{}: {}", name, ending, error.what());
+    return std::nullopt;
+  }
+}
+
+std::unique_ptr<Referable> LoadAsset(const std::string& name, Resources& resources) {
+  const auto json = ReadJson(resources, name, ".asset.json");
+  if (!json) return nullptr;
+  Reader reader(name + ".asset.json");
+  const TypeInfo* type = json->Size() == 1 ? TypeInfo::Find(json->All().front().first) : nullptr;
+  if (!type || !type->make) {
+    reader.Expected("{ \"TypeOfTheAsset\": { fields } }", *json);
+    return nullptr;
+  }
+  std::unique_ptr<Referable> asset = type->make();
+  type->Read(dynamic_cast<void*>(asset.get()), (*json)[size_t{0}], reader);
+  if (auto* named = dynamic_cast<DataAsset*>(asset.get())) named->name = name;
+  return asset;
+}
+
+std::unique_ptr<Referable> LoadObject(const std::string& name, Resources& resources) {
+  const Json* json = resources.ObjectJson(name);
+  if (!json) return nullptr;
+  std::unique_ptr<SceneObject> object = BuildObject(*json, name + ".json");
+  if (!json->Has("name")) object->name = name.substr(name.rfind('/') + 1);
+  return object;
+}
+
+}  // namespace
+
+bool IsSafeName(std::string_view name) {
+  if (name.empty() || name.starts_with('/') || name.find('\\') != name.npos) return false;
+  if (std::ranges::any_of(name, [](unsigned char c) { return c < 0x20 || c == 0x7f; })) return false;
+  return ("/" + std::string(name) + "/").find("/../") == std::string::npos;
+}
+
+void Resources::RegisterFamily(std::string_view family, std::string_view ending, Loader loader) {
+  Families()[std::string(family)] = {std::string(ending), std::move(loader)};
+}
+
+Resources::Resources(fs::path content) : content(std::move(content)) {
+  RegisterFamily(DataAsset::FAMILY, ".asset.json", LoadAsset);
+  RegisterFamily(SceneObject::FAMILY, ".json", LoadObject);
+}
+
+Resources::~Resources() = default;
+
+std::optional<fs::path> Resources::FindFile(std::string_view name, std::initializer_list<std::string_view> endings) const {
+  if (!IsSafeName(name)) {
+    Log::Error("\"{}\" is no name for a resource", name);
+    return std::nullopt;
+  }
+  const bool isTopFolder = name.starts_with("templates/") || name.starts_with("scenes/");
+  const fs::path folder = isTopFolder ? content : content / "resources";
+  for (const std::string_view ending : endings) {
+    fs::path file = folder / name;
+    file += ending;
+    if (fs::is_regular_file(file)) return file;
+  }
+  return std::nullopt;
+}
+
+std::optional<std::string> Resources::ReadText(std::string_view name) const {
+  const auto file = FindFile(name, {".txt", ".json", ""});
+  return file ? std::optional(ReadAll(*file)) : std::nullopt;
+}
+
+std::vector<std::string> Resources::Names(std::string_view folder, std::string_view family) const {
+  const std::string& ending = Families().at(std::string(family)).ending;
+  std::vector<std::string> names;
+  std::error_code error;
+  const fs::path root = content / "resources";
+  for (const auto& entry : fs::recursive_directory_iterator(root / folder, error)) {
+    const std::string name = fs::relative(entry.path(), root).generic_string();
+    if (entry.is_regular_file() && name.ends_with(ending)) names.push_back(name.substr(0, name.size() - ending.size()));
+  }
+  std::ranges::sort(names);
+  return names;
+}
+
+const Json* Resources::ObjectJson(const std::string& name) {
+  const auto [place, isNew] = objectFiles.try_emplace(name);
+  if (isNew) place->second = ReadJson(*this, name, ".json");
+  return place->second ? &*place->second : nullptr;
+}
+
+Referable* Resources::LoadAny(std::string_view name, std::string_view family) {
+  const std::string key = std::string(family) + ":" + std::string(name);
+  if (const auto found = loaded.find(key); found != loaded.end()) return found->second.get();
+  const auto loader = Families().find(family);
+  if (loader == Families().end()) return nullptr;
+  std::unique_ptr<Referable> resource = loader->second.load(std::string(name), *this);
+  return (loaded[key] = std::move(resource)).get();
+}

@@ -1,0 +1,91 @@
+#include "engine/scene/Routine.h"
+
+#include "engine/scene/Component.h"
+
+Routine::Handle Routine::await_suspend(Handle waiting) {
+  RoutineState& state = *waiting.promise().state;
+  handle.promise().state = &state;
+  handle.promise().waiting = waiting;
+  state.current = handle;
+  return handle;
+}
+
+void Routine::await_resume() const {
+  if (handle && handle.promise().error) std::rethrow_exception(handle.promise().error);
+}
+
+void Wait::await_suspend(Routine::Handle routine) {
+  RoutineState& state = *routine.promise().state;
+  state.wait = this;
+  Begin(*state.clock);
+}
+
+bool RunningRoutine::IsRunning() const {
+  const auto running = state.lock();
+  return running && !running->isStopped;
+}
+
+void RunningRoutine::Stop() {
+  if (const auto running = state.lock()) running->isStopped = true;
+}
+
+RoutineState::RoutineState(Component& owner, Routine routine) : owner(&owner), routine(std::move(routine)) {}
+
+Routines::Routines(const Clock& clock) : clock(clock) {}
+Routines::~Routines() = default;
+
+RunningRoutine Routines::Start(Component& owner, Routine routine) {
+  RunningRoutine handle;
+  if (!owner.Object().IsActive()) {
+    Log::Error("{}: a hidden object can't start a routine", owner.Path());
+    return handle;
+  }
+  const auto state = std::make_shared<RoutineState>(owner, std::move(routine));
+  state->clock = &clock;
+  state->current = state->routine.handle;
+  state->current.promise().state = state.get();
+  handle.state = state;
+  running.push_back(state);
+  Resume(state);
+  return handle;
+}
+
+void Routines::StopAllOf(const Component& owner) {
+  for (const auto& state : running)
+    if (state->owner == &owner) state->isStopped = true;
+}
+
+void Routines::Step(Wait::Phase phase) {
+  ++stepping;
+  for (size_t i = 0, count = running.size(); i < count; ++i) {
+    const auto state = running[i];
+    if (state->isStopped || state->isResuming || !state->wait || state->wait->phase != phase) continue;
+    bool isOver = false;
+    if (!Guard(*state->owner, [&] { isOver = state->wait->IsOver(clock); })) state->isStopped = true;
+    if (isOver) Resume(state);
+  }
+  --stepping;
+  Sweep();
+}
+
+void Routines::Resume(const std::shared_ptr<RoutineState>& state) {
+  state->wait = nullptr;
+  state->isResuming = true;
+  state->current.resume();
+  state->isResuming = false;
+  if (!state->routine.handle.done()) return;
+  state->isStopped = true;
+  if (!state->routine.handle.promise().error || !state->owner) return;
+  Guard(*state->owner, [&] { std::rethrow_exception(state->routine.handle.promise().error); });
+}
+
+// Ending a routine destroys what it held, which may start or stop others; so the ended ones leave the list first.
+void Routines::Sweep() {
+  if (stepping > 0) return;
+  std::vector<std::shared_ptr<RoutineState>> ended;
+  std::erase_if(running, [&](const auto& state) {
+    if (!state->isStopped || state->isResuming) return false;
+    ended.push_back(state);
+    return true;
+  });
+}

@@ -1,0 +1,237 @@
+#include "engine/scene/SceneFile.h"
+
+#include <cctype>
+#include <functional>
+
+#include "engine/Engine.h"
+#include "engine/base/Log.h"
+#include "engine/files/Resources.h"
+#include "engine/scene/SceneObject.h"
+
+namespace {
+
+// One file's view of the objects it builds: where its "/" leads, and what its lines in the log begin with.
+struct File {
+  std::string name;
+  Ref<SceneObject> root;
+};
+
+// Reads the fields of one object or component; knows how to find what they refer to.
+class ObjectReader : public Reader {
+ public:
+  ObjectReader(const File& from, SceneObject& object) : Reader(from.name), from(from), object(object) {}
+
+ protected:
+  Referable* FindAny(const std::string& reference, std::string_view family, Accepts accepts,
+                     std::string_view wanted) override {
+    const bool livesInScene = family.empty() || family == SceneObject::FAMILY;
+    Referable* found = livesInScene ? FindInTree(reference, accepts) : FindResource(reference, family);
+    if (found && !accepts(*found)) found = nullptr;
+    if (!found) Wrong(fmt::format("there is no {} \"{}\"", wanted, reference));
+    return found;
+  }
+
+  std::string Where() const override { return file + ": " + object.Path(); }
+
+ private:
+  // A path, or the name of a template.
+  Referable* FindInTree(const std::string& reference, Accepts accepts) const {
+    const SceneObject* start = reference.starts_with('/') ? from.root.get() : &object;
+    const SceneObject* target = start ? start->Child(reference) : nullptr;
+    if (!target && reference.find('/') != reference.npos && IsSafeName(reference))
+      target = engine->resources.Load<SceneObject>(reference);
+    return target ? Accepted(*target, accepts) : nullptr;
+  }
+
+  static Referable* Accepted(const SceneObject& target, Accepts accepts) {
+    auto& candidate = const_cast<SceneObject&>(target);
+    if (accepts(candidate)) return &candidate;
+    for (const auto& component : target.Components())
+      if (accepts(*component)) return component.get();
+    return nullptr;
+  }
+
+  static Referable* FindResource(const std::string& reference, std::string_view family) {
+    return engine->resources.LoadAny(reference, family);
+  }
+
+  const File& from;
+  SceneObject& object;
+};
+
+struct NamedAnchor {
+  std::string_view name;
+  glm::vec2 least, most;
+};
+constexpr float MIDDLE = 0.5f;
+const NamedAnchor ANCHORS[] = {
+    {"center", {MIDDLE, MIDDLE}, {MIDDLE, MIDDLE}},
+    {"top", {MIDDLE, 1}, {MIDDLE, 1}},
+    {"bottom", {MIDDLE, 0}, {MIDDLE, 0}},
+    {"left", {0, MIDDLE}, {0, MIDDLE}},
+    {"right", {1, MIDDLE}, {1, MIDDLE}},
+    {"top-left", {0, 1}, {0, 1}},
+    {"top-right", {1, 1}, {1, 1}},
+    {"bottom-left", {0, 0}, {0, 0}},
+    {"bottom-right", {1, 0}, {1, 0}},
+    {"stretch", {0, 0}, {1, 1}},
+    {"stretch-top", {0, 1}, {1, 1}},
+    {"stretch-bottom", {0, 0}, {1, 0}},
+    {"stretch-left", {0, 0}, {0, 1}},
+    {"stretch-right", {1, 0}, {1, 1}},
+};
+
+void ReadAnchor(const Json& json, Box& box, Reader& reader) {
+  if (json.IsList() && json.Size() == 4) {
+    box.anchorMin = {json[size_t{0}].AsFloat(), json[1].AsFloat()};
+    box.anchorMax = {json[2].AsFloat(), json[3].AsFloat()};
+    return;
+  }
+  for (const NamedAnchor& anchor : ANCHORS) {
+    if (!json.IsText() || json.AsText() != anchor.name) continue;
+    box.anchorMin = anchor.least;
+    box.anchorMax = anchor.most;
+    box.pivot = (anchor.least + anchor.most) / 2.0f;
+    return;
+  }
+  reader.Expected("an anchor like \"top-left\" or \"stretch\"", json);
+}
+
+Box& BoxOf(SceneObject& object) {
+  if (!object.box) object.box = std::make_unique<Box>();
+  return *object.box;
+}
+
+void ReadMargins(const Json& json, SceneObject& object, Reader& reader) {
+  glm::vec4 margins(0);
+  Value<glm::vec4>::Read(json, margins, reader);
+  Box& box = BoxOf(object);
+  const glm::vec2 lowerLeft(margins.x, margins.y), upperRight(margins.z, margins.w);
+  box.size = -lowerLeft - upperRight;
+  object.position = {lowerLeft + box.size * box.pivot, object.position.z};
+}
+
+// Builds the tree first and reads all fields afterwards, so that a reference may point anywhere in it. Templates that are
+// put into it bring their own fields, which are read before those that change them.
+class Builder {
+ public:
+  std::unique_ptr<SceneObject> Build(const Json& json, const std::string& name) {
+    auto root = std::make_unique<SceneObject>();
+    Fill(*root, json, NewFile(name, *root));
+    for (const auto& job : jobs) job();
+    return root;
+  }
+
+ private:
+  static constexpr int MOST_TEMPLATES_DEEP = 50;
+
+  const File& NewFile(const std::string& name, SceneObject& root) {
+    files.push_back(std::make_unique<File>(File{name, root}));
+    return *files.back();
+  }
+
+  void Fill(SceneObject& object, const Json& json, const File& file) {
+    ObjectReader reader(file, object);
+    if (!json.IsObject()) return reader.Expected("an object", json);
+    if (json.Has("use")) UseTemplate(object, json["use"].AsText(), reader);
+    for (const auto& [key, value] : json.All()) {
+      const Reader::Inside inside(reader, key);
+      if (std::isupper(static_cast<unsigned char>(key.front())))
+        SetComponent(object, key, value, file, reader);
+      else if (!ReadPlace(object, key, value, reader))
+        reader.Wrong("an object has no such key");
+    }
+    AddChildren(object, json, file);
+  }
+
+  void UseTemplate(SceneObject& object, const std::string& name, ObjectReader& reader) {
+    const Json* json = engine->resources.ObjectJson(name);
+    if (!json) return reader.Wrong("there is no template \"" + name + "\"");
+    if (++templatesDeep > MOST_TEMPLATES_DEEP)
+      reader.Wrong("template \"" + name + "\" uses itself");
+    else
+      Fill(object, *json, NewFile(name + ".json", object));
+    --templatesDeep;
+  }
+
+  // A child named like one of the template's objects changes that one; every other is new.
+  void AddChildren(SceneObject& object, const Json& json, const File& file) {
+    std::vector<SceneObject*> targets;
+    for (const Json& child : json["children"].Items()) {
+      const bool mayChange = json.Has("use") && !child.Has("use") && child.Has("name");
+      targets.push_back(mayChange ? object.Child(child["name"].AsText()) : nullptr);
+    }
+    for (size_t i = 0; i < targets.size(); ++i) {
+      const Json& child = json["children"][i];
+      if (targets[i]) {
+        Fill(*targets[i], child, file);
+        targets[i]->name = child["name"].AsText().substr(child["name"].AsText().rfind('/') + 1);
+      } else {
+        Fill(object.AddChild("Object"), child, file);
+      }
+    }
+  }
+
+  void SetComponent(SceneObject& object, const std::string& typeName, const Json& json, const File& file,
+                    ObjectReader& reader) {
+    Component* component = nullptr;
+    for (const auto& present : object.Components())
+      if (present->Info().name == typeName) component = present.get();
+    if (json.IsNull()) {
+      if (component) component->DestroyNow();
+      return;
+    }
+    if (!component) {
+      const TypeInfo* type = TypeInfo::Find(typeName);
+      if (!type || !type->make) return reader.Wrong("there is no such component");
+      component = &object.Add(*type);
+    }
+    jobs.push_back([component = Ref(component), &json, &file] {
+      if (component) ReadFields(*component, json, file);
+    });
+  }
+
+  static void ReadFields(Component& component, const Json& json, const File& file) {
+    ObjectReader reader(file, component.Object());
+    const Reader::Inside inside(reader, component.Info().name);
+    const Json* enabled = json.Find("enabled");
+    if (enabled) component.SetEnabled(enabled->AsBool());
+    Json fields = json;
+    fields.Remove("enabled");
+    component.Info().Read(dynamic_cast<void*>(&component), fields, reader);
+  }
+
+  static bool ReadPlace(SceneObject& object, const std::string& key, const Json& json, Reader& reader) {
+    static const std::map<std::string, void (*)(SceneObject&, const Json&, Reader&), std::less<>> KEYS = {
+        {"name", [](auto& o, auto& j, auto& r) { Value<std::string>::Read(j, o.name, r); }},
+        {"tag", [](auto& o, auto& j, auto& r) { Value<std::string>::Read(j, o.tag, r); }},
+        {"layer", [](auto& o, auto& j, auto& r) { Value<std::string>::Read(j, o.layer, r); }},
+        {"active", [](auto& o, auto& j, auto&) { o.SetActive(j.AsBool()); }},
+        {"position", [](auto& o, auto& j, auto& r) { Value<glm::vec3>::Read(j, o.position, r); }},
+        {"rotation", [](auto& o, auto& j,
+                        auto& r) { ReadVector(j, j.IsNumber() ? &o.rotation.z : &o.rotation.x, j.IsNumber() ? 1 : 3, r); }},
+        {"scale", [](auto& o, auto& j, auto& r) { Value<glm::vec3>::Read(j, o.scale, r); }},
+        {"size", [](auto& o, auto& j, auto& r) { Value<glm::vec2>::Read(j, BoxOf(o).size, r); }},
+        {"pivot", [](auto& o, auto& j, auto& r) { Value<glm::vec2>::Read(j, BoxOf(o).pivot, r); }},
+        {"anchor", [](auto& o, auto& j, auto& r) { ReadAnchor(j, BoxOf(o), r); }},
+        {"margins", [](auto& o, auto& j, auto& r) { ReadMargins(j, o, r); }},
+        {"use", [](auto&, auto&, auto&) {}},
+        {"children",
+         [](auto&, auto& j, auto& r) {
+           if (!j.IsList()) r.Expected("a list of objects", j);
+         }},
+    };
+    const auto reads = KEYS.find(key);
+    if (reads == KEYS.end()) return false;
+    reads->second(object, json, reader);
+    return true;
+  }
+
+  std::vector<std::unique_ptr<File>> files;
+  std::vector<std::function<void()>> jobs;
+  int templatesDeep = 0;
+};
+
+}  // namespace
+
+std::unique_ptr<SceneObject> BuildObject(const Json& json, const std::string& file) { return Builder().Build(json, file); }

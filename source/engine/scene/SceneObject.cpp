@@ -1,0 +1,219 @@
+#include "engine/scene/SceneObject.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/gtc/matrix_inverse.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "engine/Engine.h"
+#include "engine/scene/World.h"
+
+SceneObject::SceneObject(std::string name) : name(std::move(name)) {}
+
+SceneObject::~SceneObject() = default;
+
+// --- place -----------------------------------------------------------------------------------------------------------
+
+glm::mat4 SceneObject::ToParent() const {
+  const glm::vec3 place = LocalPosition(), angle = glm::radians(rotation);
+  const float sz = std::sin(angle.z), cz = std::cos(angle.z);
+  if (angle.x == 0 && angle.y == 0) {
+    return {{cz * scale.x, sz * scale.x, 0, 0}, {-sz * scale.y, cz * scale.y, 0, 0}, {0, 0, scale.z, 0}, {place, 1}};
+  }
+  const float sx = std::sin(angle.x), cx = std::cos(angle.x), sy = std::sin(angle.y), cy = std::cos(angle.y);
+  const glm::vec3 right(cy * cz + sy * sx * sz, cx * sz, -sy * cz + cy * sx * sz);
+  const glm::vec3 up(-cy * sz + sy * sx * cz, cx * cz, sy * sz + cy * sx * cz);
+  const glm::vec3 forward(sy * cx, -sx, cy * cx);
+  return {{right * scale.x, 0}, {up * scale.y, 0}, {forward * scale.z, 0}, {place, 1}};
+}
+
+glm::mat4 SceneObject::ToWorld() const { return parent ? parent->ToWorld() * ToParent() : ToParent(); }
+
+static glm::vec3 AnchorPoint(const SceneObject& object) {
+  const SceneObject* parent = object.Parent();
+  if (!object.box || !parent || !parent->box) return glm::vec3(0);
+  const Box& box = *object.box;
+  const glm::vec2 inParent = box.anchorMin + (box.anchorMax - box.anchorMin) * box.pivot;
+  return {parent->Extent() * (inParent - parent->box->pivot), 0};
+}
+
+glm::vec3 SceneObject::LocalPosition() const { return box ? position + AnchorPoint(*this) : position; }
+void SceneObject::SetLocalPosition(glm::vec3 place) { position = place - AnchorPoint(*this); }
+glm::vec3 SceneObject::WorldPosition() const { return ToWorld()[3]; }
+
+void SceneObject::SetWorldPosition(glm::vec3 place) {
+  SetLocalPosition(parent ? glm::vec3(glm::inverse(parent->ToWorld()) * glm::vec4(place, 1)) : place);
+}
+
+float SceneObject::WorldAngle() const {
+  const glm::mat4 world = ToWorld();
+  return glm::degrees(std::atan2(-world[1][0], world[1][1]));
+}
+
+glm::vec3 SceneObject::WorldScale() const { return parent ? parent->WorldScale() * scale : scale; }
+
+glm::vec2 SceneObject::Extent() const {
+  if (!box) return glm::vec2(0);
+  return (parent && parent->box ? parent->Extent() * (box->anchorMax - box->anchorMin) : glm::vec2(0)) + box->size;
+}
+
+glm::vec2 SceneObject::LowerLeft() const { return box ? -Extent() * box->pivot : glm::vec2(0); }
+
+// --- tree ------------------------------------------------------------------------------------------------------------
+
+SceneObject* SceneObject::Child(std::string_view path) const {
+  const SceneObject* at = this;
+  while (at && !path.empty()) {
+    const size_t slash = std::min(path.find('/'), path.size());
+    const std::string_view step = path.substr(0, slash);
+    path.remove_prefix(std::min(slash + 1, path.size()));
+    if (step.empty() || step == ".") continue;
+    if (step == "..") {
+      at = at->parent;
+      continue;
+    }
+    const auto found = std::ranges::find(at->children, step, [](const auto& child) { return child->name; });
+    at = found == at->children.end() ? nullptr : found->get();
+  }
+  return const_cast<SceneObject*>(at);
+}
+
+SceneObject& SceneObject::Root() { return parent ? parent->Root() : *this; }
+std::string SceneObject::Path() const { return parent ? parent->Path() + "/" + name : name; }
+
+void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
+  if (newParent == parent && isInScene) return SetSiblingIndex(static_cast<int>(parent ? parent->children.size() : 0));
+  const glm::mat4 world = ToWorld();
+  std::unique_ptr<SceneObject> self = engine->world.Detach(*this);
+  if (keep == Keep::WORLD_PLACE) {
+    parent = newParent;  // for the anchors
+    const glm::mat4 local = newParent ? glm::inverse(newParent->ToWorld()) * world : world;
+    const glm::mat3 axes(local);
+    scale = {glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2])};
+    if (glm::determinant(axes) < 0) scale.x = -scale.x;
+    const auto axis = [&](int i) { return scale[i] != 0 ? axes[i] / scale[i] : glm::vec3(0); };
+    const glm::vec3 right = axis(0), up = axis(1), forward = axis(2);
+    rotation = glm::degrees(glm::vec3(std::asin(std::clamp(-forward.y, -1.0f, 1.0f)), std::atan2(forward.x, forward.z),
+                                      std::atan2(right.y, up.y)));
+    SetLocalPosition(local[3]);
+  }
+  engine->world.Adopt(std::move(self), newParent);
+}
+
+void SceneObject::SetSiblingIndex(int index) {
+  if (!parent) return;
+  auto& siblings = parent->children;
+  const auto from = siblings.begin() + SiblingIndex();
+  const auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+  if (from < to)
+    std::rotate(from, from + 1, to + 1);
+  else
+    std::rotate(to, from, from + 1);
+  ++engine->world.version;
+}
+
+int SceneObject::SiblingIndex() const {
+  if (!parent) return 0;
+  const auto& siblings = parent->children;
+  const auto place = std::ranges::find(siblings, this, [](const auto& child) { return child.get(); });
+  return static_cast<int>(place - siblings.begin());
+}
+
+SceneObject& SceneObject::AddChild(std::string childName) {
+  auto child = std::make_unique<SceneObject>(std::move(childName));
+  if (box) child->box = std::make_unique<Box>();
+  return engine->world.Adopt(std::move(child), this);
+}
+
+// --- life ------------------------------------------------------------------------------------------------------------
+
+void SceneObject::SetActive(bool active) {
+  if (activeSelf == active) return;
+  activeSelf = active;
+  if (isInScene) engine->world.Enter(*this);
+}
+
+void SceneObject::KeepAcrossScenes() { Root().isKept = true; }
+
+Component& SceneObject::Add(const TypeInfo& type) {
+  std::unique_ptr<Referable> made = type.make();
+  Component& component = dynamic_cast<Component&>(*made);
+  made.release();
+  return Add(std::unique_ptr<Component>(&component), type);
+}
+
+Component& SceneObject::Add(std::unique_ptr<Component> component, const TypeInfo& type) {
+  Component& added = *component;
+  added.object = this;
+  added.info = &type;
+  components.push_back(std::move(component));
+  if (isInScene) engine->world.Refresh({added});
+  return added;
+}
+
+void SceneObject::Destroy() {
+  if (isInScene)
+    engine->world.Doom(*this);
+  else
+    DestroyNow();
+}
+
+void SceneObject::DestroyNow() { engine->world.Bury(*this); }
+
+void SceneObject::Describe(Type<SceneObject>& type) {
+  type.Action("SetActive", &SceneObject::SetActive)
+      .Action("Show", &SceneObject::Show)
+      .Action("Hide", &SceneObject::Hide)
+      .Action("Destroy", &SceneObject::Destroy);
+}
+
+// --- copies ----------------------------------------------------------------------------------------------------------
+
+// First the whole tree with its components, then their fields, so that every reference finds its copy.
+class TreeCopy {
+ public:
+  static std::unique_ptr<SceneObject> Make(const SceneObject& original) {
+    static Copies copies;
+    copies.Clear();
+    std::unique_ptr<SceneObject> copy = Shape(original, copies);
+    Fill(original, *copy, copies);
+    return copy;
+  }
+
+ private:
+  static std::unique_ptr<SceneObject> Shape(const SceneObject& original, Copies& copies) {
+    auto copy = std::make_unique<SceneObject>(original.name);
+    copies.Add(original, *copy);
+    copy->tag = original.tag;
+    copy->layer = original.layer;
+    copy->position = original.position;
+    copy->rotation = original.rotation;
+    copy->scale = original.scale;
+    if (original.box) copy->box = std::make_unique<Box>(*original.box);
+    copy->activeSelf = original.activeSelf;
+    copy->components.reserve(original.components.size());
+    for (const auto& component : original.components) {
+      Component& added = copy->Add(component->Info());
+      added.isEnabled = component->isEnabled;
+      copies.Add(*component, added);
+    }
+    copy->children.reserve(original.children.size());
+    for (const auto& child : original.children) {
+      copy->children.push_back(Shape(*child, copies));
+      copy->children.back()->parent = copy.get();
+    }
+    return copy;
+  }
+
+  static void Fill(const SceneObject& original, SceneObject& copy, const Copies& copies) {
+    for (size_t i = 0; i < original.components.size(); ++i) {
+      const Component& from = *original.components[i];
+      from.Info().Copy(dynamic_cast<const void*>(&from), dynamic_cast<void*>(copy.components[i].get()), copies);
+    }
+    for (size_t i = 0; i < original.children.size(); ++i) Fill(*original.children[i], *copy.children[i], copies);
+  }
+};
+
+SceneObject& Instantiate(const SceneObject& original, SceneObject* parent, std::optional<glm::vec3> worldPosition) {
+  return engine->world.Adopt(TreeCopy::Make(original), parent, worldPosition);
+}

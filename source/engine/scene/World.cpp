@@ -1,0 +1,212 @@
+#include "engine/scene/World.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+
+namespace {
+
+void Collect(SceneObject& tree, std::vector<Ref<Component>>& found) {
+  for (const auto& component : tree.Components()) found.emplace_back(*component);
+  for (const auto& child : tree.Children()) Collect(*child, found);
+}
+
+std::vector<Ref<Component>> ComponentsBelow(SceneObject& tree) {
+  std::vector<Ref<Component>> found;
+  Collect(tree, found);
+  return found;
+}
+
+}  // namespace
+
+World::World() = default;
+World::~World() { DestroyEverything(); }
+
+SceneObject& World::Adopt(std::unique_ptr<SceneObject> tree, SceneObject* parent, std::optional<glm::vec3> worldPosition) {
+  SceneObject& object = *tree;
+  object.parent = parent;
+  (parent ? parent->children : roots).push_back(std::move(tree));
+  if (worldPosition) object.SetWorldPosition(*worldPosition);
+  if (!parent || parent->isInScene) Enter(object);
+  return object;
+}
+
+void World::Enter(SceneObject& tree) {
+  const auto mark = [](auto& self, SceneObject& object) -> void {
+    object.isInScene = true;
+    object.isActive = object.activeSelf && (!object.parent || object.parent->isActive);
+    for (const auto& child : object.children) self(self, *child);
+  };
+  mark(mark, tree);
+  Refresh(tree);
+}
+
+void World::Refresh(SceneObject& tree) {
+  ++version;
+  Refresh(ComponentsBelow(tree));
+}
+
+// All wakes come before the first OnEnable. A hook may change or destroy anything, so each step looks again.
+void World::Refresh(const std::vector<Ref<Component>>& components) {
+  for (const Ref<Component>& reference : components) {
+    Component* component = reference.get();
+    if (!component || component->isAwake || !component->object->isActive || component->object->isDoomed) continue;
+    component->isAwake = true;
+    Guard(*component, [&] { component->OnWake(); });
+  }
+  for (const Ref<Component>& reference : components) {
+    Component* component = reference.get();
+    if (!component || !component->isAwake || component->object->isDoomed) continue;
+    const bool shouldLive = component->isEnabled && component->object->isActive;
+    if (component->isLive && !shouldLive) Disable(*component);
+    if (component->isLive || !shouldLive) continue;
+    component->isLive = true;
+    if (!component->isStarted) waitingForStart.emplace_back(*component);
+    Guard(*component, [&] { component->OnEnable(); });
+  }
+}
+
+void World::Disable(Component& component) {
+  component.isLive = false;
+  Guard(component, [&] { component.OnDisable(); });
+  if (!component.object->isActive || component.isDoomed) engine->routines.StopAllOf(component);
+}
+
+void World::RunStarts() {
+  while (!waitingForStart.empty()) {
+    std::vector<Ref<Component>> batch = std::exchange(waitingForStart, {});
+    std::erase_if(batch, [](const Ref<Component>& component) { return !component; });
+    std::ranges::stable_sort(batch, {}, [](const Ref<Component>& component) { return component->info->startRank; });
+    for (const Ref<Component>& reference : batch) {
+      Component* component = reference.get();
+      if (!component || component->isStarted || !component->isLive || component->object->isDoomed) continue;
+      component->isStarted = true;
+      const uint32_t steps = component->info->steps;
+      if (steps & Component::FIXED_UPDATE) fixedUpdates.components.push_back(reference);
+      if (steps & Component::UPDATE) updates.components.push_back(reference);
+      if (steps & Component::LATE_UPDATE) lateUpdates.components.push_back(reference);
+      Guard(*component, [&] { component->OnStart(); });
+    }
+  }
+}
+
+void World::StepList::Run(void (Component::*step)()) {
+  bool someAreGone = false;
+  for (size_t i = 0, count = components.size(); i < count; ++i) {
+    Component* component = components[i].get();
+    if (!component)
+      someAreGone = true;
+    else if (component->isLive)
+      Guard(*component, [&] { (component->*step)(); });
+  }
+  if (someAreGone) std::erase_if(components, [](const Ref<Component>& component) { return !component; });
+}
+
+void World::RunFixedUpdates() { fixedUpdates.Run(&Component::OnFixedUpdate); }
+void World::RunUpdates() { updates.Run(&Component::OnUpdate); }
+void World::RunLateUpdates() { lateUpdates.Run(&Component::OnLateUpdate); }
+
+void World::TellPause(bool paused) {
+  for (Component* component : FindAll<Component>())
+    if (component->isLive) Guard(*component, [&] { component->OnPause(paused); });
+}
+
+void World::TellQuit() {
+  for (Component* component : FindAll<Component>())
+    if (component->isAwake) Guard(*component, [&] { component->OnQuit(); });
+}
+
+void World::Doom(SceneObject& object) {
+  if (std::exchange(object.isDoomed, true)) return;
+  doomedObjects.emplace_back(object);
+}
+
+void World::Doom(Component& component) {
+  if (std::exchange(component.isDoomed, true)) return;
+  doomedComponents.emplace_back(component);
+}
+
+void World::DestroyDoomed() {
+  while (!doomedObjects.empty() || !doomedComponents.empty()) {
+    for (const Ref<Component>& component : std::exchange(doomedComponents, {}))
+      if (component) Bury(*component);
+    for (const Ref<SceneObject>& object : std::exchange(doomedObjects, {}))
+      if (object) Bury(*object);
+  }
+  std::exchange(buriedObjects, {});
+  std::exchange(buriedComponents, {});
+}
+
+void World::Bury(SceneObject& object) {
+  const Ref<SceneObject> self = object;
+  End(object);
+  if (!self) return;  // its last steps destroyed it already
+  const auto retire = [](auto& again, SceneObject& tree) -> void {
+    for (const auto& component : tree.components) component->Retire();
+    for (const auto& child : tree.children) again(again, *child);
+    tree.Retire();
+  };
+  retire(retire, object);
+  buriedObjects.push_back(Detach(object));
+}
+
+void World::Bury(Component& component) {
+  End(component);
+  component.Retire();
+  auto& siblings = component.object->components;
+  const auto place = std::ranges::find(siblings, &component, [](const auto& owned) { return owned.get(); });
+  buriedComponents.push_back(std::move(*place));
+  siblings.erase(place);
+}
+
+void World::End(SceneObject& tree) {
+  ++version;
+  for (const Ref<Component>& component : ComponentsBelow(tree))
+    if (component) End(*component);
+}
+
+void World::End(Component& component) {
+  component.isDoomed = true;
+  if (component.isLive) Disable(component);
+  if (std::exchange(component.isAwake, false)) Guard(component, [&] { component.OnDestroy(); });
+}
+
+std::unique_ptr<SceneObject> World::Detach(SceneObject& object) {
+  auto& siblings = object.parent ? object.parent->children : roots;
+  const auto place = std::ranges::find(siblings, &object, [](const auto& owned) { return owned.get(); });
+  std::unique_ptr<SceneObject> detached = std::move(*place);
+  siblings.erase(place);
+  object.parent = nullptr;
+  return detached;
+}
+
+void World::DestroyScene() {
+  DestroyDoomed();
+  std::vector<Ref<SceneObject>> leaving;
+  for (const auto& root : roots)
+    if (!root->isKept) leaving.emplace_back(*root);
+  for (const Ref<SceneObject>& root : leaving)
+    if (root) Bury(*root);
+  DestroyDoomed();
+}
+
+void World::DestroyEverything() {
+  for (const auto& root : roots) root->isKept = false;
+  DestroyScene();
+}
+
+SceneObject* World::FindObject(std::string_view nameOrPath) const {
+  const auto search = [&](auto& self, SceneObject& object, bool onlyActive) -> SceneObject* {
+    if (onlyActive && !object.isActive) return nullptr;
+    if (object.name == nameOrPath) return &object;
+    if (nameOrPath.find('/') != nameOrPath.npos)
+      if (SceneObject* found = object.Child(nameOrPath); found && (found->isActive || !onlyActive)) return found;
+    for (const auto& child : object.children)
+      if (SceneObject* found = self(self, *child, onlyActive)) return found;
+    return nullptr;
+  };
+  for (const bool onlyActive : {true, false})
+    for (const auto& root : roots)
+      if (SceneObject* found = search(search, *root, onlyActive)) return found;
+  return nullptr;
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/draw/Drawable.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Sprite.h"
+
+// Something that is seen on a canvas.
+class Graphic : public Drawable {
+ public:
+  Color color;
+  Ref<Material> material;
+  bool takesTouches = true;  // a touch on it does not reach what lies beneath
+
+  static void Describe(Type<Graphic>& type);
+};
+
+// A picture that fills its element. One with a border keeps its corners.
+class Image : public Graphic {
+ public:
+  enum class Fill { ALL, FROM_LEFT, FROM_RIGHT, FROM_BOTTOM, FROM_TOP, CLOCKWISE };
+
+  Ref<Sprite> sprite;  // none: a plain rectangle
+  bool keepsAspect = false;
+  Fill fill = Fill::ALL;
+  float amount = 1;  // the part that is seen, where `fill` is not ALL
+
+  void SetNativeSize();  // the element becomes as large as the picture
+
+  void OnDraw(DrawList& list, const glm::mat4& toWorld) override;
+  static void Describe(Type<Image>& type);
+};
+
+template <>
+inline constexpr auto ENUM_NAMES<Image::Fill> =
+    std::to_array<EnumName<Image::Fill>>({{Image::Fill::ALL, "all"},
+                                          {Image::Fill::FROM_LEFT, "left"},
+                                          {Image::Fill::FROM_RIGHT, "right"},
+                                          {Image::Fill::FROM_BOTTOM, "bottom"},
+                                          {Image::Fill::FROM_TOP, "top"},
+                                          {Image::Fill::CLOCKWISE, "clockwise"}});
+
+// Invisible, but takes touches: a hit area.
+class TouchArea : public Graphic {
+ public:
+  void OnDraw(DrawList&, const glm::mat4&) override {}
+  static void Describe(Type<TouchArea>& type);
+};

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <string>
+#include <vector>
+
+#include "engine/Engine.h"
+#include "engine/EngineSettings.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/scene/SceneFile.h"
+#include "engine/scene/World.h"
+
+// An engine of its own for each test, with an empty data folder and a content folder that the test may write to. Every error
+// line in the log must be expected: a test takes them with TakeErrors.
+class TestGame : public testing::Test {
+ protected:
+  explicit TestGame(bool usesGameContent = false) {
+    const auto* info = testing::UnitTest::GetInstance()->current_test_info();
+    folder = std::filesystem::path(testing::TempDir()) / "zarbo" / info->test_suite_name() / info->name();
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    settings.data = folder / "data";
+    if (!usesGameContent) settings.content = folder / "content";
+    Log::SetListener([this](Log::Level level, const std::string& text) {
+      if (level == Log::Level::ERROR) errors.push_back(text);
+    });
+    Restart();
+  }
+
+  ~TestGame() override {
+    game.reset();
+    Log::SetListener(nullptr);
+    for (const std::string& error : errors) ADD_FAILURE() << "an error that the test did not expect: " << error;
+    std::filesystem::remove_all(folder);
+  }
+
+  // As if the player had closed the game and opened it again.
+  void Restart() {
+    game.reset();
+    game = std::make_unique<Engine>(settings);
+  }
+
+  void Frames(int count, double seconds = 1.0 / 60) {
+    for (int i = 0; i < count; ++i) game->Frame(seconds);
+  }
+  void Wait(double seconds) { Frames(static_cast<int>(seconds * 60 + 0.5)); }
+
+  void WriteContent(const std::string& name, const std::string& text) {
+    const auto path = folder / "content" / name;
+    std::filesystem::create_directories(path.parent_path());
+    std::ofstream(path) << text;
+  }
+
+  // Builds objects as a scene file would and takes them into the world.
+  SceneObject& Build(const std::string& json) { return game->world.Adopt(BuildObject(Json::Parse(json), "test")); }
+
+  std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
+
+  EngineSettings settings;
+  std::filesystem::path folder;
+  std::unique_ptr<Engine> game;
+
+ private:
+  std::vector<std::string> errors;
+};

@@ -1,0 +1,101 @@
+#include "engine/scene/Routine.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+struct Storyteller : Component {
+  std::vector<std::string> told;
+  bool goesOn = false;
+  int shared = 0;
+
+  Routine Story(std::string who) {
+    told.push_back(who + " begins");
+    co_await Seconds(1);
+    told.push_back(who + " waited");
+    co_await Until([this] { return goesOn; });
+    told.push_back(who + " ends");
+  }
+  Routine Outer() {
+    co_await Story("inner");
+    told.push_back("outer goes on");
+  }
+  Routine HidesItself() {
+    co_await NextFrame();
+    Object().Hide();
+    told.push_back("still here");
+    co_await NextFrame();
+    told.push_back("never said");
+  }
+  Routine Fails() {
+    co_await NextFrame();
+    throw std::runtime_error("lost the thread");
+  }
+  Routine Catches() {
+    try {
+      co_await Fails();
+    } catch (const std::exception& error) {
+      told.push_back(error.what());
+    }
+  }
+  static void Describe(Type<Storyteller>&) {}
+};
+REGISTER_TYPE(Storyteller);
+
+class RoutineTest : public TestGame {
+ protected:
+  Storyteller& teller = Build(R"({"name": "Hall", "Storyteller": {}})").Need<Storyteller>();
+};
+
+TEST_F(RoutineTest, RunsItsFirstStepAtOnceAndWaitsInGameTime) {
+  const RunningRoutine story = teller.Run(teller.Story("a"));
+  EXPECT_THAT(teller.told, ElementsAre("a begins"));
+  game->clock.scale = 0;
+  Wait(2);
+  EXPECT_EQ(teller.told.size(), 1u);
+  game->clock.scale = 1;
+  Wait(1.1);
+  EXPECT_THAT(teller.told, ElementsAre("a begins", "a waited"));
+  teller.goesOn = true;
+  Frames(1);
+  EXPECT_FALSE(story.IsRunning());
+}
+
+TEST_F(RoutineTest, AnAwaitedRoutineRunsToItsEndFirst) {
+  teller.goesOn = true;
+  teller.Run(teller.Outer());
+  Wait(1.1);
+  EXPECT_THAT(teller.told, ElementsAre("inner begins", "inner waited", "inner ends", "outer goes on"));
+}
+
+TEST_F(RoutineTest, EndsSilentlyWithItsObjectAndDoesNotComeBack) {
+  teller.Run(teller.HidesItself());
+  teller.Run(teller.Story("a"));
+  Frames(2);
+  teller.Object().Show();
+  teller.goesOn = true;
+  Wait(2);
+  EXPECT_THAT(teller.told, ElementsAre("a begins", "still here"));
+  EXPECT_EQ(game->routines.Count(), 0u);
+}
+
+TEST_F(RoutineTest, CanBeStoppedByItsHandle) {
+  RunningRoutine story = teller.Run(teller.Story("a"));
+  story.Stop();
+  Wait(2);
+  EXPECT_THAT(teller.told, ElementsAre("a begins"));
+}
+
+TEST_F(RoutineTest, ErrorsReachTheOneThatWaitsOrTheLog) {
+  teller.Run(teller.Catches());
+  teller.Run(teller.Fails());
+  Frames(2);
+  EXPECT_THAT(teller.told, ElementsAre("lost the thread"));
+  EXPECT_THAT(TakeErrors(), ElementsAre("Hall (Storyteller): lost the thread"));
+}
+
+}  // namespace

@@ -1,0 +1,186 @@
+#include "engine/scene/World.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "engine/scene/Scenes.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+std::vector<std::string> steps;
+
+// Writes down every step of its life.
+struct Diary : Component {
+  std::string word;
+  Ref<Diary> friendOf;
+  bool dies = false;
+
+  void Note(const std::string& step) { steps.push_back(word + " " + step); }
+  void OnWake() override {
+    Note("wakes");
+    if (dies) Object().Destroy();
+  }
+  void OnEnable() override { Note("is enabled"); }
+  void OnStart() override { Note("starts"); }
+  void OnDisable() override { Note("is disabled"); }
+  void OnDestroy() override { Note("ends"); }
+
+  static void Describe(Type<Diary>& type) {
+    type.Field("word", &Diary::word).Field("friend", &Diary::friendOf).Field("dies", &Diary::dies);
+  }
+};
+REGISTER_TYPE(Diary);
+
+struct Leader : Diary {
+  static constexpr StartRank START_RANK = StartRank::CONTROLLER;
+};
+REGISTER_TYPE(Leader);
+
+struct Counter : Component {
+  int frames = 0;
+  void OnUpdate() override { ++frames; }
+  static void Describe(Type<Counter>&) {}
+};
+REGISTER_TYPE(Counter);
+
+struct Faulty : Component {
+  Ref<Counter> counter;
+  int after = 0;
+  void OnUpdate() override {
+    counter->frames = 100;
+    ++after;
+  }
+  static void Describe(Type<Faulty>&) {}
+};
+REGISTER_TYPE(Faulty);
+
+class WorldTest : public TestGame {
+ protected:
+  WorldTest() { steps.clear(); }
+};
+
+TEST_F(WorldTest, AllWakeBeforeAnyStartsAndControllersStartFirst) {
+  Build(R"({"children": [{"Diary": {"word": "a"}}, {"Leader": {"word": "b"}}, {"active": false, "Diary": {"word": "c"}}]})");
+  EXPECT_THAT(steps, ElementsAre("a wakes", "b wakes", "a is enabled", "b is enabled"));
+  steps.clear();
+  Frames(1);
+  EXPECT_THAT(steps, ElementsAre("b starts", "a starts"));
+}
+
+TEST_F(WorldTest, AHiddenObjectWakesWhenItIsFirstShownAndStartsOnce) {
+  SceneObject& object = Build(R"({"active": false, "Diary": {"word": "a"}})");
+  Frames(2);
+  EXPECT_TRUE(steps.empty());
+  object.Show();
+  Frames(1);
+  object.Hide();
+  object.Show();
+  Frames(1);
+  object.DestroyNow();
+  EXPECT_THAT(
+      steps, ElementsAre("a wakes", "a is enabled", "a starts", "a is disabled", "a is enabled", "a is disabled", "a ends"));
+}
+
+TEST_F(WorldTest, WhoDestroysItselfWhileWakingTakesNoFurtherStep) {
+  Build(R"({"Diary": {"word": "a", "dies": true}})");
+  Frames(1);
+  EXPECT_THAT(steps, ElementsAre("a wakes", "a ends"));
+}
+
+TEST_F(WorldTest, DestroyedObjectsStayChildrenUntilTheFrameEndsAndThenReadAsNothing) {
+  SceneObject& parent = Build(R"({"children": [{"name": "x", "Counter": {}}]})");
+  const Ref<SceneObject> child = parent.Child("x");
+  const Ref<Counter> counter = child->Get<Counter>();
+  child->Destroy();
+  EXPECT_EQ(parent.Children().size(), 1u);
+  Frames(1);
+  EXPECT_TRUE(parent.Children().empty());
+  EXPECT_FALSE(child);
+  EXPECT_FALSE(counter);
+}
+
+TEST_F(WorldTest, AnErrorEndsOnlyTheStepItLeft) {
+  SceneObject& object = Build(R"({"name": "Shop", "Faulty": {}, "Counter": {}})");
+  Frames(1);
+  EXPECT_EQ(object.Get<Counter>()->frames, 1);
+  EXPECT_EQ(object.Get<Faulty>()->after, 0);
+  EXPECT_THAT(TakeErrors(), ElementsAre("Shop (Faulty): a Counter is missing"));
+}
+
+TEST_F(WorldTest, ReferencesInsideACopyPointAtTheCopy) {
+  SceneObject& original = Build(R"({"name": "pair", "children": [
+      {"name": "a", "Diary": {"word": "a", "friend": "../b"}}, {"name": "b", "Diary": {"word": "b", "friend": "/a"}}]})");
+  SceneObject& copy = Instantiate(original);
+  Diary& a = copy.Child("a")->Need<Diary>();
+  EXPECT_EQ(a.friendOf, copy.Child("b")->Get<Diary>());
+  EXPECT_EQ(a.friendOf->friendOf, &a);
+  EXPECT_EQ(original.Child("a")->Get<Diary>()->friendOf, original.Child("b")->Get<Diary>());
+}
+
+TEST_F(WorldTest, ATemplateIsChangedWhereItIsUsed) {
+  WriteContent("templates/pair.json", R"({"position": [1, 2], "Counter": {}, "children": [
+      {"name": "a", "Diary": {"word": "a", "friend": "/b"}}, {"name": "b", "Diary": {"word": "b"}}]})");
+  SceneObject& scene = Build(R"({"children": [{"name": "mine", "use": "templates/pair", "position": [5], "Counter": null,
+      "children": [{"name": "a", "Diary": {"word": "changed"}}, {"name": "c"}]}]})");
+  SceneObject& pair = *scene.Child("mine");
+  EXPECT_EQ(pair.position, glm::vec3(5, 2, 0));
+  EXPECT_EQ(pair.Get<Counter>(), nullptr);
+  EXPECT_EQ(pair.Children().size(), 3u);
+  const Diary& a = pair.Child("a")->Need<Diary>();
+  EXPECT_EQ(a.word, "changed");
+  EXPECT_EQ(a.friendOf, pair.Child("b")->Get<Diary>());
+}
+
+TEST_F(WorldTest, WrongDataGivesOneLineEachAndLeavesTheDefault) {
+  SceneObject& object =
+      Build(R"({"name": "Box", "colour": 3, "Diary": {"word": 5, "size": 1, "friend": "../nobody"}, "Ghost": {}})");
+  EXPECT_EQ(object.Get<Diary>()->word, "");
+  EXPECT_THAT(
+      TakeErrors(),
+      ElementsAre("test: Box: colour: an object has no such key", "test: Box: Ghost: there is no such component",
+                  "test: Box: Diary.word: expected a text, found 5", "test: Box: Diary.size: Diary has no such field",
+                  "test: Box: Diary.friend: there is no Diary \"../nobody\""));
+}
+
+TEST_F(WorldTest, MovingToAnotherParentKeepsTheWorldPlace) {
+  SceneObject& scene = Build(R"({"children": [
+      {"name": "a", "position": [3, 4], "rotation": 90, "scale": 2, "children": [{"name": "x", "position": [1, 0], "rotation": 10}]},
+      {"name": "b", "position": [-1, 0], "rotation": -30, "scale": [-1, 1]}]})");
+  SceneObject& moved = *scene.Child("a/x");
+  const glm::vec3 before = moved.WorldPosition();
+  moved.SetParent(scene.Child("b"));
+  EXPECT_EQ(moved.Parent(), scene.Child("b"));
+  EXPECT_NEAR(glm::distance(moved.WorldPosition(), before), 0, 1e-5);
+  EXPECT_NEAR(moved.WorldAngle(), 100, 1e-3);
+  EXPECT_NEAR(std::abs(moved.scale.x), 2, 1e-5);
+}
+
+TEST_F(WorldTest, TheOldSceneEndsBeforeTheNewOneWakesAndKeptObjectsStay) {
+  WriteContent("scenes/One.json", R"({"Diary": {"word": "one"}})");
+  WriteContent("scenes/Two.json", R"({"Diary": {"word": "two"}})");
+  SceneObject& kept = Build(R"({"name": "service"})");
+  kept.KeepAcrossScenes();
+  game->scenes.Load("One");
+  Frames(1);
+  const auto held = game->scenes.LoadInBackground("Two");
+  held->mayBegin = false;
+  Frames(3);
+  EXPECT_FLOAT_EQ(held->Progress(), 0.9f);
+  steps.clear();
+  held->mayBegin = true;
+  Frames(1);
+  EXPECT_THAT(steps, ElementsAre("one is disabled", "one ends", "two wakes", "two is enabled", "two starts"));
+  EXPECT_TRUE(held->IsDone());
+  EXPECT_EQ(game->scenes.Name(), "Two");
+  EXPECT_EQ(game->world.FindObject("service"), &kept);
+
+  game->scenes.Load("Three");
+  Frames(1);
+  EXPECT_EQ(game->scenes.Name(), "Two");
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no scene \"Three\"")));
+}
+
+}  // namespace
