@@ -2,8 +2,9 @@
 
 #include "engine/scene/Component.h"
 
-class MusicController;
+namespace Zarbo {
 class NoteEventItem;
+}
 
 // The one that runs a song. What stands here is what the rest of the game asks of it; each mode has a controller of its own.
 class GameController : public Component {
@@ -12,8 +13,7 @@ class GameController : public Component {
 
   static inline Ref<GameController> THIS;  // nothing outside a game scene
 
-  Ref<MusicController> musicController;
-
-  virtual void HandleEvent(NoteEventItem& listener) = 0;  // a chart event found a listener: do what it says
+  virtual float GetCurrentTimePlay() const = 0;                  // seconds of the song
+  virtual void HandleEvent(Zarbo::NoteEventItem& listener) = 0;  // a chart event found a listener: do what it says
   virtual void ReloadScene() = 0;
 };
