@@ -89,6 +89,7 @@ static void MoveClock(Clock& clock, double seconds) {
 // The one order of a frame.
 void Engine::Frame(double seconds) {
   MoveClock(clock, seconds);
+  sound.Step(seconds);
   scenes.Step();
   input.Step();
   outside.Step();
@@ -109,7 +110,6 @@ void Engine::Frame(double seconds) {
   world.RunLateUpdates();
   for (const auto& root : world.Roots()) UpdateLayout(*root);
   world.DestroyDoomed();
-  sound.Step(seconds);
   screen.Draw();
   routines.Step(Wait::Phase::END_OF_FRAME);
 }
