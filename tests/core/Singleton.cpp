@@ -64,8 +64,14 @@ TEST_F(SingletonTest, OfTwoTheNewerOrTheOlderStays) {
 }
 
 TEST_F(SingletonTest, NobodyIsMadeWhileTheGameEnds) {
-  game->Quit();
-  EXPECT_FALSE(Guarded::Instance());
+  static int found;
+  struct Last : Component {
+    void OnDestroy() override { found = Guarded::Instance() ? 1 : 0; }
+  };
+  found = -1;
+  Build("{}").Add<Last>();
+  game.reset();
+  EXPECT_EQ(found, 0);
 }
 
 }  // namespace

@@ -53,6 +53,79 @@ TEST_F(SavedKeysTest, EveryValueStandsUnderItsKey) {
       {[&] { stores.GetChallengeStore().SetGotOverByAds("c", "g"); }, {{"ChallengeStorage_GetOverByAds_c_g", "1"}}},
       {[&] { stores.GetBannerStore().SetClicked("b"); }, {{"BannerClickedKey_b", "1"}}},
       {[&] { stores.GetGameIntroStore().SetIntroShown({"http://x/"}); }, {{"gameintro-http://x/", "1"}}},
+      {[&] {
+         CloudAdsBannerCollection banners;
+         banners.banners = {{.id = "b", .gamePackageIds = {"p"}}};
+         banners.bannerOrders = {"b"};
+         banners.savedDate = "12/25/2026 19:05";
+         stores.GetBannerStore().SaveBanners(banners);
+       },
+       {{"AdsBannersCacheKey",
+         R"({"banners":[{"id":"b","adsId":"","text":"","url":"","bgUrl":"","imageUrl":"","gamePackageIds":["p"]}],)"
+         R"("bannerOrders":["b"],"savedDate":"12/25/2026 19:05"})"}}},
+      // Of older versions
+      {[] {
+         GameStatic::setSingerName("s", "GULL");
+         GameStatic::setSongName("s", "Tide");
+         GameStatic::setupStatusListSong(1);
+         GameStatic::SetSongDataVersion(2);
+         GameStatic::setListSongVersion(3);
+         GameStatic::setNumberSongClient(4);
+         GameStatic::setLastSongID("s");
+       },
+       {{"singer_name_s", "GULL"},
+        {"song_name_s", "Tide"},
+        {"setup_song_data_version", "1"},
+        {"song_data_version", "2"},
+        {"list_song_version", "3"},
+        {"number_song_client", "4"},
+        {"last_song_id", "s"}}},
+      {[] {
+         GameStatic::addSongExtra("s");
+         GameStatic::addSongExtra("t");
+         GameStatic::setListNewSong("s");
+         GameStatic::saveHighScoreStar("s", 5);
+       },
+       {{"list_song_extra_id", "s,t"},
+        {"recent_add_new_songs", "1"},
+        {"list_new_song_id", "s"},
+        {"high_score_star_s", "3"}}},
+      {[] {
+         GameStatic::addPlayerCoin(5);
+         GameStatic::setInitPlayerCoinStatus(1);
+         GameStatic::addDiamond(6);
+         GameStatic::saveHighNumber(7);
+         GameStatic::unLockBall(8);
+         GameStatic::saveBallSelected(8);
+         GameStatic::logBuyCoin("p", 1, 2, "t");
+       },
+       {{"player_coin", "5"},
+        {"init_player_coin_status", "1"},
+        {"num_diamond", "6"},
+        {"high_number", "7"},
+        {"unlock_ball_8", "1"},
+        {"ball_id", "8"},
+        {"log_buy_coin_data", R"([{"pack_id":"p","coin_add":1,"player_coin":2,"transaction_id":"t"}])"}}},
+      {[] {
+         GameStatic::setTutorial(1);
+         GameStatic::saveSoundSetting(0);
+         GameStatic::saveMusicSetting(0);
+         GameStatic::setBannedStatus(1);
+         GameStatic::setRemoveAdsFlag(1);
+         GameStatic::setClickAdsID(9, 1);
+         GameStatic::SetGameConfig("c");
+         GameStatic::saveGameData("d");
+         GameStatic::setOneSignalPlayerID("o");
+       },
+       {{"tutorial", "1"},
+        {"sound", "0"},
+        {"music", "0"},
+        {"is_banned", "1"},
+        {"remove_ads", "1"},
+        {"click_ads_9", "1"},
+        {"game_config", "c"},
+        {"game_data", "d"},
+        {"one_signal_player_id", "o"}}},
   };
   for (const auto& [write, entries] : CASES) {
     game->preferences.DeleteAll();
