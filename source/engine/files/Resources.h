@@ -22,6 +22,9 @@
 // module that knows the family registers its loader.
 class Resources {
  public:
+  // What data gets in place of a resource that does not exist, if its family has something of this name.
+  static constexpr std::string_view MISSING = "missing";
+
   explicit Resources(std::filesystem::path content);
   ~Resources();
 

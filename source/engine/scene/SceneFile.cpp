@@ -27,8 +27,9 @@ class ObjectReader : public Reader {
     const bool livesInScene = family.empty() || family == SceneObject::FAMILY;
     Referable* found = livesInScene ? FindInTree(reference, accepts) : FindResource(reference, family);
     if (found && !accepts(*found)) found = nullptr;
-    if (!found) Wrong(fmt::format("there is no {} \"{}\"", wanted, reference));
-    return found;
+    if (found) return found;
+    Wrong(fmt::format("there is no {} \"{}\"", wanted, reference));
+    return livesInScene ? nullptr : FindResource(std::string(Resources::MISSING), family);
   }
 
   std::string Where() const override { return file + ": " + object.Path(); }

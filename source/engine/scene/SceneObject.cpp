@@ -147,7 +147,10 @@ Component& SceneObject::Add(std::unique_ptr<Component> component, const TypeInfo
   added.object = this;
   added.info = &type;
   components.push_back(std::move(component));
-  if (isInScene) engine->world.Refresh({added});
+  if (isInScene) {
+    ++engine->world.version;
+    engine->world.Refresh({added});
+  }
   return added;
 }
 
