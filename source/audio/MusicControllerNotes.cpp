@@ -12,20 +12,15 @@ static constexpr float LONG_NOTE_SIZE = 2.8f;  // world units
 
 // The next group in the order of the chart, if it is due, marked as handed out.
 ChartGroup* MusicController::TakeNext(int& segment, int& group, Mark mark, float time) {
-  std::vector<ChartSegment>& segments = levelData->segments;
-  while (segment < std::ssize(segments)) {
-    std::vector<ChartGroup>& groups = segments[segment].notes;
-    if (group >= std::ssize(groups)) {
-      ++segment;
-      group = 0;
-      continue;
+  for (std::vector<ChartSegment>& segments = levelData->segments; segment < std::ssize(segments); ++segment, group = 0)
+    for (std::vector<ChartGroup>& groups = segments[segment].notes; group < std::ssize(groups); ++group) {
+      ChartGroup& next = groups[group];
+      if (next.empty()) continue;
+      if (next.front().startTime > time) return nullptr;
+      if (!next.front().notes.empty()) next.front().notes.front().*mark = true;
+      ++group;
+      return &next;
     }
-    ChartEntry& lead = groups[group].front();
-    if (lead.startTime > time) return nullptr;
-    ++group;
-    if (!lead.notes.empty()) lead.notes.front().*mark = true;
-    return &groups[group - 1];
-  }
   return nullptr;
 }
 

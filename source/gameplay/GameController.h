@@ -4,7 +4,9 @@
 
 class MapData;
 class MusicController;
+namespace Zarbo {
 class NoteEventItem;
+}
 
 // The one that runs a song. What stands here is what the rest of the game asks of it; each mode has a controller of its own.
 class GameController : public Component {
@@ -17,11 +19,12 @@ class GameController : public Component {
   Ref<MapData> mapData;
   float boxSpeed = 0;  // of the notes: world units a second
 
-  virtual void HandleEvent(NoteEventItem& listener) = 0;  // a chart event found a listener: do what it says
+  virtual float GetCurrentTimePlay() const = 0;                  // seconds of the song
+  virtual void HandleEvent(Zarbo::NoteEventItem& listener) = 0;  // a chart event found a listener: do what it says
   virtual void ReloadScene() = 0;
 
   // What the song clock tells it
-  virtual void startGame(int) {}     // 1: the music has been loaded, the count-in may begin
-  virtual void SkipTime(float) {}    // seconds, from the present song time on
+  virtual void startGame(int) {}      // 1: the music has been loaded, the count-in may begin
+  virtual void SkipTime(float) {}     // seconds, from the present song time on
   virtual void OnLoadMusicError() {}  // there will be no music
 };

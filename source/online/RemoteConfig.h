@@ -1,5 +1,9 @@
 #pragma once
 
+#include <map>
+#include <string>
+
+#include "engine/base/Color.h"
 #include "engine/scene/Component.h"
 
 // Tuning from afar. The values of the last run are in force from the start; those of this run replace them in the frame in
@@ -27,4 +31,5 @@ class RemoteConfig : public Component {
 
  private:
   bool isReady = false;
+  std::map<std::string, std::string> values;
 };

@@ -1,11 +1,10 @@
 #pragma once
 
-#include <stdexcept>
 #include <string>
 #include <vector>
 
-#include "engine/base/Json.h"
 #include "songs/ChartNote.h"
+#include "songs/ChartObject.h"
 
 // A note of the chart, with the sub-notes that sound in it. The first of `notes` marks the whole group as handed out.
 struct ChartEntry {
@@ -38,11 +37,14 @@ struct ChartSegment {
 class LevelChart {
  public:
   LevelChart() = default;
+  virtual ~LevelChart() = default;
 
   // Takes the chart that the stage brings along for the present difficulty (`stageCharts` names one text for each), else a
   // downloaded one, else the game's own. One that is damaged gives a line in the log and leaves its turn to the next. When
   // none is left, this throws ChartError.
-  LevelChart(const std::string& songId, const std::string& fileName, const std::vector<std::string>& stageCharts = {});
+  LevelChart(const std::string& songId, const std::string& fileName, const std::vector<std::string>& stageCharts = {}) {
+    Load(songId, fileName, stageCharts);
+  }
 
   std::vector<ChartSegment> segments;
   int maxLength = 0;
@@ -59,13 +61,12 @@ class LevelChart {
   float endTime = 0;
 
  protected:
-  void ReadHeader(const Json& root);
-};
+  // A mode that wants its notes in another form has a chart of its own: its constructor calls Load, which calls its
+  // ReadNotes.
+  void Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts);
+  virtual void ReadNotes(const ChartObject& root);
 
-class ChartError : public std::runtime_error {
- public:
-  using std::runtime_error::runtime_error;
+ private:
+  bool Takes(const std::string& source, const std::optional<std::string>& text);
+  void ReadHeader(const ChartObject& root);
 };
-
-// Reads the JSON of a chart. Its members may bear short names ("h1" for "note_id"), which get their long ones here.
-Json ParseChart(std::string_view text);

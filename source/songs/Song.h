@@ -23,7 +23,8 @@ class Song {
   std::string fileId;                                                     // of music and charts, where it is not the id
   float speedMultipleEasy = 1, speedMultiple = 1, speedMultipleHard = 1;  // of the notes
   bool hasVocal = true;                                                   // the singing is a file of its own
-  int week = 1;
+  int week = 1;                                                           // of the story, as the session has ordered it
+  std::optional<int> authoredWeek;                                        // as the catalogue has it
   std::string weekId;
   Ref<Sprite> myCharacterIcon, opCharacterIcon;
   bool isDataSwap = false;         // the chart has the two sides the other way round

@@ -18,7 +18,7 @@ class IActivityHandler {
  public:
   virtual ~IActivityHandler() = default;
   virtual const std::string& Id() const = 0;  // its own for each object
-  virtual void Handle(const std::shared_ptr<IGameActivity>& activity) = 0;
+  virtual void Handle(IGameActivity& activity) = 0;
 };
 
 class HandlesActivityAttribute {
@@ -45,7 +45,7 @@ class GameActivityCenter : public Singleton<GameActivityCenter> {
   void OnUpdate() override;
 
  private:
-  bool Deliver(const std::shared_ptr<IGameActivity>& activity);
+  bool Deliver(IGameActivity& activity);
 
   std::vector<std::shared_ptr<IGameActivity>> activities;
   std::vector<Ref<IActivityHandler>> handlers;

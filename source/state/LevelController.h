@@ -57,7 +57,7 @@ class LevelController : public Component {
   void UpdateListSong();
   void SetGameMode(GameMode mode);
   void ChangeListSongWeek(const std::string& text);  // "weekId:song,song", or "all:song,song" for the whole list
-  void LeaveGameScene();  // every scene's controller calls this as it wakes: what had to wait for the song's end is done now
+  void SceneHasBegun();  // every scene's controller says so as it wakes: what had to wait for the end of a song is done now
 
   SongPtr GetCurrentSong() const { return listSong.at(currentSongId); }
   SongPtr GetNextSong() const;
@@ -83,6 +83,7 @@ class LevelController : public Component {
   SongPtr ReplaySong();  // a lost story begins its week again
   void ResetCustomSong();
 
+  // The score of a song that has ended, won or lost. A revival is no end: the score runs on and is added once.
   void AddScore(int points);
   void ClearWeek();
   bool IsClearWeek() const;  // the current song ends its week
@@ -110,4 +111,18 @@ class LevelController : public Component {
 
   void OnWake() override;
   static void Describe(Type<LevelController>& type);
+
+ private:
+  void ApplyRemoteConfig();
+  bool ChooseSong(const std::string& songId, int week = ANY_WEEK);
+  SongPtr RestartWeek();
+  void JumpTo(int index);
+  Routine Preload(SongPtr song);
+  void EndPreload(bool isReady);
+
+  static constexpr int ANY_WEEK = -1;
+
+  bool hasNewConfig = false;  // it came during a song, which it must not change
+  RunningRoutine mapPreloadRoutine;
+  std::function<void(bool)> preloadDone;
 };
