@@ -5,9 +5,7 @@
 
 REGISTER_TYPE(BPMTick);
 
-void BPMTick::Describe(Type<BPMTick>& type) {
-  type.Field("bpm", &BPMTick::bpm).Field("listTick", &BPMTick::listTick);
-}
+void BPMTick::Describe(Type<BPMTick>& type) { type.Field("bpm", &BPMTick::bpm).Field("listTick", &BPMTick::listTick); }
 
 void BPMTick::OnUpdate() {
   elapsedTime += engine->clock.delta;

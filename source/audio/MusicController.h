@@ -39,7 +39,7 @@ class MusicController : public BPMTick {
   virtual ChartGroup* getNextNotesBonusTime(float time);
   virtual int resetDataForRevival(float time);  // how many notes it passed over
   virtual void PauseMusic() { musicPlayer->Pause(); }
-  virtual bool CheckEndSong();  // once a frame
+  virtual bool CheckEndSong();                                         // once a frame
   virtual void Init(const SongPtr& song, GameController& controller);  // ChartError when there is nothing to sing
   virtual void SetTimePlayMusic(float time) { musicPlayer->ChangeTime(time); }
   virtual void resetData();

@@ -137,6 +137,4 @@ float MusicPlayer::GetTime() {
   return static_cast<float>(clock.Read(engine->clock.real, audioSource->Time(), rate));
 }
 
-float MusicPlayer::GetLength() {
-  return audioSource->clip ? static_cast<float>(audioSource->clip->Length()) : 0;
-}
+float MusicPlayer::GetLength() { return audioSource->clip ? static_cast<float>(audioSource->clip->Length()) : 0; }

@@ -23,7 +23,3 @@ std::string Locale::Group(int64_t number) {
   for (int i = static_cast<int>(text.size()) - 3; i > (number < 0); i -= 3) text.insert(static_cast<size_t>(i), ",");
   return text;
 }
-#include "engine/sound/AudioClip.h"
-struct AudioClip::Data {};
-AudioClip::AudioClip() = default;
-AudioClip::~AudioClip() = default;
