@@ -1,15 +1,9 @@
 // Holds the places of modules that are on their way. Whoever builds one removes its lines here.
 #include "engine/outside/Outside.h"
-#include "engine/touch/Colliders.h"
-#include "engine/touch/Input.h"
-#include "engine/ui/Layout.h"
 struct Outside::Queue {};
 Outside::Outside(const EngineSettings&) {}
 Outside::~Outside() = default;
 void Outside::Step() {}
-void Contacts::Step() {}
-void Input::Step() {}
-void UpdateLayout(SceneObject&) {}
 #include "engine/base/Locale.h"
 std::string Locale::Group(int64_t number) {
   std::string text = std::to_string(number);
