@@ -6,6 +6,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "gameplay/HitRating.h"
+#include "songs/EventHandler.h"
 
 class Character;
 class GameController;
@@ -66,18 +67,15 @@ class BoxBase : public Component {
   bool isTriggerPerfect = false;  // was on the hit line
   bool isTriggerMissed = false;
   bool isExitedBottom = false;
-  bool isRated = false;
   HitRating hitRating = HitRating::BAD;
-  float startTouchPositionY = 0;
   float heldLength = 0;
-  int touchIndex = -1;
 
   void setInfo(GameController& controller, SceneObjectPool& home);
   void initBox(glm::vec3 position);  // in the notes' container
   void setScaleBox(float size);
   void SetScaleBoxForLongNote(float size);
 
-  bool touchedBox();                    // the first touch; false: it had one
+  void touchedBox();                    // the first touch
   void longTouchedBox(float distance);  // held, so far beyond the line
   void touchEnd();
 
@@ -94,15 +92,14 @@ class BoxBase : public Component {
   static void Describe(Type<BoxBase>& type);
 
  private:
-  void HandleUpdateForTwoBoppelMode();
-  void LeaveAtBottom();
   void missedBox();
-  void HandleMissNote();
   void endMoving();
   bool isLongNoteFinished() const;
   void rateTouch();
   void applyNoteSkin();
   std::vector<Ref<Character>> Singers() const;
+  bool IsTakenByStage(NoteEventType event) const;
+  bool IsJudged() const;  // a person is to touch it
 
   Ref<GameController> gameController;
   SceneObjectPool* pool = nullptr;
