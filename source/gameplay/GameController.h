@@ -2,6 +2,8 @@
 
 #include "engine/scene/Component.h"
 
+class MapData;
+class MusicController;
 namespace Zarbo {
 class NoteEventItem;
 }
@@ -13,7 +15,16 @@ class GameController : public Component {
 
   static inline Ref<GameController> THIS;  // nothing outside a game scene
 
+  Ref<MusicController> musicController;
+  Ref<MapData> mapData;
+  float boxSpeed = 0;  // of the notes: world units a second
+
   virtual float GetCurrentTimePlay() const = 0;                  // seconds of the song
   virtual void HandleEvent(Zarbo::NoteEventItem& listener) = 0;  // a chart event found a listener: do what it says
   virtual void ReloadScene() = 0;
+
+  // What the song clock tells it
+  virtual void startGame(int) {}      // 1: the music has been loaded, the count-in may begin
+  virtual void SkipTime(float) {}     // seconds, from the present song time on
+  virtual void OnLoadMusicError() {}  // there will be no music
 };
