@@ -1,4 +1,13 @@
-#include "gameplay/NoteSpriteList.h"
+#include "stage/NoteThemeData.h"
+
+REGISTER_TYPE(NoteThemeData);
+REGISTER_TYPE(NoteSpriteList);
+
+void NoteThemeData::Describe(Type<NoteThemeData>& type) {
+  type.Field("tapArea", &NoteThemeData::tapArea)
+      .Field("shortNote", &NoteThemeData::shortNote)
+      .Field("longNote", &NoteThemeData::longNote);
+}
 
 void SpriteListData::Describe(Type<SpriteListData>& type) { type.Field("sprites", &SpriteListData::sprites); }
 
@@ -10,4 +19,3 @@ void NoteSpriteList::Describe(Type<NoteSpriteList>& type) {
       .Field("lineEndSpriteList", &NoteSpriteList::lineEndSpriteList)
       .Field("lineEndSpriteListOpponent", &NoteSpriteList::lineEndSpriteListOpponent);
 }
-REGISTER_TYPE(NoteSpriteList);
