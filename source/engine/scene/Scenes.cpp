@@ -6,6 +6,7 @@
 #include "engine/files/Resources.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
+#include "engine/touch/Input.h"
 
 static constexpr float PROGRESS_WHEN_READ = 0.9f;
 
@@ -49,6 +50,7 @@ bool Scenes::HasJustBegun() const { return !name.empty() && engine->clock.frame 
 void Scenes::Begin(SceneLoad& load) {
   next = nullptr;
   firstFrame = engine->clock.frame;
+  engine->input.Cancel();
   engine->preferences.Save();
   engine->world.DestroyScene();
   name = load.name;
