@@ -1,31 +1,6 @@
 // Holds the places of modules that are on their way. Whoever builds one removes its lines here.
-#include "engine/EngineSettings.h"
-#include "engine/draw/Screen.h"
-#include "engine/motion/Animator.h"
-#include "engine/motion/Tween.h"
 #include "engine/outside/Outside.h"
-#include "engine/sound/Sound.h"
-#include "engine/touch/Colliders.h"
-#include "engine/touch/Input.h"
-#include "engine/ui/Layout.h"
-struct Screen::Backend {};
-Screen::Screen(const EngineSettings& s) : width(s.width), height(s.height) {}
-Screen::~Screen() = default;
-void Screen::Draw() {}
-struct Sound::Device {};
-Sound::Sound(const EngineSettings&) {}
-Sound::~Sound() = default;
-void Sound::Step(double) {}
-void Sound::SetPaused(bool) {}
-struct Tween::State {};
-Tweens::Tweens() = default;
-Tweens::~Tweens() = default;
-void Tweens::Step(const Clock&) {}
-void Animations::Step(const Clock&) {}
 struct Outside::Queue {};
 Outside::Outside(const EngineSettings&) {}
 Outside::~Outside() = default;
 void Outside::Step() {}
-void Contacts::Step() {}
-void Input::Step() {}
-void UpdateLayout(SceneObject&) {}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <glm/mat4x4.hpp>
 #include <glm/vec2.hpp>
@@ -8,6 +9,7 @@
 #include <vector>
 
 #include "engine/base/Color.h"
+#include "engine/base/Enum.h"
 
 class Sprite;
 
@@ -17,18 +19,28 @@ struct DrawVertex {
   glm::vec2 texture;   // 0 to 1
 };
 
-// A frame while it is put together. Drawables add their shapes in tree order; the list sorts them by order, then depth, then
-// the order in which they came, cuts them by masks and scroll views, and hands them to the graphics chip in as few calls as
-// the textures allow. Its memory is kept from frame to frame.
+// Drawn only where a SpriteMask is, or only where none is.
+enum class MaskMode { NONE, INSIDE, OUTSIDE };
+template <>
+inline constexpr auto ENUM_NAMES<MaskMode> = std::to_array<EnumName<MaskMode>>(
+    {{MaskMode::NONE, "none"}, {MaskMode::INSIDE, "inside"}, {MaskMode::OUTSIDE, "outside"}});
+
+// A frame while it is put together. Drawables add their shapes in tree order; the list cuts them by masks and scroll views
+// at once, and then sorts them by order, depth (smaller is nearer) and the order in which they came. Its memory is kept from
+// frame to frame.
 class DrawList {
  public:
+  using Outline = std::array<glm::vec2, 4>;  // of a convex area of the screen
+
   // Set by whoever walks the tree: how this part of the world reaches the screen, and where its canvas stands.
   glm::mat4 worldToScreen{1};
   int canvasOrder = 0;
+  float canvasDepth = 0;
   bool isOnCanvas = false;
 
   // What follows belongs here. On a canvas everything has the canvas's order, whatever it asks for.
   void SetOrder(int order, float depth);
+  void SetMask(MaskMode mode) { mask = mode; }
 
   // A rectangle of a texture, from its own coordinates through toWorld.
   void AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight, glm::vec4 texture,
@@ -43,22 +55,47 @@ class DrawList {
   void PushClip(glm::vec4 rectangle);
   void PopClip();
 
+  void AddMask(Outline outline);  // before what it shall cut
   void Clear();
+
+  // What was added so far, ready for the graphics chip: sorted, in as few parts as the textures allow, and with y counted
+  // down from the top.
+  struct Batch {
+    int page;
+    std::span<const DrawVertex> vertices;
+    std::span<const int> indices;  // into those vertices
+  };
+  const std::vector<Batch>& Arrange(float screenHeight);
 
   struct Shape {
     int order;
     float depth;
     int page;
-    int clip;  // -1: none
     uint32_t firstVertex, vertexCount, firstIndex, indexCount;
   };
-  std::vector<Shape> shapes;
+  std::vector<Shape> shapes;  // neighbours that belong together are one
   std::vector<DrawVertex> vertices;
   std::vector<int> indices;
-  std::vector<glm::vec4> clips;
 
  private:
+  struct Start {
+    uint32_t vertex, index;
+  };
+  Start Begin() const { return {static_cast<uint32_t>(vertices.size()), static_cast<uint32_t>(indices.size())}; }
+  void Finish(int page, Start start);
+  void Cut(Start start);
+  void SortShapes();
+
   int order = 0;
   float depth = 0;
-  std::vector<int> openClips;
+  MaskMode mask = MaskMode::NONE;
+  std::vector<glm::vec4> openClips;
+  std::vector<Outline> masks;
+
+  std::vector<uint32_t> sequence;  // the shapes as they are drawn; mostly that of the frame before
+  std::vector<DrawVertex> sortedVertices;
+  std::vector<int> sortedIndices;
+  std::vector<Batch> batches;
 };
+
+uint32_t PackColor(Color color);  // as in DrawVertex

@@ -6,7 +6,8 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Sprite.h"
 
-// Small pictures that fly off and fade.
+// Small pictures that fly off and fade. They move with their object and are mirrored with it; on a canvas a world unit is
+// 100 canvas units.
 class Particles : public Drawable {
  public:
   Ref<Sprite> sprite;
@@ -27,7 +28,7 @@ class Particles : public Drawable {
   std::vector<Color> colors = {Color::WHITE};  // one is picked for each new particle
 
   void Play();  // with those on active objects below
-  void Stop();  // no new ones; those that fly fly on
+  void Stop();  // no new ones; those that fly fly on. Those below as well
   void Clear();
   bool IsPlaying() const { return isPlaying; }
 
@@ -38,10 +39,11 @@ class Particles : public Drawable {
 
  private:
   struct Particle {
-    glm::vec2 position, velocity;
-    float angle, spin, size, age, life;
+    glm::vec2 position{0}, velocity{0};
+    float angle = 0, spin = 0, size = 1, age = 0, life = 1;
     Color color;
   };
+  void Start();
   void Emit();
 
   std::vector<Particle> particles;

@@ -20,13 +20,17 @@ class Screen {
   int Height() const { return height; }
   glm::vec4 SafeArea() const;  // left, bottom, width, height: free of notches and rounded corners
   void Resize(int windowWidth, int windowHeight);
-  glm::vec2 FromWindow(glm::vec2 window) const;  // from a window's pixel (y down) to one of the game's part (y up)
+  glm::vec2 FromWindow(glm::vec2 window) const;  // from a window's point (y down) to a pixel of the game's part (y up)
 
   void Draw();  // the whole world, now; without a window only the layout of the frame is made, not its pixels
   Textures& GetTextures();
+  const DrawList& Frame() const;                        // as it was drawn last
   bool SavePicture(const std::filesystem::path& file);  // draws and writes a PNG
 
  private:
+  void Compose();
+  void Render();
+
   struct Backend;
   std::unique_ptr<Backend> backend;
   int width = 0, height = 0;

@@ -1,13 +1,9 @@
 #pragma once
 
+#include "engine/draw/DrawList.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Sprite.h"
-
-enum class MaskMode { NONE, INSIDE, OUTSIDE };
-template <>
-inline constexpr auto ENUM_NAMES<MaskMode> = std::to_array<EnumName<MaskMode>>(
-    {{MaskMode::NONE, "none"}, {MaskMode::INSIDE, "inside"}, {MaskMode::OUTSIDE, "outside"}});
 
 // A picture in the world, placed by its pivot.
 class SpriteRenderer : public Drawable {
@@ -16,7 +12,7 @@ class SpriteRenderer : public Drawable {
   Color color;
   int order = 0;                   // one order for sprites and canvases alike; more is in front
   glm::vec2 size{0};               // world units; zero: as large as the picture. One with a border keeps its corners
-  MaskMode mask = MaskMode::NONE;  // where there are SpriteMasks: drawn only inside or only outside of them
+  MaskMode mask = MaskMode::NONE;  // drawn everywhere, only where a SpriteMask is, or only where none is
   Ref<Material> material;
 
   glm::vec2 Size() const;  // in world units, before scaling
@@ -34,5 +30,9 @@ class SpriteMask : public Component {
  public:
   glm::vec2 size{1};  // world units, around the object's position
 
+  static void AddAll(DrawList& list);  // those that are active
+
+  void OnEnable() override;
+  void OnDisable() override;
   static void Describe(Type<SpriteMask>& type);
 };

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
+#include <filesystem>
+#include <set>
 #include <span>
+#include <vector>
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -13,8 +15,37 @@ class Textures {
  public:
   static constexpr int WHITE = 0;  // one white pixel, for plain shapes
 
-  virtual ~Textures() = default;
-  virtual int Create(int width, int height) = 0;                                                             // transparent
-  virtual void Update(int page, int x, int y, int width, int height, std::span<const uint32_t> pixels) = 0;  // R, G, B, A
-  virtual void Destroy(int page) = 0;
+  Textures();
+  ~Textures();
+
+  int Create(int width, int height);                                                             // transparent
+  void Update(int page, int x, int y, int width, int height, std::span<const uint32_t> pixels);  // R, G, B, A
+  void Destroy(int page);
+  int AddFile(std::filesystem::path file);  // a sheet of packed pictures
+  int Missing() const { return missing; }   // a magenta check pattern, which nobody overlooks
+
+  // The screen's side: where textures live now (null: nowhere), and what the coming frame needs.
+  void SetRenderer(SDL_Renderer* newRenderer);
+  void Prepare(const std::set<int>& pages);
+  SDL_Texture* Get(int page) const { return pages[static_cast<size_t>(page)].texture; }
+
+ private:
+  struct Page {
+    int width = 0, height = 0;
+    std::vector<uint32_t> pixels;  // of one that was made here; files are read again when they are needed
+    std::filesystem::path file;
+    SDL_Texture* texture = nullptr;
+    bool isChanged = false;
+    uint64_t lastFrame = 0;
+  };
+  int Add(Page page);
+  int CreateCheck();
+  void Upload(Page& page, const void* pixels, int width, int height);
+  void GiveBack(Page& page);
+
+  SDL_Renderer* renderer = nullptr;
+  std::vector<Page> pages;
+  std::vector<int> freePages;
+  uint64_t frame = 0;
+  int missing = 0;
 };

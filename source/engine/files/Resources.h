@@ -22,6 +22,9 @@
 // module that knows the family registers its loader.
 class Resources {
  public:
+  // What data gets in place of a resource that does not exist, if its family has something of this name.
+  static constexpr std::string_view MISSING = "missing";
+
   explicit Resources(std::filesystem::path content);
   ~Resources();
 
@@ -52,6 +55,8 @@ class Resources {
     return static_cast<T&>(*made.back());
   }
 
+  // A file that a loader reads itself; nothing, and a line in the log, when it is no JSON.
+  std::optional<Json> ReadJson(std::string_view name, std::string_view ending) const;
   // What a template's file says, for building it into another one; null when there is none.
   const Json* ObjectJson(const std::string& name);
 

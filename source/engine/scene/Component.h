@@ -65,11 +65,11 @@ class Component : public Referable {
   void Destroy();
   void DestroyNow();
 
-  enum Step : uint32_t { FIXED_UPDATE = 1, UPDATE = 2, LATE_UPDATE = 4 };
+  enum Step : uint32_t { FIXED_UPDATE = 1, UPDATE = 2, LATE_UPDATE = 4, DRAW = 8 };
   template <class T>
   static constexpr uint32_t StepsOf() {
     return (Overrides<&T::OnFixedUpdate>() ? FIXED_UPDATE : 0u) | (Overrides<&T::OnUpdate>() ? UPDATE : 0u) |
-           (Overrides<&T::OnLateUpdate>() ? LATE_UPDATE : 0u);
+           (Overrides<&T::OnLateUpdate>() ? LATE_UPDATE : 0u) | (IsDrawable<T>() ? DRAW : 0u);
   }
 
  private:
@@ -80,6 +80,10 @@ class Component : public Referable {
   template <auto Hook>
   static constexpr bool Overrides() {
     return !std::is_same_v<decltype(Hook), void (Component::*)()>;
+  }
+  template <class T>
+  static constexpr bool IsDrawable() {
+    return requires { &T::OnDraw; };
   }
 
   SceneObject* object = nullptr;

@@ -15,7 +15,7 @@ SceneObject::~SceneObject() = default;
 // --- place -----------------------------------------------------------------------------------------------------------
 
 glm::mat4 SceneObject::ToParent() const {
-  const glm::vec3 place = LocalPosition(), angle = glm::radians(rotation);
+  const glm::vec3 place = LocalPosition() - glm::vec3(0, box ? box->sunk : 0, 0), angle = glm::radians(rotation);
   const float sz = std::sin(angle.z), cz = std::cos(angle.z);
   if (angle.x == 0 && angle.y == 0) {
     return {{cz * scale.x, sz * scale.x, 0, 0}, {-sz * scale.y, cz * scale.y, 0, 0}, {0, 0, scale.z, 0}, {place, 1}};
@@ -119,6 +119,21 @@ int SceneObject::SiblingIndex() const {
   return static_cast<int>(place - siblings.begin());
 }
 
+bool SceneObject::IsBefore(const SceneObject& other) const {
+  const auto wayTo = [](const SceneObject* object) {
+    std::vector<const SceneObject*> way;
+    for (; object; object = object->parent) way.insert(way.begin(), object);
+    return way;
+  };
+  const auto mine = wayTo(this), theirs = wayTo(&other);
+  const auto [here, there] = std::ranges::mismatch(mine, theirs);
+  if (here == mine.end() || there == theirs.end()) return there != theirs.end();
+  const auto& siblings = (*here)->parent ? (*here)->parent->children : engine->world.Roots();
+  for (const auto& sibling : siblings)
+    if (sibling.get() == *here || sibling.get() == *there) return sibling.get() == *here;
+  return false;
+}
+
 SceneObject& SceneObject::AddChild(std::string childName) {
   auto child = std::make_unique<SceneObject>(std::move(childName));
   if (box) child->box = std::make_unique<Box>();
@@ -147,7 +162,10 @@ Component& SceneObject::Add(std::unique_ptr<Component> component, const TypeInfo
   added.object = this;
   added.info = &type;
   components.push_back(std::move(component));
-  if (isInScene) engine->world.Refresh({added});
+  if (isInScene) {
+    ++engine->world.version;
+    engine->world.Refresh({added});
+  }
   return added;
 }
 

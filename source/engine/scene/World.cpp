@@ -151,6 +151,7 @@ void World::Bury(SceneObject& object) {
 }
 
 void World::Bury(Component& component) {
+  ++version;
   End(component);
   component.Retire();
   auto& siblings = component.object->components;

@@ -36,7 +36,7 @@ class World {
   std::vector<T*> FindAll(SceneObject::Search search = SceneObject::Search::ACTIVE) const;
   SceneObject* FindObject(std::string_view nameOrPath) const;  // active ones first
 
-  // Grows whenever an object is added, removed, moved in the tree, shown or hidden.
+  // Grows whenever an object is added, removed, moved in the tree, shown or hidden, and with each new or removed component.
   uint64_t Version() const { return version; }
 
  private:

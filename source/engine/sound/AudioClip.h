@@ -5,26 +5,26 @@
 
 #include "engine/base/Ref.h"
 
-// A sound. Small ones are read when first loaded; songs are read in the background, and IsReady says when.
+// A sound, mp3, ogg or wav. Small ones are read when first loaded; songs are read in the background, and IsReady says when.
+// What can't be read gives one line in the log and a silent clip of length 0.
 class AudioClip : public Referable {
  public:
   static constexpr std::string_view FAMILY = "sound";
 
-  AudioClip();
-  ~AudioClip() override;
-
-  // Reads any file, mp3 included, without blocking the frame. Nothing but a line in the log when it can't be read: then the
-  // clip is ready, with length 0.
+  static std::unique_ptr<AudioClip> Read(const std::string& file, const std::string& name);
   static std::unique_ptr<AudioClip> ReadInBackground(const std::string& file, const std::string& name);
+  ~AudioClip() override;
 
   std::string name;
   bool IsReady() const;
-  double Length() const;  // seconds
+  double Length() const;  // seconds; 0 until it is ready
   void Unload();          // gives the memory back; sources that play it fall silent
 
-  struct Data;
-  const std::shared_ptr<Data>& Samples() const { return data; }
+  struct Samples;
+  const std::shared_ptr<Samples>& GetSamples() const { return samples; }  // what the sound device plays
 
  private:
-  std::shared_ptr<Data> data;
+  explicit AudioClip(std::string name) : name(std::move(name)) {}
+
+  std::shared_ptr<Samples> samples;
 };

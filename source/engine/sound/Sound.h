@@ -1,15 +1,18 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
-class AudioClip;
+#include "engine/base/Ref.h"
+
 class AudioSource;
 struct EngineSettings;
 
 // The sound device. Without speakers the sound is rendered into memory, exactly as long as the frames say, so that a
-// rehearsal hears the same as a player.
+// rehearsal hears the same as a player. A machine without a sound card does the same in real time.
 class Sound {
  public:
   explicit Sound(const EngineSettings& settings);
@@ -17,18 +20,34 @@ class Sound {
 
   // Mixer groups: "Music", "Effects" ... A group that nobody has set plays at full volume.
   void SetGroupVolume(const std::string& group, float volume);
-  float GroupVolume(const std::string& group) const;
+  void SetGroupDecibels(const std::string& group, float decibels);  // 0: full volume; -80 and less: nothing
+  float GroupVolume(std::string_view group) const;
 
-  void Step(double seconds);  // once a frame: renders, takes over changed values, notices ends
-  void SetPaused(bool paused);
+  void Step(double seconds);    // the frame begins, so long after the one before: takes over changed values, notices ends
+  void SetPaused(bool paused);  // everything stands still
+  double Delay() const { return delay; }  // seconds from the game to the ear
 
-  float Peak() const;  // the loudest sample of the last step, 0 to 1; only without speakers
-  void Record(bool on);
-  const std::vector<float>& Recorded() const;  // stereo, 44100 a second
-
-  struct Device;
-  Device& Internals() { return *device; }
+  // Only without speakers. Stereo, 44100 a second.
+  bool IsRendered() const { return isRendered; }
+  float Peak() const { return peak; }  // the loudest sample of the last step, 0 to 1
+  void Record(bool on) { isRecording = on; }
+  const std::vector<float>& Recorded() const { return recorded; }
 
  private:
+  friend class AudioSource;
+  void Follow(AudioSource& source);
+  void Render(double seconds);
+  void MeasureDelay(double seconds);
+
+  struct Device;
   std::unique_ptr<Device> device;
+  std::vector<Ref<AudioSource>> playing;
+  std::map<std::string, float, std::less<>> groupVolumes;
+  const bool isRendered;
+  bool isPaused = false;
+  double delay = 0;
+  double owed = 0;  // samples that the frames have asked for, less those rendered
+  float peak = 0;
+  bool isRecording = false;
+  std::vector<float> part, recorded;
 };

@@ -1,0 +1,147 @@
+#include "engine/draw/DrawList.h"
+
+#include <algorithm>
+#include <numeric>
+#include <tuple>
+
+#include "engine/draw/Sprite.h"
+
+namespace {
+
+// How a drawable's own flat coordinates lie on the screen.
+struct Plane {
+  glm::vec2 origin, right, up;
+  glm::vec2 At(float x, float y) const { return origin + right * x + up * y; }
+};
+
+Plane OnScreen(const glm::mat4& worldToScreen, const glm::mat4& toWorld) {
+  const auto direction = [&](const glm::vec4& v) {
+    return glm::vec2(worldToScreen[0]) * v.x + glm::vec2(worldToScreen[1]) * v.y + glm::vec2(worldToScreen[2]) * v.z;
+  };
+  return {direction(toWorld[3]) + glm::vec2(worldToScreen[3]), direction(toWorld[0]), direction(toWorld[1])};
+}
+
+constexpr int QUAD[] = {0, 1, 2, 2, 1, 3};
+
+// Where a row of three parts changes: the outer ones keep their size, unless there is no room for both.
+std::array<float, 4> Cuts(float start, float end, float first, float last) {
+  const float room = std::abs(end - start), outer = first + last;
+  const float part = (end < start ? -1.0f : 1.0f) * (outer > room ? room / outer : 1);
+  return {start, start + first * part, end - last * part, end};
+}
+
+}  // namespace
+
+uint32_t PackColor(Color color) {
+  const auto byte = [](float part) { return static_cast<uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); };
+  return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
+}
+
+void DrawList::Clear() {
+  shapes.clear();
+  vertices.clear();
+  indices.clear();
+  openClips.clear();
+  masks.clear();
+  SetMask(MaskMode::NONE);
+}
+
+void DrawList::SetOrder(int newOrder, float newDepth) {
+  order = isOnCanvas ? canvasOrder : newOrder;
+  depth = isOnCanvas ? canvasDepth : newDepth;
+}
+
+void DrawList::AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight, glm::vec4 texture,
+                       Color color) {
+  const Start start = Begin();
+  const Plane plane = OnScreen(worldToScreen, toWorld);
+  const uint32_t packed = PackColor(color);
+  const glm::vec2 right = plane.right * (upperRight.x - lowerLeft.x), up = plane.up * (upperRight.y - lowerLeft.y);
+  const glm::vec2 corner = plane.At(lowerLeft.x, lowerLeft.y);
+  const DrawVertex corners[] = {{corner, packed, {texture.x, texture.w}},
+                                {corner + right, packed, {texture.z, texture.w}},
+                                {corner + up, packed, {texture.x, texture.y}},
+                                {corner + right + up, packed, {texture.z, texture.y}}};
+  vertices.insert(vertices.end(), std::begin(corners), std::end(corners));
+  for (const int index : QUAD) indices.push_back(static_cast<int>(start.vertex) + index);
+  Finish(page, start);
+}
+
+void DrawList::AddSprite(const Sprite& sprite, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight,
+                         float unit, Color color) {
+  const glm::vec4& border = sprite.border;
+  if (border == glm::vec4(0)) return AddQuad(sprite.page, toWorld, lowerLeft, upperRight, sprite.place, color);
+  const Start start = Begin();
+  const Plane plane = OnScreen(worldToScreen, toWorld);
+  const uint32_t packed = PackColor(color);
+  const glm::vec4 place = sprite.place, part = border / glm::vec4(sprite.size, sprite.size);
+  const auto x = Cuts(lowerLeft.x, upperRight.x, border.x * unit, border.z * unit);
+  const auto y = Cuts(lowerLeft.y, upperRight.y, border.y * unit, border.w * unit);
+  const float width = place.z - place.x, height = place.w - place.y;
+  const std::array u = {place.x, place.x + part.x * width, place.z - part.z * width, place.z};
+  const std::array v = {place.w, place.w - part.y * height, place.y + part.w * height, place.y};
+  for (size_t row = 0; row < 4; ++row)
+    for (size_t column = 0; column < 4; ++column)
+      vertices.push_back({plane.At(x[column], y[row]), packed, {u[column], v[row]}});
+  for (int cell = 0; cell < 9; ++cell) {
+    const int corner = static_cast<int>(start.vertex) + cell / 3 * 4 + cell % 3;
+    for (const int index : QUAD) indices.push_back(corner + index % 2 + index / 2 * 4);
+  }
+  Finish(sprite.page, start);
+}
+
+void DrawList::AddTriangles(int page, const glm::mat4& toWorld, std::span<const DrawVertex> shape,
+                            std::span<const int> corners) {
+  const Start start = Begin();
+  const Plane plane = OnScreen(worldToScreen, toWorld);
+  for (const DrawVertex& vertex : shape)
+    vertices.push_back({plane.At(vertex.position.x, vertex.position.y), vertex.color, vertex.texture});
+  for (const int corner : corners) indices.push_back(static_cast<int>(start.vertex) + corner);
+  Finish(page, start);
+}
+
+void DrawList::Finish(int page, Start start) {
+  if (mask != MaskMode::NONE || !openClips.empty()) Cut(start);
+  const Start end = Begin();
+  if (end.index == start.index) return;
+  Shape* last = shapes.empty() ? nullptr : &shapes.back();
+  if (!last || last->page != page || last->order != order || last->depth != depth)
+    last = &shapes.emplace_back(Shape{order, depth, page, start.vertex, 0, start.index, 0});
+  last->vertexCount = end.vertex - last->firstVertex;
+  last->indexCount = end.index - last->firstIndex;
+}
+
+// Few frames differ from the one before in what lies over what, so its sequence is tried first.
+void DrawList::SortShapes() {
+  const auto isBehind = [this](uint32_t a, uint32_t b) {
+    const Shape &x = shapes[a], &y = shapes[b];
+    return std::tie(x.order, y.depth, a) < std::tie(y.order, x.depth, b);
+  };
+  if (sequence.size() != shapes.size()) {
+    sequence.resize(shapes.size());
+    std::iota(sequence.begin(), sequence.end(), 0);
+  }
+  if (!std::ranges::is_sorted(sequence, isBehind)) std::ranges::sort(sequence, isBehind);
+}
+
+const std::vector<DrawList::Batch>& DrawList::Arrange(float screenHeight) {
+  SortShapes();
+  sortedVertices.resize(vertices.size());
+  sortedIndices.resize(indices.size());
+  batches.clear();
+  DrawVertex* nextVertex = sortedVertices.data();
+  int* nextIndex = sortedIndices.data();
+  for (const uint32_t number : sequence) {
+    const Shape& shape = shapes[number];
+    if (batches.empty() || batches.back().page != shape.page)
+      batches.push_back({shape.page, {nextVertex, 0}, {nextIndex, 0}});
+    Batch& batch = batches.back();
+    const int moved = static_cast<int>(batch.vertices.size()) - static_cast<int>(shape.firstVertex);
+    for (const DrawVertex& vertex : std::span(vertices).subspan(shape.firstVertex, shape.vertexCount))
+      *nextVertex++ = {{vertex.position.x, screenHeight - vertex.position.y}, vertex.color, vertex.texture};
+    for (const int index : std::span(indices).subspan(shape.firstIndex, shape.indexCount)) *nextIndex++ = index + moved;
+    batch.vertices = {batch.vertices.data(), nextVertex};
+    batch.indices = {batch.indices.data(), nextIndex};
+  }
+  return batches;
+}

@@ -1,0 +1,76 @@
+#include "engine/draw/Scenery.h"
+
+#include <typeinfo>
+
+#include "engine/Engine.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Drawable.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Clip.h"
+
+void Scenery::Draw(DrawList& list) {
+  if (version != engine->world.Version()) Gather();
+  list.Clear();
+  EnterCanvas(-1, list);
+  SpriteMask::AddAll(list);
+  int canvas = -1;
+  size_t next = 0;
+  for (Place& place : places) {
+    const glm::mat4 toParent = place.object->ToParent();
+    place.toWorld = place.parent < 0 ? toParent : places[static_cast<size_t>(place.parent)].toWorld * toParent;
+    if (place.canvas != canvas) EnterCanvas(canvas = place.canvas, list);
+    for (; next < place.endOfDrawables; ++next) {
+      Drawable& drawable = *drawables[next];
+      if (!drawable.IsActive()) continue;
+      list.SetOrder(0, place.toWorld[3].z);
+      Guard(drawable, [&] { place.isEnd ? drawable.OnDrawEnd(list) : drawable.OnDraw(list, place.toWorld); });
+    }
+  }
+}
+
+void Scenery::EnterCanvas(int number, DrawList& list) const {
+  const Canvas* canvas = number < 0 ? nullptr : canvases[static_cast<size_t>(number)];
+  const bool isOnScreen = canvas && canvas->place == Canvas::Place::SCREEN;
+  list.isOnCanvas = canvas != nullptr;
+  list.canvasOrder = canvas ? canvas->order : 0;
+  list.canvasDepth = canvas && !isOnScreen ? canvas->Object().WorldPosition().z : 0;
+  list.worldToScreen = canvas ? canvas->WorldToScreen() : Camera::MainToScreen();
+}
+
+void Scenery::Gather() {
+  version = engine->world.Version();
+  places.clear();
+  drawables.clear();
+  canvases.clear();
+  for (const auto& root : engine->world.Roots()) Gather(*root, -1, -1);
+}
+
+// False when there was nothing to draw; then it leaves no trace.
+bool Scenery::Gather(const SceneObject& object, int parent, int canvas) {
+  if (!object.IsActive()) return false;
+  const size_t self = places.size();
+  bool isSeen = false;
+  Clip* clip = nullptr;
+  for (const auto& owned : object.Components()) {
+    Component& component = *owned;
+    if (component.Info().steps & Component::DRAW) {
+      drawables.push_back(static_cast<Drawable*>(&component));
+      isSeen = true;
+      if (typeid(component) == typeid(Clip)) clip = static_cast<Clip*>(&component);
+    } else if (typeid(component) == typeid(Canvas)) {
+      canvas = static_cast<int>(canvases.size());
+      canvases.push_back(static_cast<const Canvas*>(&component));
+    }
+  }
+  places.push_back({&object, parent, canvas, drawables.size(), glm::mat4(1)});
+  for (const auto& child : object.Children()) isSeen |= Gather(*child, static_cast<int>(self), canvas);
+  if (!isSeen) places.resize(self);
+  if (clip) {
+    drawables.push_back(clip);
+    places.push_back({&object, parent, canvas, drawables.size(), glm::mat4(1), true});
+  }
+  return isSeen;
+}

@@ -1,0 +1,150 @@
+#include "engine/draw/Screen.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+#include "engine/EngineSettings.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/PackedPictures.h"
+#include "engine/draw/Scenery.h"
+#include "engine/draw/Textures.h"
+
+static constexpr float WIDEST = 3.0f / 4;
+static constexpr SDL_Color NIGHT = {0x0b, 0x10, 0x20, 0xff};  // at the sides of the game
+
+static_assert(sizeof(DrawVertex) == sizeof(SDL_Vertex) && offsetof(DrawVertex, texture) == offsetof(SDL_Vertex, tex_coord));
+
+// SDL's side. With a window it is there from the start, without one from the first picture that somebody asks for.
+struct Screen::Backend {
+  explicit Backend(const EngineSettings& settings)
+      : title(settings.title), hasWindow(settings.hasWindow), pictures(settings.pictures, textures) {}
+  ~Backend() { Close(); }
+
+  bool Open();
+  void Close();
+
+  const std::string title;
+  const bool hasWindow;
+  int windowWidth = 0, windowHeight = 0;  // in pixels
+  Textures textures;
+  PackedPictures pictures;
+  Scenery scenery;
+  DrawList list;
+  const std::vector<DrawList::Batch>* batches = nullptr;
+  SDL_Window* window = nullptr;
+  SDL_Renderer* renderer = nullptr;
+};
+
+bool Screen::Backend::Open() {
+  if (renderer) return true;
+  if (!hasWindow) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen,dummy");
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");  // starts in half the time of "opengl"
+  }
+  SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Log::Error("there is no screen: {}", SDL_GetError()), false;
+  const uint32_t windowKind = hasWindow ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
+  const uint32_t pace = hasWindow ? SDL_RENDERER_PRESENTVSYNC : 0;
+  window =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowWidth, windowHeight, windowKind);
+  renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | pace);
+  if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+  if (!renderer) return Log::Error("nothing can be drawn: {}", SDL_GetError()), false;
+  if (SDL_GL_GetCurrentContext()) SDL_GL_LoadLibrary(nullptr);  // keeps it loaded for the next screen
+  textures.SetRenderer(renderer);
+  return true;
+}
+
+void Screen::Backend::Close() {
+  textures.SetRenderer(nullptr);
+  if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
+  if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
+}
+
+Screen::Screen(const EngineSettings& settings) : backend(std::make_unique<Backend>(settings)) {
+  Resize(settings.width, settings.height);
+  if (settings.hasWindow) backend->Open();
+}
+
+Screen::~Screen() = default;
+
+Textures& Screen::GetTextures() { return backend->textures; }
+const DrawList& Screen::Frame() const { return backend->list; }
+
+void Screen::Resize(int windowWidth, int windowHeight) {
+  backend->windowWidth = std::max(windowWidth, 1);
+  backend->windowHeight = std::max(windowHeight, 1);
+  if (backend->hasWindow && backend->renderer)
+    SDL_GetRendererOutputSize(backend->renderer, &backend->windowWidth, &backend->windowHeight);
+  else
+    backend->Close();
+  height = backend->windowHeight;
+  width = std::min(backend->windowWidth, std::max(1, static_cast<int>(std::lround(WIDEST * height))));
+}
+
+glm::vec4 Screen::SafeArea() const { return {0, 0, width, height}; }
+
+glm::vec2 Screen::FromWindow(glm::vec2 point) const {
+  int pointsWide = backend->windowWidth;
+  if (backend->window) SDL_GetWindowSize(backend->window, &pointsWide, nullptr);
+  point *= static_cast<float>(backend->windowWidth) / std::max(pointsWide, 1);
+  return {point.x - (backend->windowWidth - width) / 2, height - point.y};
+}
+
+void Screen::Compose() {
+  backend->scenery.Draw(backend->list);
+  backend->batches = &backend->list.Arrange(height);
+}
+
+void Screen::Draw() {
+  Compose();
+  if (!backend->hasWindow || !backend->renderer) return;
+  Render();
+  SDL_RenderPresent(backend->renderer);
+}
+
+void Screen::Render() {
+  SDL_Renderer* renderer = backend->renderer;
+  std::set<int> pages;
+  for (const DrawList::Batch& batch : *backend->batches) pages.insert(batch.page);
+  backend->textures.Prepare(pages);
+
+  SDL_RenderSetViewport(renderer, nullptr);
+  SDL_SetRenderDrawColor(renderer, NIGHT.r, NIGHT.g, NIGHT.b, NIGHT.a);
+  SDL_RenderClear(renderer);
+  const SDL_Rect game = {(backend->windowWidth - width) / 2, 0, width, height};
+  SDL_RenderSetViewport(renderer, &game);
+  const Camera* camera = Camera::Main();
+  const uint32_t background = PackColor(camera ? camera->background : Camera::NIGHT);
+  SDL_SetRenderDrawColor(renderer, background & 0xff, background >> 8 & 0xff, background >> 16 & 0xff, 0xff);
+  SDL_RenderFillRect(renderer, nullptr);
+  for (const DrawList::Batch& batch : *backend->batches) {
+    SDL_RenderGeometry(renderer, backend->textures.Get(batch.page),
+                       reinterpret_cast<const SDL_Vertex*>(batch.vertices.data()), static_cast<int>(batch.vertices.size()),
+                       batch.indices.data(), static_cast<int>(batch.indices.size()));
+  }
+}
+
+bool Screen::SavePicture(const std::filesystem::path& file) {
+  if (!backend->Open()) return false;
+  Compose();
+  Render();
+  SDL_Surface* picture =
+      SDL_CreateRGBSurfaceWithFormat(0, backend->windowWidth, backend->windowHeight, 24, SDL_PIXELFORMAT_RGB24);
+  std::error_code ignored;
+  std::filesystem::create_directories(file.parent_path(), ignored);
+  const bool isSaved =
+      SDL_RenderReadPixels(backend->renderer, nullptr, picture->format->format, picture->pixels, picture->pitch) == 0 &&
+      IMG_SavePNG(picture, file.c_str()) == 0;
+  if (!isSaved) Log::Error("{} can't be written: {}", file.string(), SDL_GetError());
+  SDL_FreeSurface(picture);
+  return isSaved;
+}

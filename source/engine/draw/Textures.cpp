@@ -1,0 +1,132 @@
+#include "engine/draw/Textures.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <SDL_opengles2.h>
+
+#include <algorithm>
+#include <future>
+
+#include "engine/base/Log.h"
+
+static constexpr uint64_t FRAMES_KEPT = 600;  // ten seconds
+
+Textures::Textures() {
+  constexpr int SIZE = 4;  // so that no smoothing reaches an edge
+  const int white = Create(SIZE, SIZE);
+  Update(white, 0, 0, SIZE, SIZE, std::vector<uint32_t>(SIZE * SIZE, 0xffffffff));
+  missing = CreateCheck();
+}
+
+Textures::~Textures() { SetRenderer(nullptr); }
+
+int Textures::Add(Page page) {
+  if (freePages.empty()) {
+    pages.push_back(std::move(page));
+    return static_cast<int>(pages.size()) - 1;
+  }
+  const int number = freePages.back();
+  freePages.pop_back();
+  pages[static_cast<size_t>(number)] = std::move(page);
+  return number;
+}
+
+int Textures::Create(int width, int height) {
+  Page page;
+  page.width = width;
+  page.height = height;
+  page.pixels.resize(static_cast<size_t>(width) * static_cast<size_t>(height));
+  return Add(std::move(page));
+}
+
+int Textures::CreateCheck() {
+  constexpr int SIZE = 32, CELL = 8;
+  constexpr uint32_t MAGENTA = 0xffff00ff, BLACK = 0xff000000;
+  std::vector<uint32_t> pixels(SIZE * SIZE);
+  for (int i = 0; i < SIZE * SIZE; ++i)
+    pixels[static_cast<size_t>(i)] = (i % SIZE / CELL + i / SIZE / CELL) % 2 ? BLACK : MAGENTA;
+  const int page = Create(SIZE, SIZE);
+  Update(page, 0, 0, SIZE, SIZE, pixels);
+  return page;
+}
+
+int Textures::AddFile(std::filesystem::path file) {
+  Page page;
+  page.file = std::move(file);
+  return Add(std::move(page));
+}
+
+void Textures::Update(int number, int x, int y, int width, int height, std::span<const uint32_t> pixels) {
+  Page& page = pages.at(static_cast<size_t>(number));
+  for (int row = 0; row < height; ++row) {
+    const auto line = pixels.subspan(static_cast<size_t>(row) * static_cast<size_t>(width), static_cast<size_t>(width));
+    std::ranges::copy(line, page.pixels.begin() + (y + row) * page.width + x);
+  }
+  page.isChanged = true;
+}
+
+void Textures::Destroy(int number) {
+  Page& page = pages.at(static_cast<size_t>(number));
+  GiveBack(page);
+  page = {};
+  freePages.push_back(number);
+}
+
+void Textures::GiveBack(Page& page) {
+  if (page.texture) SDL_DestroyTexture(std::exchange(page.texture, nullptr));
+}
+
+void Textures::SetRenderer(SDL_Renderer* newRenderer) {
+  for (Page& page : pages) GiveBack(page);
+  renderer = newRenderer;
+}
+
+// SDL knows no smaller versions of a texture, which keep what is shown small from flickering; the graphics chip does.
+static void MakeSmallerVersions(SDL_Texture* texture) {
+  const auto generate = reinterpret_cast<PFNGLGENERATEMIPMAPPROC>(SDL_GL_GetProcAddress("glGenerateMipmap"));
+  const auto set = reinterpret_cast<PFNGLTEXPARAMETERIPROC>(SDL_GL_GetProcAddress("glTexParameteri"));
+  if (!generate || !set || SDL_GL_BindTexture(texture, nullptr, nullptr) != 0) return;
+  generate(GL_TEXTURE_2D);
+  set(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  SDL_GL_UnbindTexture(texture);
+}
+
+void Textures::Upload(Page& page, const void* pixels, int width, int height) {
+  if (!page.texture) {
+    page.texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+    if (!page.texture) return Log::Error("no texture of {} x {} pixels: {}", width, height, SDL_GetError());
+    SDL_SetTextureBlendMode(page.texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
+  }
+  SDL_UpdateTexture(page.texture, nullptr, pixels, width * 4);
+  MakeSmallerVersions(page.texture);
+  page.isChanged = false;
+}
+
+// Sheets that come into sight together are read at the same time.
+void Textures::Prepare(const std::set<int>& needed) {
+  ++frame;
+  std::vector<std::pair<Page*, std::future<SDL_Surface*>>> reading;
+  for (const int number : needed) {
+    Page& page = pages.at(static_cast<size_t>(number));
+    page.lastFrame = frame;
+    if (page.file.empty() && (!page.texture || page.isChanged)) Upload(page, page.pixels.data(), page.width, page.height);
+    if (page.file.empty() || page.texture) continue;
+    reading.emplace_back(&page, std::async(std::launch::async, [&page] { return IMG_Load(page.file.c_str()); }));
+  }
+  for (auto& [page, future] : reading) {
+    SDL_Surface* read = future.get();
+    SDL_Surface* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+    if (surface) {
+      Upload(*page, surface->pixels, surface->w, surface->h);
+    } else {
+      Log::Error("{}: {}", page->file.string(), IMG_GetError());
+      *page = pages[static_cast<size_t>(missing)];
+      Upload(*page, page->pixels.data(), page->width, page->height);
+    }
+    SDL_FreeSurface(read);
+    SDL_FreeSurface(surface);
+  }
+  for (Page& page : pages)
+    if (!page.file.empty() && page.lastFrame + FRAMES_KEPT < frame) GiveBack(page);
+}

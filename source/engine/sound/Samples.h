@@ -1,0 +1,23 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <future>
+#include <string>
+
+#include "engine/sound/AudioClip.h"
+
+// The sound itself, in the device's memory: two channels of 16 bits. Whoever plays it keeps it alive.
+struct AudioClip::Samples {
+  ~Samples();
+
+  void Read(const std::string& file);  // on any thread; nobody looks at the fields below before it is done
+
+  uint32_t buffer = 0;  // its name in OpenAL; 0: nothing to hear
+  int rate = 44100;     // moments a second
+  int64_t count = 0;    // moments
+  std::string error;    // for the log
+
+  std::atomic<bool> isWanted = true;  // false: reading may stop
+  std::future<void> reading;
+};

@@ -1,0 +1,109 @@
+#include "engine/sound/Sound.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+#include "engine/EngineSettings.h"
+#include "engine/base/Log.h"
+#include "engine/sound/AudioSource.h"
+
+namespace {
+
+constexpr int RATE = 44100;
+
+// The position of a sound moves in steps of one period of the device. The usual period is too long to judge a tap, and the
+// library takes another one only from a file that is named before the first device is opened.
+void AskForShortPeriods(const std::filesystem::path& content) {
+  setenv("ALSOFT_CONF", std::filesystem::absolute(content / "openal.conf").c_str(), 0);
+}
+
+}  // namespace
+
+struct Sound::Device {
+  explicit Device(bool hasSpeakers) {
+    if (hasSpeakers) device = alcOpenDevice(nullptr);
+    if (hasSpeakers && !device) Log::Warning("there is no sound card; the sound goes nowhere");
+    isLoopback = !device;
+    if (isLoopback) device = alcLoopbackOpenDeviceSOFT(nullptr);
+    const ALCint loopbackFormat[] = {
+        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, RATE, 0};
+    context = alcCreateContext(device, isLoopback ? loopbackFormat : nullptr);
+    alcMakeContextCurrent(context);
+  }
+  ~Device() {
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(context);
+    alcCloseDevice(device);
+  }
+
+  ALCdevice* device = nullptr;
+  ALCcontext* context = nullptr;
+  bool isLoopback = false;
+};
+
+Sound::Sound(const EngineSettings& settings) : isRendered(!settings.hasSpeakers) {
+  AskForShortPeriods(settings.content);
+  device = std::make_unique<Device>(settings.hasSpeakers);
+}
+
+Sound::~Sound() = default;
+
+void Sound::SetGroupVolume(const std::string& group, float volume) { groupVolumes[group] = volume; }
+
+void Sound::SetGroupDecibels(const std::string& group, float decibels) {
+  SetGroupVolume(group, decibels <= -80 ? 0 : std::pow(10.0f, decibels / 20));
+}
+
+float Sound::GroupVolume(std::string_view group) const {
+  const auto found = groupVolumes.find(group);
+  return found == groupVolumes.end() ? 1 : found->second;
+}
+
+void Sound::Follow(AudioSource& source) {
+  if (std::ranges::find(playing, &source, &Ref<AudioSource>::get) == playing.end()) playing.emplace_back(source);
+}
+
+void Sound::Step(double seconds) {
+  for (const Ref<AudioSource>& source : playing)
+    if (source) source->TakeOverValues();
+  if (device->isLoopback)
+    Render(seconds);
+  else
+    MeasureDelay(seconds);
+  std::erase_if(playing, [](const Ref<AudioSource>& source) { return !source || !source->NoticeEnds(); });
+}
+
+void Sound::SetPaused(bool paused) {
+  isPaused = paused;
+  if (device->isLoopback) return;
+  if (paused)
+    alcDevicePauseSOFT(device->device);
+  else
+    alcDeviceResumeSOFT(device->device);
+}
+
+void Sound::Render(double seconds) {
+  if (isPaused) return;
+  owed += seconds * RATE;
+  const auto count = static_cast<size_t>(owed);
+  owed -= static_cast<double>(count);
+  part.resize(count * 2);
+  alcRenderSamplesSOFT(device->device, part.data(), static_cast<ALCsizei>(count));
+  peak = 0;
+  for (const float sample : part) peak = std::max(peak, std::abs(sample));
+  if (isRecording) recorded.insert(recorded.end(), part.begin(), part.end());
+}
+
+// Averaged over a second, for some devices report it in leaps.
+void Sound::MeasureDelay(double seconds) {
+  ALCint64SOFT now = 0;
+  alcGetInteger64vSOFT(device->device, ALC_DEVICE_LATENCY_SOFT, 1, &now);
+  const double measured = static_cast<double>(now) / 1e9;
+  delay = delay == 0 ? measured : delay + (measured - delay) * std::min(seconds, 1.0);
+}

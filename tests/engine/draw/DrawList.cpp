@@ -1,0 +1,168 @@
+#include "engine/draw/DrawList.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/draw/Sprite.h"
+
+using testing::ElementsAre;
+using testing::FloatNear;
+
+namespace {
+
+const glm::mat4 HERE(1);
+constexpr glm::vec4 WHOLE(0, 0, 1, 1);
+
+void AddSquare(DrawList& list, glm::vec2 from, glm::vec2 to, int page = 0) {
+  list.AddQuad(page, HERE, from, to, WHOLE, Color::WHITE);
+}
+
+// How much of the screen the list covers; what lies over something else counts again.
+float Area(const DrawList& list) {
+  float area = 0;
+  for (size_t i = 0; i < list.indices.size(); i += 3) {
+    const auto corner = [&](size_t number) {
+      return list.vertices.at(static_cast<size_t>(list.indices[i + number])).position;
+    };
+    const glm::vec2 a = corner(1) - corner(0), b = corner(2) - corner(0);
+    area += std::abs(a.x * b.y - a.y * b.x) / 2;
+  }
+  return area;
+}
+
+DrawList::Outline Square(glm::vec2 from, glm::vec2 to) { return {from, {to.x, from.y}, to, {from.x, to.y}}; }
+
+std::vector<int> PagesOf(const std::vector<DrawList::Batch>& batches) {
+  std::vector<int> pages;
+  for (const DrawList::Batch& batch : batches) pages.push_back(batch.page);
+  return pages;
+}
+
+TEST(DrawListTest, SortsByOrderThenDepthThenArrival) {
+  struct Case {
+    int order;
+    float depth;
+    int page;
+  };
+  DrawList list;
+  for (const Case& shape : {Case{5, 0, 1}, {0, 0, 2}, {0, 3, 3}, {0, 0, 4}, {0, -1, 5}, {-2, -9, 6}}) {
+    list.SetOrder(shape.order, shape.depth);
+    AddSquare(list, {0, 0}, {1, 1}, shape.page);
+  }
+  EXPECT_THAT(PagesOf(list.Arrange(10)), ElementsAre(6, 3, 2, 4, 5, 1));
+
+  list.Clear();  // as many shapes as before, the other way round
+  for (const int order : {6, 5, 4, 3, 2, 1}) {
+    list.SetOrder(order, 0);
+    AddSquare(list, {0, 0}, {1, 1}, order);
+  }
+  EXPECT_THAT(PagesOf(list.Arrange(10)), ElementsAre(1, 2, 3, 4, 5, 6));
+}
+
+TEST(DrawListTest, ACanvasLiesAsAWholeAmongSprites) {
+  DrawList list;
+  list.SetOrder(99, 0);
+  AddSquare(list, {0, 0}, {1, 1}, 1);
+  list.isOnCanvas = true;
+  list.canvasOrder = 100;
+  for (const int page : {2, 3}) {
+    list.SetOrder(500 - page, 0);
+    AddSquare(list, {0, 0}, {1, 1}, page);
+  }
+  list.isOnCanvas = false;
+  list.SetOrder(200, 0);
+  AddSquare(list, {0, 0}, {1, 1}, 4);
+  EXPECT_THAT(PagesOf(list.Arrange(10)), ElementsAre(1, 2, 3, 4));
+}
+
+TEST(DrawListTest, NeighboursOfOneTextureAreOneBatchWithIndicesOfItsOwn) {
+  DrawList list;
+  for (const int order : {2, 0, 1}) {
+    list.SetOrder(order, 0);
+    AddSquare(list, glm::vec2(order), glm::vec2(order + 1), order == 2 ? 8 : 7);
+  }
+  const auto& batches = list.Arrange(10);
+  ASSERT_THAT(PagesOf(batches), ElementsAre(7, 8));
+  EXPECT_EQ(batches[0].vertices.size(), 8u);
+  EXPECT_EQ(batches[0].indices.size(), 12u);
+  EXPECT_EQ(batches[0].vertices[static_cast<size_t>(batches[0].indices[6])].position, glm::vec2(1, 9));
+  EXPECT_EQ(batches[1].vertices[static_cast<size_t>(batches[1].indices[0])].position, glm::vec2(2, 8));
+}
+
+TEST(DrawListTest, ClipsInsideClipsOnlyShrink) {
+  DrawList list;
+  list.PushClip({0, 0, 10, 10});
+  list.PushClip({5, -100, 100, 8});
+  AddSquare(list, {-50, -50}, {50, 50});
+  EXPECT_FLOAT_EQ(Area(list), 5 * 8);
+  list.PushClip({20, 20, 30, 30});
+  AddSquare(list, {-50, -50}, {50, 50});
+  EXPECT_FLOAT_EQ(Area(list), 5 * 8);
+  list.PopClip();
+  list.PopClip();
+  AddSquare(list, {9, 0}, {11, 10});
+  EXPECT_FLOAT_EQ(Area(list), 5 * 8 + 10);
+  list.PopClip();
+  AddSquare(list, {100, 0}, {110, 10});
+  EXPECT_FLOAT_EQ(Area(list), 5 * 8 + 10 + 100);
+}
+
+TEST(DrawListTest, CutsTexturesWhereItCutsShapes) {
+  DrawList list;
+  list.PushClip({2, 0, 100, 100});
+  list.AddQuad(0, HERE, {0, 0}, {8, 4}, {0.5f, 0, 1, 1}, Color::WHITE);
+  for (const DrawVertex& vertex : list.vertices) {
+    EXPECT_GE(vertex.position.x, 2);
+    EXPECT_NEAR(vertex.texture.x, 0.5f + vertex.position.x / 16, 1e-5);
+    EXPECT_NEAR(vertex.texture.y, 1 - vertex.position.y / 4, 1e-5);
+  }
+}
+
+TEST(DrawListTest, MasksShowOnlyWhatIsInsideOrOutsideOfAnyOfThem) {
+  const DrawList::Outline diamond = {glm::vec2(5, 0), {10, 5}, {5, 10}, {0, 5}};  // half of the square
+  DrawList::Outline mirrored = diamond;
+  std::ranges::reverse(mirrored);
+  struct Case {
+    std::string name;
+    std::vector<DrawList::Outline> masks;
+    float inside;
+  };
+  const Case cases[] = {
+      {"none", {}, 0},
+      {"turned", {diamond}, 50},
+      {"mirrored", {mirrored}, 50},
+      {"covering", {Square({-5, -5}, {15, 15})}, 100},
+      {"elsewhere", {Square({50, 50}, {60, 60})}, 0},
+      {"without an area", {Square({5, 5}, {5, 5}), Square({2, 0}, {2, 10})}, 0},
+      {"two that overlap", {Square({0, 0}, {6, 10}), Square({4, 0}, {8, 5})}, 60 + 10},
+  };
+  for (const Case& each : cases) {
+    for (const MaskMode mode : {MaskMode::INSIDE, MaskMode::OUTSIDE, MaskMode::NONE}) {
+      DrawList list;
+      for (const auto& mask : each.masks) list.AddMask(mask);
+      list.SetMask(mode);
+      AddSquare(list, {0, 0}, {10, 10});
+      const float expected = mode == MaskMode::NONE ? 100 : mode == MaskMode::INSIDE ? each.inside : 100 - each.inside;
+      EXPECT_NEAR(Area(list), expected, 1e-3) << each.name << ", " << NameOf(mode);
+    }
+  }
+}
+
+TEST(DrawListTest, APanelKeepsItsCornersUntilThereIsNoRoomForThem) {
+  Sprite panel;
+  panel.size = {100, 50};
+  panel.border = {20, 10, 30, 10};
+  const auto columns = [&](float width) {
+    DrawList list;
+    list.AddSprite(panel, HERE, {0, 0}, {width, 60}, 0.5f, Color::WHITE);
+    std::vector<float> found;
+    for (size_t i = 0; i < 4; ++i) found.push_back(list.vertices[i].position.x);
+    EXPECT_NEAR(list.vertices[1].texture.x, 0.2f, 1e-6);
+    EXPECT_NEAR(list.vertices[2].texture.x, 0.7f, 1e-6);
+    EXPECT_NEAR(Area(list), width * 60, 1e-2);
+    return found;
+  };
+  EXPECT_THAT(columns(200), ElementsAre(0, 10, 185, 200));
+  EXPECT_THAT(columns(10), ElementsAre(0, FloatNear(4, 1e-5f), FloatNear(4, 1e-5f), 10));
+}
+
+}  // namespace

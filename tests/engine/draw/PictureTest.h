@@ -1,0 +1,51 @@
+#pragma once
+
+#include <SDL_image.h>
+
+#include "TestGame.h"
+#include "engine/draw/Screen.h"
+
+// Packs pictures as the build does, and looks at the colours of what was drawn.
+class PictureTest : public TestGame {
+ protected:
+  PictureTest() {
+    settings.pictures = folder / "packed";
+    settings.width = 100;
+    settings.height = 200;  // so that a camera of size 1 sees a world unit as 100 pixels
+    Restart();
+  }
+
+  void WriteArt(const std::string& name, const std::string& svg) { WriteContent("art/" + name + ".svg", svg); }
+  void WriteArt(const std::string& name, int width, int height, const std::string& shapes, const std::string& marks = "") {
+    WriteArt(name, fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{1}" viewBox="0 0 {0} {1}" {2}>
+{3}</svg>)",
+                               width, height, marks, shapes));
+  }
+
+  // What the packer says about mistakes.
+  std::string Pack() {
+    const auto said = folder / "said";
+    const std::string command = fmt::format("{} {} {} 2> {}", PACK_ART, (folder / "content/art").string(),
+                                            settings.pictures.string(), said.string());
+    EXPECT_EQ(std::system(command.c_str()), 0);
+    std::ifstream file(said);
+    return std::string(std::istreambuf_iterator<char>(file), {});
+  }
+
+  // Draws the present frame. Points are pixels from the lower left corner.
+  void Look() {
+    const auto file = folder / "seen.png";
+    ASSERT_TRUE(game->screen.SavePicture(file));
+    seen.reset(IMG_Load(file.c_str()));
+    ASSERT_TRUE(seen);
+  }
+  std::string ColorAt(int x, int y) const {
+    const auto* pixel = static_cast<const uint8_t*>(seen->pixels) + (seen->h - 1 - y) * seen->pitch + x * 3;
+    return fmt::format("#{:02X}{:02X}{:02X}", pixel[0], pixel[1], pixel[2]);
+  }
+
+  struct Free {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+  };
+  std::unique_ptr<SDL_Surface, Free> seen;
+};

@@ -1,0 +1,74 @@
+#include "engine/draw/Screen.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/PictureTest.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/files/Resources.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr auto RED = "#FF0000", GREEN = "#00FF00", BLUE = "#0000FF", BACK = "#000000";
+
+class ScreenTest : public PictureTest {
+ protected:
+  ScreenTest() {
+    // Red on the left, green on the right.
+    WriteArt("flags/two", 20, 10,
+             R"(<rect width="10" height="10" fill="#f00"/><rect x="10" width="10" height="10" fill="#0f0"/>)");
+    WriteArt("flags/blue", 20, 20, R"(<rect width="20" height="20" fill="#00f"/>)", R"(data-pivot="0 0")");
+    EXPECT_EQ(Pack(), "");
+  }
+
+  SceneObject& BuildScene(const std::string& children) {
+    return Build(R"({"Camera": {"size": 1, "background": "#000000"}, "children": [)" + children + "]}");
+  }
+};
+
+TEST_F(ScreenTest, PlacesPicturesByTheirPivotAndMirrorsThem) {
+  BuildScene(R"({"position": [0, 0.5], "SpriteRenderer": {"sprite": "flags/two"}},
+                {"position": [0, 0], "scale": [-1, 1], "SpriteRenderer": {"sprite": "flags/two"}},
+                {"position": [0, -0.5], "rotation": [0, 180, 0], "SpriteRenderer": {"sprite": "flags/two"}},
+                {"position": [0, -0.7], "scale": [1, 1, 0], "rotation": 90, "SpriteRenderer": {"sprite": "flags/two"}},
+                {"position": [0.2, 0.2], "SpriteRenderer": {"sprite": "flags/blue"}})");
+  Look();
+  EXPECT_THAT((std::vector{ColorAt(44, 150), ColorAt(56, 150), ColorAt(38, 150), ColorAt(62, 150)}),
+              ElementsAre(RED, GREEN, BACK, BACK));
+  EXPECT_THAT((std::vector{ColorAt(44, 100), ColorAt(56, 100)}), ElementsAre(GREEN, RED));
+  EXPECT_THAT((std::vector{ColorAt(44, 50), ColorAt(56, 50)}), ElementsAre(GREEN, RED));
+  EXPECT_THAT((std::vector{ColorAt(50, 24), ColorAt(50, 36)}), ElementsAre(RED, GREEN));
+  EXPECT_THAT((std::vector{ColorAt(71, 121), ColorAt(88, 138), ColorAt(68, 121)}), ElementsAre(BLUE, BLUE, BACK));
+}
+
+TEST_F(ScreenTest, ShowsWhatIsThereNow) {
+  SceneObject& scene = BuildScene(
+      R"({"name": "a", "children": [{"name": "b", "position": [0, 0], "SpriteRenderer": {"sprite": "flags/blue", "color": "#FFFFFF80"}}]})");
+  const auto look = [&] { return Look(), ColorAt(10 + 50, 110); };
+  SceneObject& moved = *scene.Child("a/b");
+  EXPECT_EQ(look(), "#000080");
+  moved.Get<SpriteRenderer>()->SetEnabled(false);
+  EXPECT_EQ(look(), BACK);
+  moved.Get<SpriteRenderer>()->SetEnabled(true);
+  scene.Child("a")->Hide();
+  EXPECT_EQ(look(), BACK);
+  moved.SetParent(&scene);
+  EXPECT_EQ(look(), "#000080");
+  moved.Get<SpriteRenderer>()->DestroyNow();
+  EXPECT_EQ(look(), BACK);
+  auto& added = moved.Add<SpriteRenderer>();
+  added.sprite = game->resources.Load<Sprite>("flags/blue");
+  EXPECT_EQ(look(), BLUE);
+}
+
+TEST_F(ScreenTest, AMissingPictureIsSeen) {
+  BuildScene(R"({"name": "x", "SpriteRenderer": {"sprite": "flags/gone"}})");
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("x: SpriteRenderer.sprite: there is no Sprite \"flags/gone\"")));
+  Look();
+  EXPECT_EQ(ColorAt(14, 136), "#FF00FF");
+}
+
+}  // namespace

@@ -1,0 +1,173 @@
+#include "engine/sound/AudioSource.h"
+
+#include <gmock/gmock.h>
+
+#include <cmath>
+
+#include "SoundFiles.h"
+#include "TestGame.h"
+#include "engine/files/Resources.h"
+#include "engine/sound/Sound.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr double LENGTH = 8;
+
+class AudioSourceTest : public TestGame {
+ protected:
+  AudioSourceTest() {
+    WriteRamp(folder / "content/resources/Audio/ramp.wav", LENGTH);
+    game->sound.Record(true);
+    source = Build(R"({"AudioSource": {"clip": "Audio/ramp"}})").Get<AudioSource>();
+  }
+
+  // The place that is heard at the end of the last frame; 0 for silence.
+  double Heard() { return game->sound.Recorded().at(game->sound.Recorded().size() - 2) * LENGTH; }
+
+  Ref<AudioSource> source;
+};
+
+TEST_F(AudioSourceTest, WhatIsHeardIsWhereTheSourceSaysItIs) {
+  struct Case {
+    const char* what;
+    std::function<void()> act;
+    double place;  // half a second later
+  };
+  const Case cases[] = {
+      {"played", [&] { source->Play(); }, 0.5},
+      {"played while playing", [&] { source->Play(); }, 1.0},
+      {"moved", [&] { source->SetTime(4); }, 4.5},
+      {"faster", [&] { source->pitch = 2; }, 5.5},
+      {"slower", [&] { source->pitch = 0.5; }, 5.75},
+      {"as usual", [&] { source->pitch = 1; }, 6.25},
+      {"hidden", [&] { source->Object().Hide(); }, 6.25},
+      {"shown", [&] { source->Object().Show(); }, 6.75},
+      {"paused and moved", [&] { source->Pause(), source->SetTime(2); }, 2},
+      {"played again", [&] { source->Play(); }, 2.5},
+      {"in the background", [&] { game->Pause(true); }, 2.5},
+      {"back again", [&] { game->Pause(false); }, 3},
+  };
+  for (const Case& now : cases) {
+    SCOPED_TRACE(now.what);
+    now.act();
+    Wait(0.5);
+    EXPECT_NEAR(source->Time(), now.place, 0.0005);
+    if (source->IsPlaying()) EXPECT_NEAR(Heard(), now.place, 0.001);
+  }
+}
+
+TEST_F(AudioSourceTest, TheSoundLastsExactlyAsLongAsTheFrames) {
+  source->loop = true;
+  source->Play();
+  double seconds = 0;
+  for (int frame = 0; frame < 3600; ++frame) {
+    const double length = frame % 600 == 7 ? 0.2 : 1 / 60.0 + (frame % 3 - 1) * 0.0013;
+    game->Frame(length);
+    seconds += length;
+  }
+  EXPECT_NEAR(game->sound.Recorded().size() / 2.0, seconds * 44100, 1);
+  EXPECT_NEAR(source->Time(), std::fmod(seconds, LENGTH), 0.0005);
+}
+
+TEST_F(AudioSourceTest, ARunUpIsSilentUntilThePlaceWhereItBegan) {
+  for (const double from : {0.0, 0.3, 5.0}) {
+    SCOPED_TRACE(from);
+    source->SetTime(from);
+    source->RunUp(1);
+    source->Play();
+    EXPECT_NEAR(source->Time(), from - 1, 0.0005);
+    Wait(0.5);
+    source->Pause();
+    Wait(0.5);
+    source->Play();
+    Wait(0.45);
+    EXPECT_EQ(Heard(), 0);
+    EXPECT_NEAR(source->Time(), from - 0.05, 0.0005);
+    Wait(0.1);
+    EXPECT_NEAR(Heard(), from + 0.05, 0.001);
+    EXPECT_NEAR(source->Time(), from + 0.05, 0.0005);
+    source->Stop();
+  }
+}
+
+TEST_F(AudioSourceTest, AClipThatEndedReportsItsLengthAndBeginsAnew) {
+  source->SetTime(LENGTH - 0.1);
+  source->Play();
+  Wait(0.2);
+  EXPECT_FALSE(source->IsPlaying());
+  EXPECT_DOUBLE_EQ(source->Time(), LENGTH);
+  source->Play();
+  Wait(0.5);
+  EXPECT_NEAR(source->Time(), 0.5, 0.0005);
+  source->SetTime(LENGTH + 3);
+  Wait(0.1);
+  EXPECT_DOUBLE_EQ(source->Time(), LENGTH);
+  EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(AudioSourceTest, SoundsPlayBesideOneAnotherAtTheVolumeOfTheirGroup) {
+  WriteSound(folder / "content/resources/Audio/half.wav", 0.3, [](double) { return 0.5; });
+  AudioClip& half = *game->resources.Load<AudioClip>("Audio/half");
+  source->group = "Effects";
+  source->PlayOnce(half);
+  source->PlayOnce(half, 0.5);
+  Wait(0.1);
+  EXPECT_NEAR(game->sound.Peak(), 0.75, 0.001);
+  source->volume = 0.5;
+  Wait(0.1);
+  EXPECT_NEAR(game->sound.Recorded().back(), 0.375, 0.001);
+  game->sound.SetGroupDecibels("Effects", -6.0206f);
+  Wait(0.05);
+  EXPECT_NEAR(game->sound.Recorded().back(), 0.1875, 0.001);
+  EXPECT_TRUE(source->IsPlaying());
+  Wait(0.1);
+  EXPECT_FALSE(source->IsPlaying());
+  EXPECT_EQ(game->sound.Peak(), 0);
+}
+
+TEST_F(AudioSourceTest, AnotherClipOrAnUnloadedOneEndsTheSound) {
+  WriteRamp(folder / "content/resources/Audio/other.wav", LENGTH);
+  source->Play();
+  Wait(1);
+  source->clip = game->resources.Load<AudioClip>("Audio/other");
+  EXPECT_FALSE(source->IsPlaying());
+  source->Play();
+  Wait(0.5);
+  EXPECT_NEAR(source->Time(), 0.5, 0.0005);
+  source->clip->Unload();
+  Wait(0.1);
+  EXPECT_FALSE(source->IsPlaying());
+  EXPECT_EQ(game->sound.Peak(), 0);
+}
+
+TEST_F(AudioSourceTest, SongsAreReadInTheBackgroundAndKeepTheirTime) {
+  const auto file = folder / "song.mp3";
+  WriteSound(file, 3, [](double time) { return std::abs(time - 2) < 0.0001 ? 0.9 : 0; });
+  const auto song = AudioClip::ReadInBackground(file, "song");
+  source->clip = song.get();
+  source->Play();
+  Wait(2.5);
+  const std::vector<float>& heard = game->sound.Recorded();
+  const auto loudest = std::ranges::max_element(heard, {}, [](float sample) { return std::abs(sample); });
+  EXPECT_NEAR((loudest - heard.begin()) / 2.0 / 44100, 2, 0.0005);
+  EXPECT_DOUBLE_EQ(song->Length(), 3);
+}
+
+TEST_F(AudioSourceTest, ASoundThatCantBeReadIsSilentAndSaysSoOnce) {
+  WriteContent("resources/Audio/broken.mp3", "This is no sound.");
+  source->clip = game->resources.Load<AudioClip>("Audio/broken");
+  const auto missing = AudioClip::ReadInBackground(folder / "nothing.mp3", "nothing");
+  EXPECT_TRUE(missing->IsReady());
+  EXPECT_EQ(missing->Length(), 0);
+  source->Play();
+  source->PlayOnce(*missing);
+  Wait(0.1);
+  EXPECT_FALSE(source->IsPlaying());
+  EXPECT_THAT(TakeErrors(), ElementsAre("sound \"Audio/broken\": expected an mp3, ogg or wav file",
+                                        "sound \"nothing\": there is no such file"));
+  EXPECT_EQ(game->resources.Load<AudioClip>("Audio/absent"), nullptr);
+}
+
+}  // namespace

@@ -1,0 +1,395 @@
+// Turns the pictures of content/art into packed textures: one index.json and a few sheets for each folder, so that what is
+// seen together lies together. Only folders that changed are packed again. A broken picture gives one clear line and a
+// magenta check pattern in its place.
+//
+//   pack-art content/art build/art
+#include <SDL.h>
+#include <SDL_image.h>
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+#include <cstdint>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <pugixml.hpp>
+#include <set>
+#include <span>
+#include <sstream>
+#include <stdexcept>
+#include <thread>
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "engine/base/Numbers.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Texture pixels in a picture unit. A phone that is 1080 pixels wide shows the canvas of 640 units pixel by pixel, and one
+// of half the size shows exact halves.
+constexpr double DENSITY = 1080.0 / 640;
+constexpr int LARGEST_SHEET = 2048;  // what every phone takes
+constexpr int GAP = 4;               // pixels around a picture that repeat its edge, so that neighbours never shine through
+constexpr int ALIGNMENT = 4;         // pictures begin at multiples of it, so that smaller versions of the sheet stay exact
+constexpr auto FORM = "1";           // changes when the same pictures would give other sheets
+
+struct Image {
+  int width = 0, height = 0;
+  std::vector<uint32_t> pixels;  // R, G, B, A from the lowest byte
+
+  Image() = default;
+  Image(int width, int height) : width(width), height(height), pixels(static_cast<size_t>(width) * height) {}
+  uint32_t& At(int x, int y) { return pixels[static_cast<size_t>(y) * width + x]; }
+  uint32_t At(int x, int y) const { return pixels[static_cast<size_t>(y) * width + x]; }
+};
+
+struct Picture {
+  fs::path file;
+  std::string name, text;
+  double width = 64, height = 64;  // in picture units
+  Json pivot, border;
+  Image image;
+  int sheet = 0, x = 0, y = 0;
+};
+
+struct Folder {
+  std::string name, source;  // `source` tells one state of its files from another
+  std::vector<Picture> pictures;
+};
+
+using Error = std::runtime_error;
+
+std::string ReadFile(const fs::path& path) {
+  std::ifstream file(path, std::ios::binary);
+  return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+// --- one picture -----------------------------------------------------------------------------------------------------
+
+Json ReadNumbers(const pugi::xml_node& svg, const char* attribute, size_t count) {
+  const std::string text = svg.attribute(attribute).value();
+  Json numbers;
+  for (size_t start = 0; (start = text.find_first_not_of(' ', start)) != text.npos;) {
+    const size_t end = std::min(text.find(' ', start), text.size());
+    const auto number = ReadNumber(text.substr(start, end - start));
+    if (!number) break;
+    numbers.Add(*number);
+    start = end;
+  }
+  if (!text.empty() && numbers.Size() != count) throw Error(fmt::format("{} needs {} numbers", attribute, count));
+  return numbers;
+}
+
+// What looks right in a drawing program and would be missing in the game.
+void WarnOfWhatIsNotDrawn(const pugi::xml_node& svg, const fs::path& file) {
+  static const std::set<std::string_view> IGNORED = {"text", "filter", "mask", "clipPath", "use", "style", "image"};
+  std::set<std::string> found;
+  const auto search = [&](auto& self, const pugi::xml_node& node) -> void {
+    const std::string_view kind = node.name();
+    if (IGNORED.contains(kind)) found.insert(fmt::format("<{}> is not drawn", kind));
+    const bool isGradient = kind == "linearGradient" || kind == "radialGradient";
+    if (isGradient && !node.attribute("xlink:href") && !node.attribute("gradientUnits"))
+      found.insert("a gradient needs gradientUnits=\"userSpaceOnUse\"");
+    for (const pugi::xml_node& child : node.children()) self(self, child);
+  };
+  search(search, svg);
+  for (const std::string& line : found) fmt::print(stderr, "{}: {}\n", file.string(), line);
+}
+
+Image Rasterize(pugi::xml_document& document, int width, int height) {
+  pugi::xml_node svg = document.child("svg");
+  const auto set = [&](const char* name, auto value) {
+    svg.remove_attribute(name);
+    svg.append_attribute(name) = value;
+  };
+  if (!svg.attribute("viewBox"))
+    set("viewBox", fmt::format("0 0 {} {}", svg.attribute("width").value(), svg.attribute("height").value()).c_str());
+  set("width", width);
+  set("height", height);
+  set("preserveAspectRatio", "none");  // whole pixels at every edge
+  std::ostringstream text;
+  document.save(text, "", pugi::format_raw);
+  const std::string bytes = text.str();
+  SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  SDL_Surface* surface = IMG_LoadSizedSVG_RW(stream, width, height);
+  SDL_RWclose(stream);
+  if (!surface) throw Error(IMG_GetError());
+  Image image(width, height);
+  SDL_ConvertPixels(std::min(width, surface->w), std::min(height, surface->h), surface->format->format, surface->pixels,
+                    surface->pitch, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), width * 4);
+  SDL_FreeSurface(surface);
+  return image;
+}
+
+int LineOf(const std::string& text, ptrdiff_t offset) {
+  return 1 + static_cast<int>(std::count(text.begin(), text.begin() + std::min<ptrdiff_t>(offset, text.size()), '\n'));
+}
+
+void ReadPicture(Picture& picture) {
+  pugi::xml_document document;
+  const pugi::xml_parse_result result = document.load_buffer(picture.text.data(), picture.text.size());
+  if (!result) throw Error(fmt::format("line {}: {}", LineOf(picture.text, result.offset), result.description()));
+  const pugi::xml_node svg = document.child("svg");
+  const double width = svg.attribute("width").as_double(), height = svg.attribute("height").as_double();
+  if (!(width > 0 && height > 0 && width < 1e5 && height < 1e5))
+    throw Error("an <svg> with a width and a height is expected");
+  picture.width = width;
+  picture.height = height;
+  picture.pivot = ReadNumbers(svg, "data-pivot", 2);
+  picture.border = ReadNumbers(svg, "data-border", 4);
+  WarnOfWhatIsNotDrawn(svg, picture.file);
+  const double density = std::min(DENSITY, (LARGEST_SHEET - 2 * GAP) / std::max(width, height));
+  const auto pixels = [&](double units) { return std::max(1, static_cast<int>(std::lround(units * density))); };
+  picture.image = Rasterize(document, pixels(width), pixels(height));
+}
+
+Image CheckPattern(double width, double height) {
+  constexpr uint32_t MAGENTA = 0xffff00ff, BLACK = 0xff000000;
+  const auto pixels = [](double units) {
+    return std::clamp(static_cast<int>(units * DENSITY), 16, LARGEST_SHEET - 2 * GAP);
+  };
+  Image image(pixels(width), pixels(height));
+  for (int y = 0; y < image.height; ++y)
+    for (int x = 0; x < image.width; ++x) image.At(x, y) = (x / 16 + y / 16) % 2 ? BLACK : MAGENTA;
+  return image;
+}
+
+void Draw(Picture& picture) {
+  try {
+    ReadPicture(picture);
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "{}: {}\n", picture.file.string(), error.what());
+    picture.image = CheckPattern(picture.width, picture.height);
+  }
+}
+
+// --- sheets ----------------------------------------------------------------------------------------------------------
+
+int RoundUp(int length) { return (length + ALIGNMENT - 1) / ALIGNMENT * ALIGNMENT; }
+int CellWidth(const Picture& picture) { return RoundUp(picture.image.width + 2 * GAP); }
+int CellHeight(const Picture& picture) { return RoundUp(picture.image.height + 2 * GAP); }
+
+// Side by side in rows, the highest first. Gives the height that was needed, and how many found room.
+std::pair<int, size_t> FillRows(std::span<Picture* const> pictures, int width) {
+  int x = 0, y = 0, rowHeight = 0;
+  size_t placed = 0;
+  for (Picture* picture : pictures) {
+    if (x + CellWidth(*picture) > width) {
+      x = 0;
+      y += std::exchange(rowHeight, 0);
+    }
+    if (CellWidth(*picture) > width || y + CellHeight(*picture) > LARGEST_SHEET) break;
+    picture->x = x + GAP;
+    picture->y = y + GAP;
+    x += CellWidth(*picture);
+    rowHeight = std::max(rowHeight, CellHeight(*picture));
+    ++placed;
+  }
+  return {y + rowHeight, placed};
+}
+
+// The smallest sheet that holds all pictures. When none does: the one that is filled best, with as many as find room.
+Image LayOut(std::vector<Picture*>& pictures) {
+  constexpr int STEP = 64;
+  int bestWidth = LARGEST_SHEET;
+  double bestScore = 0;
+  for (int width = STEP; width <= LARGEST_SHEET; width += STEP) {
+    const auto [height, placed] = FillRows(pictures, width);
+    double area = 0;
+    for (size_t i = 0; i < placed; ++i) area += 1.0 * CellWidth(*pictures[i]) * CellHeight(*pictures[i]);
+    const bool holdsAll = placed == pictures.size(), isLarge = width >= LARGEST_SHEET / 2;
+    const double filled = area / (1.0 * width * height), score = holdsAll ? 1 + filled : isLarge ? filled : 0;
+    if (score > bestScore) bestScore = score, bestWidth = width;
+  }
+  const auto [height, placed] = FillRows(pictures, bestWidth);
+  pictures.resize(placed);
+  return Image(bestWidth, height);
+}
+
+void Put(const Picture& picture, Image& sheet) {
+  const Image& image = picture.image;
+  for (int y = -GAP; y < image.height + GAP; ++y)
+    for (int x = -GAP; x < image.width + GAP; ++x)
+      sheet.At(picture.x + x, picture.y + y) =
+          image.At(std::clamp(x, 0, image.width - 1), std::clamp(y, 0, image.height - 1));
+}
+
+uint32_t Part(uint32_t pixel, int shift) { return pixel >> shift & 0xff; }
+
+// Half as large. Transparent pixels have no say in the colour.
+Image Halve(const Image& image) {
+  Image half((image.width + 1) / 2, (image.height + 1) / 2);
+  for (int y = 0; y < half.height; ++y) {
+    for (int x = 0; x < half.width; ++x) {
+      uint32_t sums[4] = {};
+      for (int i = 0; i < 4; ++i) {
+        const uint32_t pixel = image.At(std::min(2 * x + i % 2, image.width - 1), std::min(2 * y + i / 2, image.height - 1));
+        for (int part = 0; part < 3; ++part) sums[part] += Part(pixel, part * 8) * Part(pixel, 24);
+        sums[3] += Part(pixel, 24);
+      }
+      if (!sums[3]) continue;
+      half.At(x, y) = std::max(1u, sums[3] / 4) << 24;
+      for (int part = 0; part < 3; ++part) half.At(x, y) |= sums[part] / sums[3] << (part * 8);
+    }
+  }
+  return half;
+}
+
+// Gives transparent pixels the colour of what is near them, since smoothing mixes them in wherever a picture ends.
+void SpreadColors(Image& image, int levels) {
+  if (!levels) return;
+  Image half = Halve(image);
+  SpreadColors(half, levels - 1);
+  for (int y = 0; y < image.height; ++y)
+    for (int x = 0; x < image.width; ++x)
+      if (uint32_t& pixel = image.At(x, y); !Part(pixel, 24)) pixel = half.At(x / 2, y / 2) & 0xffffff;
+}
+
+void WriteInOneStep(const fs::path& file, const auto& write) {
+  fs::path unfinished = file;
+  unfinished += fmt::format(".{}", SDL_GetPerformanceCounter());
+  write(unfinished);
+  fs::rename(unfinished, file);
+}
+
+void WriteSheet(Image& sheet, const fs::path& file) {
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(sheet.pixels.data(), sheet.width, sheet.height, 32,
+                                                            sheet.width * 4, SDL_PIXELFORMAT_RGBA32);
+  WriteInOneStep(file, [&](const fs::path& path) {
+    if (IMG_SavePNG(surface, path.c_str()) != 0) throw Error(IMG_GetError());
+  });
+  SDL_FreeSurface(surface);
+}
+
+Json IndexOf(const Folder& folder, const std::vector<Image>& sheets) {
+  Json pictures{Json::Members()};
+  for (const Picture& picture : folder.pictures) {
+    const Image& sheet = sheets[picture.sheet];
+    const auto across = [&](int x) { return static_cast<double>(x) / sheet.width; };
+    const auto down = [&](int y) { return static_cast<double>(y) / sheet.height; };
+    Json entry;
+    entry.Set("sheet", picture.sheet);
+    entry.Set("place", Json::List{across(picture.x), down(picture.y), across(picture.x + picture.image.width),
+                                  down(picture.y + picture.image.height)});
+    entry.Set("size", Json::List{picture.width, picture.height});
+    if (picture.pivot.Size()) entry.Set("pivot", picture.pivot);
+    if (picture.border.Size()) entry.Set("border", picture.border);
+    pictures.Set(picture.name, entry);
+  }
+  Json index;
+  index.Set("source", folder.source);
+  index.Set("pictures", pictures);
+  return index;
+}
+
+void Pack(Folder& folder, const fs::path& target) {
+  std::vector<Picture*> waiting;
+  for (Picture& picture : folder.pictures) waiting.push_back(&picture);
+  std::ranges::stable_sort(waiting, std::ranges::greater(), [](const Picture* picture) { return picture->image.height; });
+  std::vector<Image> sheets;
+  while (!waiting.empty()) {
+    std::vector<Picture*> placed = waiting;
+    Image sheet = LayOut(placed);
+    waiting.erase(waiting.begin(), waiting.begin() + static_cast<ptrdiff_t>(placed.size()));
+    for (Picture* picture : placed) {
+      picture->sheet = static_cast<int>(sheets.size());
+      Put(*picture, sheet);
+    }
+    SpreadColors(sheet, 3);
+    sheets.push_back(std::move(sheet));
+  }
+  fs::create_directories(target);
+  for (size_t i = 0; i < sheets.size(); ++i) WriteSheet(sheets[i], target / fmt::format("{}.png", i));
+  WriteInOneStep(target / "index.json",
+                 [&](const fs::path& path) { std::ofstream(path) << IndexOf(folder, sheets).WritePretty() << '\n'; });
+}
+
+// --- folders ---------------------------------------------------------------------------------------------------------
+
+std::string Fingerprint(const Folder& folder) {
+  uint64_t hash = 0xcbf29ce484222325;
+  const auto add = [&](const std::string& text) {
+    for (const unsigned char c : text) hash = (hash ^ c) * 0x100000001b3;
+    hash = (hash ^ text.size()) * 0x100000001b3;
+  };
+  add(FORM);
+  for (const Picture& picture : folder.pictures) add(picture.name), add(picture.text);
+  return fmt::format("{:016x}", hash);
+}
+
+std::vector<Folder> FindFolders(const fs::path& art) {
+  std::map<std::string, Folder> folders;
+  std::error_code error;
+  for (const auto& entry : fs::recursive_directory_iterator(art, error)) {
+    if (!entry.is_regular_file() || entry.path().extension() != ".svg") continue;
+    Picture picture;
+    picture.file = entry.path();
+    picture.name = entry.path().stem().string();
+    picture.text = ReadFile(entry.path());
+    folders[entry.path().parent_path().lexically_relative(art).generic_string()].pictures.push_back(std::move(picture));
+  }
+  std::vector<Folder> all;
+  for (auto& [name, folder] : folders) {
+    std::ranges::sort(folder.pictures, {}, &Picture::name);
+    folder.name = name;
+    folder.source = Fingerprint(folder);
+    all.push_back(std::move(folder));
+  }
+  return all;
+}
+
+bool IsPacked(const Folder& folder, const fs::path& target) {
+  try {
+    return Json::Parse(ReadFile(target / folder.name / "index.json"))["source"].AsText() == folder.source;
+  } catch (const JsonError&) {
+    return false;
+  }
+}
+
+void RemoveOthers(const std::vector<Folder>& folders, const fs::path& target) {
+  std::vector<fs::path> gone;
+  for (const auto& entry : fs::recursive_directory_iterator(target)) {
+    if (entry.path().filename() != "index.json") continue;
+    const std::string name = entry.path().parent_path().lexically_relative(target).generic_string();
+    if (std::ranges::find(folders, name, &Folder::name) == folders.end()) gone.push_back(entry.path());
+  }
+  for (const fs::path& index : gone) fs::remove(index);
+}
+
+void InParallel(size_t count, const auto& work) {
+  std::atomic<size_t> next = 0;
+  std::vector<std::jthread> workers;
+  for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 1u, 8u); ++i)
+    workers.emplace_back([&] {
+      for (size_t job = next++; job < count; job = next++) work(job);
+    });
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count != 3) return fmt::print(stderr, "usage: pack-art ART TARGET\n"), 2;
+  const fs::path art = arguments[1], target = arguments[2];
+  fs::create_directories(target);
+  std::vector<Folder> folders = FindFolders(art);
+  RemoveOthers(folders, target);
+  std::erase_if(folders, [&](const Folder& folder) { return IsPacked(folder, target); });
+  std::vector<Picture*> pictures;
+  for (Folder& folder : folders)
+    for (Picture& picture : folder.pictures) pictures.push_back(&picture);
+  InParallel(pictures.size(), [&](size_t i) { Draw(*pictures[i]); });
+  std::atomic<bool> hasFailed = false;
+  InParallel(folders.size(), [&](size_t i) {
+    try {
+      Pack(folders[i], target / folders[i].name);
+    } catch (const std::exception& error) {
+      fmt::print(stderr, "{}: {}\n", folders[i].name, error.what());
+      hasFailed = true;
+    }
+  });
+  return hasFailed;
+}
