@@ -76,6 +76,7 @@ Engine::Engine(const EngineSettings& settings)
       scenes(services->scenes) {}
 
 Engine::~Engine() {
+  isQuitting = true;
   world.TellQuit();
   preferences.Save();
   world.DestroyEverything();
