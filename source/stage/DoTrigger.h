@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Component.h"
 
 // Something that happens when another object says so: a beat, a contact, a moment of the music. Whoever decides the moment
@@ -8,5 +10,6 @@ class DoTrigger : public Component {
  public:
   virtual void Trigger() {}
 
-  static void Describe(Type<DoTrigger>& type) { type.Action("Trigger", &DoTrigger::Trigger); }
+  static void FireAll(const std::vector<Ref<DoTrigger>>& triggers);  // in order; those that are gone are passed over
+  static void Describe(Type<DoTrigger>& type);
 };
