@@ -58,12 +58,14 @@ void DrawList::AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, 
   const uint32_t packed = PackColor(color);
   const glm::vec2 right = plane.right * (upperRight.x - lowerLeft.x), up = plane.up * (upperRight.y - lowerLeft.y);
   const glm::vec2 corner = plane.At(lowerLeft.x, lowerLeft.y);
-  const DrawVertex corners[] = {{corner, packed, {texture.x, texture.w}},
-                                {corner + right, packed, {texture.z, texture.w}},
-                                {corner + up, packed, {texture.x, texture.y}},
-                                {corner + right + up, packed, {texture.z, texture.y}}};
-  vertices.insert(vertices.end(), std::begin(corners), std::end(corners));
-  for (const int index : QUAD) indices.push_back(static_cast<int>(start.vertex) + index);
+  vertices.resize(vertices.size() + 4);
+  DrawVertex* vertex = &vertices[start.vertex];
+  vertex[0] = {corner, packed, {texture.x, texture.w}};
+  vertex[1] = {corner + right, packed, {texture.z, texture.w}};
+  vertex[2] = {corner + up, packed, {texture.x, texture.y}};
+  vertex[3] = {corner + right + up, packed, {texture.z, texture.y}};
+  indices.resize(indices.size() + 6);
+  for (size_t i = 0; i < 6; ++i) indices[start.index + i] = static_cast<int>(start.vertex) + QUAD[i];
   Finish(page, start);
 }
 

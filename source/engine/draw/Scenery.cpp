@@ -10,6 +10,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 
+static const glm::mat4 NOWHERE(1);  // the parent of those that have none
+
 void Scenery::Draw(DrawList& list) {
   if (version != engine->world.Version()) Gather();
   list.Clear();
@@ -18,8 +20,7 @@ void Scenery::Draw(DrawList& list) {
   int canvas = -1;
   size_t next = 0;
   for (Place& place : places) {
-    const glm::mat4 toParent = place.object->ToParent();
-    place.toWorld = place.parent < 0 ? toParent : places[static_cast<size_t>(place.parent)].toWorld * toParent;
+    place.toWorld = place.object->ToWorld(place.parent < 0 ? NOWHERE : places[static_cast<size_t>(place.parent)].toWorld);
     if (place.canvas != canvas) EnterCanvas(canvas = place.canvas, list);
     for (; next < place.endOfDrawables; ++next) {
       Drawable& drawable = *drawables[next];
