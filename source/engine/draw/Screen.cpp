@@ -27,6 +27,7 @@ struct Screen::Backend {
   ~Backend() { Close(); }
 
   bool Open();
+  void Create(int samples, uint32_t kind);
   void Close();
 
   const std::string title;
@@ -48,19 +49,24 @@ bool Screen::Backend::Open() {
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");  // starts in half the time of "opengl"
   }
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
-  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Log::Error("there is no screen: {}", SDL_GetError()), false;
-  const uint32_t windowKind = hasWindow ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
-  const uint32_t pace = hasWindow ? SDL_RENDERER_PRESENTVSYNC : 0;
-  window =
-      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowWidth, windowHeight, windowKind);
-  renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | pace);
-  if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+  constexpr int SMOOTH_EDGES = 4;
+  for (const int samples : {SMOOTH_EDGES, 0})
+    if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
+  if (!renderer) Create(0, SDL_RENDERER_SOFTWARE);
   if (!renderer) return Log::Error("nothing can be drawn: {}", SDL_GetError()), false;
   if (SDL_GL_GetCurrentContext()) SDL_GL_LoadLibrary(nullptr);  // keeps it loaded for the next screen
   textures.SetRenderer(renderer);
   return true;
+}
+
+void Screen::Backend::Create(int samples, uint32_t kind) {
+  Close();
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowWidth, windowHeight,
+                            hasWindow ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
+  if (window) renderer = SDL_CreateRenderer(window, -1, kind | (hasWindow ? SDL_RENDERER_PRESENTVSYNC : 0));
 }
 
 void Screen::Backend::Close() {
