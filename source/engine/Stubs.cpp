@@ -1,15 +1,8 @@
 // Holds the places of modules that are on their way. Whoever builds one removes its lines here.
-#include "engine/motion/Animator.h"
-#include "engine/motion/Tween.h"
 #include "engine/outside/Outside.h"
 #include "engine/touch/Colliders.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Layout.h"
-struct Tween::State {};
-Tweens::Tweens() = default;
-Tweens::~Tweens() = default;
-void Tweens::Step(const Clock&) {}
-void Animations::Step(const Clock&) {}
 struct Outside::Queue {};
 Outside::Outside(const EngineSettings&) {}
 Outside::~Outside() = default;

@@ -53,6 +53,12 @@ bool TypeInfo::ReadField(void* object, std::string_view field, const Json& json,
   return base && base->ReadField(toBase(object), field, json, reader);
 }
 
+void* TypeInfo::FindField(void* object, std::string_view field, const std::type_info& type) const {
+  for (const auto& candidate : fields)
+    if (candidate->name == field) return candidate->Find(object, type);
+  return base ? base->FindField(toBase(object), field, type) : nullptr;
+}
+
 Json TypeInfo::Write(const void* object) const {
   Json json = base ? base->Write(toBase(const_cast<void*>(object))) : Json(Json::Members());
   for (const auto& field : fields) json.Set(field->name, field->Write(object));

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/base/Value.h"
@@ -31,6 +32,7 @@ class FieldInfo {
   virtual void Read(void* object, const Json& json, Reader& reader) const = 0;
   virtual Json Write(const void* object) const = 0;
   virtual void Copy(const void* from, void* to, const Copies& copies) const = 0;
+  virtual void* Find(void* object, const std::type_info& type) const = 0;  // null for a field of another type
 
   const std::string name;
 };
@@ -80,6 +82,11 @@ class TypeInfo {
   void Read(void* object, const Json& json, Reader& reader) const;
   Json Write(const void* object) const;  // base first, then in the order of description
   void Copy(const void* from, void* to, const Copies& copies) const;
+  // The field itself; null when there is none of this name and type.
+  template <class V>
+  V* FindField(void* object, std::string_view field) const {
+    return static_cast<V*>(FindField(object, field, typeid(V)));
+  }
 
   std::string name;
   std::unique_ptr<Referable> (*make)() = nullptr;  // null where there is nothing to make: records, abstract types
@@ -92,6 +99,7 @@ class TypeInfo {
   friend struct TypeRegistration;
 
   bool ReadField(void* object, std::string_view field, const Json& json, Reader& reader) const;
+  void* FindField(void* object, std::string_view field, const std::type_info& type) const;
 
   const TypeInfo* base = nullptr;
   void* (*toBase)(void*) = nullptr;
@@ -142,6 +150,9 @@ class Type {
       V& value = static_cast<T*>(to)->*member;
       value = static_cast<const T*>(from)->*member;
       if constexpr (Value<V>::HAS_REFERENCES) Value<V>::Redirect(value, copies);
+    }
+    void* Find(void* object, const std::type_info& type) const override {
+      return type == typeid(V) ? &(static_cast<T*>(object)->*member) : nullptr;
     }
     V T::* member;
   };

@@ -27,20 +27,8 @@ std::string ReadAll(const fs::path& path) {
   return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
-// Data assets and templates are both JSON: one names a registered type, the other describes an object.
-std::optional<Json> ReadJson(const Resources& resources, const std::string& name, std::string_view ending) {
-  const auto file = resources.FindFile(name, {ending});
-  if (!file) return std::nullopt;
-  try {
-    return Json::Parse(ReadAll(*file));
-  } catch (const JsonError& error) {
-    Log::Error("{}{}: {}", name, ending, error.what());
-    return std::nullopt;
-  }
-}
-
 std::unique_ptr<Referable> LoadAsset(const std::string& name, Resources& resources) {
-  const auto json = ReadJson(resources, name, ".asset.json");
+  const auto json = resources.ReadJson(name, ".asset.json");
   if (!json) return nullptr;
   Reader reader(name + ".asset.json");
   const TypeInfo* type = json->Size() == 1 ? TypeInfo::Find(json->All().front().first) : nullptr;
@@ -101,6 +89,17 @@ std::optional<std::string> Resources::ReadText(std::string_view name) const {
   return file ? std::optional(ReadAll(*file)) : std::nullopt;
 }
 
+std::optional<Json> Resources::ReadJson(std::string_view name, std::string_view ending) const {
+  const auto file = FindFile(name, {ending});
+  if (!file) return std::nullopt;
+  try {
+    return Json::Parse(ReadAll(*file));
+  } catch (const JsonError& error) {
+    Log::Error("{}{}: {}", name, ending, error.what());
+    return std::nullopt;
+  }
+}
+
 std::vector<std::string> Resources::Names(std::string_view folder, std::string_view family) const {
   const std::string& ending = Families().at(std::string(family)).ending;
   std::vector<std::string> names;
@@ -116,7 +115,7 @@ std::vector<std::string> Resources::Names(std::string_view folder, std::string_v
 
 const Json* Resources::ObjectJson(const std::string& name) {
   const auto [place, isNew] = objectFiles.try_emplace(name);
-  if (isNew) place->second = ReadJson(*this, name, ".json");
+  if (isNew) place->second = ReadJson(name, ".json");
   return place->second ? &*place->second : nullptr;
 }
 

@@ -55,6 +55,8 @@ class Resources {
     return static_cast<T&>(*made.back());
   }
 
+  // A file that a loader reads itself; nothing, and a line in the log, when it is no JSON.
+  std::optional<Json> ReadJson(std::string_view name, std::string_view ending) const;
   // What a template's file says, for building it into another one; null when there is none.
   const Json* ObjectJson(const std::string& name);
 

@@ -1,79 +1,51 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "engine/motion/AnimationMachine.h"
+#include "engine/scene/Callbacks.h"
 #include "engine/scene/Component.h"
 
-// A state machine of animations, read from NAME.anim.json (content/README.md describes the file).
-class AnimationController : public Referable {
- public:
-  static constexpr std::string_view FAMILY = "animation";
-
-  enum class Kind { TRIGGER, FLOAT, INT, BOOL };
-  struct Parameter {
-    std::string name;
-    Kind kind;
-    float start = 0;
-  };
-  struct Clip {
-    std::string name;  // also the name of its state
-    float length = 1;
-    bool loop = false;
-  };
-
-  AnimationController();
-  ~AnimationController() override;
-
-  std::string name;
-  std::vector<Parameter> parameters;  // in the order of the file
-  std::vector<Clip> clips;            // likewise
-
-  struct Machine;
-  std::unique_ptr<Machine> machine;
-};
-
-// Moves the objects below it by its controller's states.
+// Moves the objects below it by the states of its machine. A state holds what it has tracks for; what the one before held
+// besides goes back to where the template has it and is then left alone.
+//
+// A hidden animator does nothing. When it is shown it starts anew, with numbers and switches as they are and no trigger set.
+// It also does so as soon as another controller is put into its field.
 class Animator : public Component {
  public:
-  Ref<AnimationController> controller;
-  float speed = 1;
+  Ref<AnimationMachine> controller;
+  float speed = 1;  // 0: the figure holds its pose
   bool usesRealTime = false;
 
-  bool Has(const std::string& parameter) const;
-  // A trigger stays set until a transition uses it, or Reset. On a hidden object, or one that the controller does not have,
-  // nothing happens.
-  void SetTrigger(const std::string& trigger);
+  // A parameter that the controller does not have can be asked for and is otherwise ignored.
+  bool Has(std::string_view parameter) const;
+  void SetTrigger(const std::string& trigger);  // stays set until a transition uses it; a hidden animator ignores it
   void ResetTrigger(const std::string& trigger);
-  void SetFloat(const std::string& parameter, float value);
-  void SetInt(const std::string& parameter, int value);
-  void SetBool(const std::string& parameter, bool value);
-  float GetFloat(const std::string& parameter) const;
+  void Set(std::string_view parameter, float value);  // a number; a switch is 0 or 1
+  float Get(std::string_view parameter) const;
 
-  void Play(const std::string& state, float part = 0);  // at once, from this part (0 to 1) of it
-  const std::string& State() const { return state; }
-  float StatePart() const;                                 // 0 to 1, and on above 1 when it has ended or repeats
-  float StateLength() const;                               // seconds at the present speed
-  void SetController(AnimationController* newController);  // starts it anew
+  void Play(std::string_view state, float part = 0);  // at once, from this part (0 to 1) of it
+  std::string_view State() const;                     // empty while there is none
+  float StatePart() const;                            // 0 to 1; beyond 1 in the rounds of one that repeats
+  float StateSpeed() const;                           // the state's own times this animator's
 
   void OnEnable() override;
-  void OnDisable() override;
   static void Describe(Type<Animator>& type);
+
+  Animator();
+  ~Animator() override;
 
  private:
   friend class Animations;
-  struct Run;
-  std::unique_ptr<Run> run;
-  std::string state;
+  class Figure;
+  Figure& Ready() const;  // bound to the present controller
 
- public:
-  Animator();
-  ~Animator() override;
+  mutable std::unique_ptr<Figure> figure;
 };
 
-// The engine's side: steps all active animators once a frame, and then their timed calls.
+// The engine's side: moves all active animators once a frame, and then runs their timed calls.
 class Animations {
  public:
   void Step(const Clock& clock);

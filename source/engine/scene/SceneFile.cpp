@@ -19,7 +19,7 @@ struct File {
 // Reads the fields of one object or component; knows how to find what they refer to.
 class ObjectReader : public Reader {
  public:
-  ObjectReader(const File& from, SceneObject& object) : Reader(from.name), from(from), object(object) {}
+  ObjectReader(const File& from, SceneObject& object) : Reader(from.name), root(from.root), object(object) {}
 
  protected:
   Referable* FindAny(const std::string& reference, std::string_view family, Accepts accepts,
@@ -37,7 +37,7 @@ class ObjectReader : public Reader {
  private:
   // A path, or the name of a template.
   Referable* FindInTree(const std::string& reference, Accepts accepts) const {
-    const SceneObject* start = reference.starts_with('/') ? from.root.get() : &object;
+    const SceneObject* start = reference.starts_with('/') ? root.get() : &object;
     const SceneObject* target = start ? start->Child(reference) : nullptr;
     if (!target && reference.find('/') != reference.npos && IsSafeName(reference))
       target = engine->resources.Load<SceneObject>(reference);
@@ -56,7 +56,7 @@ class ObjectReader : public Reader {
     return engine->resources.LoadAny(reference, family);
   }
 
-  const File& from;
+  const Ref<SceneObject> root;
   SceneObject& object;
 };
 
@@ -236,3 +236,7 @@ class Builder {
 }  // namespace
 
 std::unique_ptr<SceneObject> BuildObject(const Json& json, const std::string& file) { return Builder().Build(json, file); }
+
+std::unique_ptr<Reader> ReaderFor(SceneObject& object, const std::string& file) {
+  return std::make_unique<ObjectReader>(File{file, object}, object);
+}

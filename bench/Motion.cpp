@@ -1,0 +1,49 @@
+#include <benchmark/benchmark.h>
+#include <fmt/core.h>
+
+#include "BenchGame.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+
+// 20 figures of 15 parts, each part with a track of its own: under 50 µs a frame.
+static void StepFigures(benchmark::State& state) {
+  BenchGame bench;
+  AnimationMachine dance;
+  AnimationMachine::State& round = dance.states.emplace_back();
+  round.loop = true;
+  std::string parts;
+  for (int i = 0; i < 15; ++i) {
+    dance.channels.push_back({fmt::format("Part{}", i), AnimationMachine::Part::ROTATION, "", false});
+    AnimationMachine::Track& track = round.tracks.emplace_back();
+    track.channels[0] = i;
+    for (int key = 0; key <= 4; ++key)
+      track.keys.push_back({0.25f * static_cast<float>(key), glm::vec4(key % 2), nullptr, Ease::IN_OUT_QUAD, false});
+    parts += fmt::format(R"({}{{"name": "Part{}"}})", i == 0 ? "" : ", ", i);
+  }
+  for (int i = 0; i < 20; ++i)
+    bench.Build(R"({"Animator": {}, "children": [)" + parts + "]}").Need<Animator>().controller = dance;
+  bench.game.Frame(1.0 / 60);
+  for (auto _ : state) bench.game.animations.Step(bench.game.clock);
+}
+BENCHMARK(StepFigures)->Unit(benchmark::kMicrosecond);
+
+static void StepTweens(benchmark::State& state) {
+  BenchGame bench;
+  for (int i = 0; i < 1000; ++i) TweenX(bench.Build("{}"), 1, 1).SetRepeat(Tween::FOREVER);
+  for (auto _ : state) {
+    bench.game.clock.game += 0.01;
+    bench.game.tweens.Step(bench.game.clock);
+  }
+}
+BENCHMARK(StepTweens)->Unit(benchmark::kMicrosecond);
+
+static void StartTweens(benchmark::State& state) {
+  BenchGame bench;
+  SceneObject& object = bench.Build("{}");
+  for (auto _ : state) {
+    for (int i = 0; i < 100; ++i) TweenX(object, 1, 1);
+    KillTweens(object);
+    bench.game.tweens.Step(bench.game.clock);
+  }
+}
+BENCHMARK(StartTweens)->Unit(benchmark::kMicrosecond);

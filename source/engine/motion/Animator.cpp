@@ -1,0 +1,353 @@
+#include "engine/motion/Animator.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+
+#include "engine/Engine.h"
+#include "engine/draw/Drawable.h"
+#include "engine/scene/SceneFile.h"
+
+using Machine = AnimationMachine;
+using Part = AnimationMachine::Part;
+
+static constexpr float GREATEST_SPEED = 100;
+
+// An animator's machine at work on its objects. Every name has been looked up once, when it was bound.
+class Animator::Figure {
+ public:
+  Figure(SceneObject& object, Machine* machine);
+
+  void StartAnew();
+  void Enter(int next, double from, float fadeSeconds);
+  void Step(double seconds, std::vector<Call>& due);
+  void Show();
+  void LetGo();  // everything it holds goes back to rest at once
+  const Machine::State* Now() const { return state < 0 ? nullptr : &machine->states[static_cast<size_t>(state)]; }
+  float Speed() const;
+
+  const Ref<Machine> machine;
+  std::vector<float> values;  // of the machine's parameters
+  double time = 0;            // in the present state, in its own seconds
+
+ private:
+  // What a channel moves: a number, a picture, or whether an object is active.
+  struct Place {
+    Ref<Referable> owner;
+    float* number = nullptr;
+    Ref<Sprite>* sprite = nullptr;
+    SceneObject* object = nullptr;
+    float rest = 0;  // as the template has it
+    Ref<Sprite> restSprite;
+    float left = 0;  // where the present fade began
+    bool isTracked = false, isLeaving = false;
+  };
+
+  static Place Find(SceneObject& root, const Machine::Channel& channel);
+  void ShowTrack(const Machine::Track& track, float at, float part);
+  void PutBack(float part);
+  void Set(Place& place, float value, const Ref<Sprite>& sprite, float part);
+  void Switch();
+  void TakeDueCalls(std::vector<Call>& due);
+  bool Allows(const Machine::Transition& transition) const;
+  void UseTriggers(const Machine::Transition& transition);
+
+  std::vector<Place> places;             // of the machine's channels
+  std::vector<std::vector<Call>> calls;  // of its states
+  std::vector<std::pair<Ref<SceneObject>, bool>> switches;
+  int state = -1;
+  bool isLeaving = false;  // some places are on their way back to rest
+  double fade = 0, fadeLength = 0;
+  size_t nextCall = 0;
+  double rounds = 0;
+};
+
+// --- binding ---------------------------------------------------------------------------------------------------------
+
+Animator::Figure::Figure(SceneObject& object, Machine* machine) : machine(machine) {
+  if (!machine) return;
+  const auto reader = ReaderFor(object, machine->name + ".anim.json");
+  for (const Machine::Channel& channel : machine->channels) {
+    places.push_back(Find(object, channel));
+    if (places.back().owner || std::exchange(channel.isReported, true)) continue;
+    reader->Wrong(channel.where + ": there is nothing like that to move");
+  }
+  for (const Machine::State& machineState : machine->states) {
+    const Reader::Inside inside(*reader, machineState.name);
+    auto& found = calls.emplace_back();
+    for (const Machine::TimedCall& call : machineState.calls)
+      found.push_back(FindCall(object, call.action, call.argument, *reader));
+  }
+  for (const Machine::Parameter& parameter : machine->parameters) values.push_back(parameter.start);
+}
+
+// Of the first component that can be seen and has such a field.
+template <class V>
+static V* FindSeen(const SceneObject& object, std::string_view field, Ref<Referable>& owner) {
+  for (const auto& component : object.Components()) {
+    if (!dynamic_cast<Drawable*>(component.get())) continue;
+    V* value = component->Info().FindField<V>(dynamic_cast<void*>(component.get()), field);
+    if (value) return owner = *component, value;
+  }
+  return nullptr;
+}
+
+static float* FindNumber(SceneObject& object, Part part, Ref<Referable>& owner) {
+  if (part >= Part::RED && part <= Part::ALPHA) {
+    Color* color = FindSeen<Color>(object, "color", owner);
+    if (!color) return nullptr;
+    return part == Part::RED ? &color->r : part == Part::GREEN ? &color->g : part == Part::BLUE ? &color->b : &color->a;
+  }
+  owner = object;
+  switch (part) {
+    case Part::X:
+      return &object.position.x;
+    case Part::Y:
+      return &object.position.y;
+    case Part::ROTATION:
+      return &object.rotation.z;
+    case Part::SCALE_X:
+      return &object.scale.x;
+    case Part::SCALE_Y:
+      return &object.scale.y;
+    default:
+      return nullptr;
+  }
+}
+
+Animator::Figure::Place Animator::Figure::Find(SceneObject& root, const Machine::Channel& channel) {
+  Place place;
+  SceneObject* object = root.Child(channel.path);
+  if (!object) return place;
+  if (channel.part == Part::SPRITE) {
+    place.sprite = FindSeen<Ref<Sprite>>(*object, "sprite", place.owner);
+    if (place.sprite) place.restSprite = *place.sprite;
+  } else if (channel.part == Part::ACTIVE) {
+    place.owner = place.object = object;
+    place.rest = object->IsActiveSelf();
+  } else {
+    place.number = FindNumber(*object, channel.part, place.owner);
+    if (place.number) place.rest = *place.number;
+  }
+  return place;
+}
+
+// --- from state to state ---------------------------------------------------------------------------------------------
+
+void Animator::Figure::StartAnew() {
+  LetGo();
+  state = -1;
+  if (!machine || machine->states.empty()) return;
+  for (size_t i = 0; i < values.size(); ++i)
+    if (machine->parameters[i].kind == Machine::Kind::TRIGGER) values[i] = 0;
+  Enter(machine->start, 0, 0);
+}
+
+// The fade leads from how the figure stands at this moment, whatever it was doing.
+void Animator::Figure::Enter(int next, double from, float fadeSeconds) {
+  state = next;
+  time = from;
+  fade = 0;
+  fadeLength = fadeSeconds;
+  rounds = 0;
+  const auto isEarlier = [from](const Machine::TimedCall& call) { return call.time < from; };
+  nextCall = static_cast<size_t>(std::ranges::count_if(Now()->calls, isEarlier));
+
+  for (Place& place : places) {
+    place.isLeaving = place.isLeaving || place.isTracked;
+    isLeaving = isLeaving || place.isLeaving;
+    place.isTracked = false;
+    if (place.number && place.owner) place.left = *place.number;
+  }
+  for (const Machine::Track& track : Now()->tracks)
+    for (int i = 0; i < track.count; ++i) {
+      Place& place = places[static_cast<size_t>(track.channels[static_cast<size_t>(i)])];
+      place.isTracked = true;
+      place.isLeaving = false;
+    }
+}
+
+void Animator::Figure::LetGo() {
+  for (Place& place : places) {
+    if (place.isTracked || place.isLeaving) Set(place, place.rest, place.restSprite, 1);
+    place.isTracked = place.isLeaving = false;
+  }
+  Switch();
+}
+
+float Animator::Figure::Speed() const {
+  const Machine::State* now = Now();
+  if (!now) return 0;
+  const float asked = now->speedParameter < 0 ? now->speed : values[static_cast<size_t>(now->speedParameter)];
+  return asked > 0 ? std::min(asked, GREATEST_SPEED) : 0;
+}
+
+void Animator::Figure::Step(double seconds, std::vector<Call>& due) {
+  if (state < 0) return;
+  time += seconds * Speed();
+  fade += seconds;
+  if (seconds > 0) TakeDueCalls(due);
+  for (const Machine::Transition& transition : machine->transitions) {
+    if (!Allows(transition)) continue;
+    UseTriggers(transition);
+    Enter(transition.to, 0, transition.fade);
+    TakeDueCalls(due);
+    break;
+  }
+  Show();
+}
+
+bool Animator::Figure::Allows(const Machine::Transition& transition) const {
+  if (transition.from >= 0 && transition.from != state) return false;
+  if (transition.at >= 0 && time < transition.at * Now()->length) return false;
+  return std::ranges::all_of(transition.when, [this](const Machine::Condition& condition) {
+    return condition.Holds(values[static_cast<size_t>(condition.parameter)]);
+  });
+}
+
+void Animator::Figure::UseTriggers(const Machine::Transition& transition) {
+  for (const Machine::Condition& condition : transition.when) {
+    const auto parameter = static_cast<size_t>(condition.parameter);
+    if (machine->parameters[parameter].kind == Machine::Kind::TRIGGER) values[parameter] = 0;
+  }
+}
+
+void Animator::Figure::TakeDueCalls(std::vector<Call>& due) {
+  const Machine::State& now = *Now();
+  const auto& found = calls[static_cast<size_t>(state)];
+  while (!found.empty()) {
+    if (nextCall == found.size()) {
+      if (!now.loop) return;
+      nextCall = 0;
+      ++rounds;
+    }
+    if (rounds * now.length + now.calls[nextCall].time > time) return;
+    due.push_back(found[nextCall++]);
+  }
+}
+
+// --- the pose --------------------------------------------------------------------------------------------------------
+
+void Animator::Figure::Show() {
+  if (state < 0) return;
+  const Machine::State& now = *Now();
+  const auto at = static_cast<float>(now.loop ? std::fmod(time, now.length) : time);
+  const auto part = fade < fadeLength ? static_cast<float>(fade / fadeLength) : 1;
+  for (const Machine::Track& track : now.tracks) ShowTrack(track, at, part);
+  if (isLeaving) PutBack(part);
+  isLeaving = isLeaving && part < 1;
+  Switch();
+}
+
+void Animator::Figure::ShowTrack(const Machine::Track& track, float at, float part) {
+  const auto next = std::ranges::find_if(track.keys, [at](const Machine::Key& key) { return key.time > at; });
+  const Machine::Key& from = next == track.keys.begin() ? *next : *std::prev(next);
+  glm::vec4 value = from.value;
+  if (next != track.keys.begin() && next != track.keys.end() && !next->steps)
+    value = glm::mix(value, next->value, Shape(next->ease, (at - from.time) / (next->time - from.time)));
+  for (int i = 0; i < track.count; ++i) Set(places[static_cast<size_t>(track.channels[i])], value[i], from.sprite, part);
+}
+
+void Animator::Figure::PutBack(float part) {
+  for (Place& place : places) {
+    if (!place.isLeaving) continue;
+    Set(place, place.rest, place.restSprite, part);
+    place.isLeaving = part < 1;
+  }
+}
+
+// Goes this part of the way from where the fade began. Pictures and switches change at once.
+void Animator::Figure::Set(Place& place, float value, const Ref<Sprite>& sprite, float part) {
+  if (!place.owner) return;
+  if (place.number) *place.number = part < 1 ? glm::mix(place.left, value, part) : value;
+  if (place.sprite) *place.sprite = sprite;
+  if (place.object && place.object->IsActiveSelf() != (value != 0)) switches.emplace_back(*place.object, value != 0);
+}
+
+// Showing or hiding an object runs its steps of life, which may reach back here; so this comes last.
+void Animator::Figure::Switch() {
+  if (switches.empty()) return;
+  for (const auto& [object, isOn] : std::exchange(switches, {}))
+    if (object) object->SetActive(isOn);
+}
+
+// --- the component ---------------------------------------------------------------------------------------------------
+
+Animator::Animator() = default;
+Animator::~Animator() = default;
+
+Animator::Figure& Animator::Ready() const {
+  if (figure && figure->machine == controller) return *figure;
+  if (figure) figure->LetGo();
+  figure = std::make_unique<Figure>(Object(), controller.get());
+  figure->StartAnew();
+  return *figure;
+}
+
+void Animator::OnEnable() {
+  Ready().StartAnew();
+  figure->Show();
+  engine->animations.Add(*this);
+}
+
+bool Animator::Has(std::string_view parameter) const { return controller && controller->FindParameter(parameter) >= 0; }
+
+void Animator::SetTrigger(const std::string& trigger) {
+  if (IsActive()) Set(trigger, 1);
+}
+void Animator::ResetTrigger(const std::string& trigger) { Set(trigger, 0); }
+
+void Animator::Set(std::string_view parameter, float value) {
+  if (Has(parameter)) Ready().values[static_cast<size_t>(controller->FindParameter(parameter))] = value;
+}
+
+float Animator::Get(std::string_view parameter) const {
+  return Has(parameter) ? Ready().values[static_cast<size_t>(controller->FindParameter(parameter))] : 0;
+}
+
+void Animator::Play(std::string_view state, float part) {
+  if (!IsActive() || !controller) return;
+  const int found = controller->FindState(state);
+  if (found < 0) return Log::Error("{}: {} has no state \"{}\"", Path(), controller->name, state);
+  Figure& ready = Ready();
+  ready.Enter(found, part * controller->states[static_cast<size_t>(found)].length, 0);
+  ready.Show();
+}
+
+std::string_view Animator::State() const {
+  const Machine::State* now = Ready().Now();
+  return now ? now->name : std::string_view();
+}
+
+float Animator::StatePart() const {
+  const Machine::State* now = Ready().Now();
+  return now ? static_cast<float>(figure->time / now->length) : 0;
+}
+
+float Animator::StateSpeed() const { return Ready().Speed() * speed; }
+
+void Animator::Describe(Type<Animator>& type) {
+  type.Field("controller", &Animator::controller)
+      .Field("speed", &Animator::speed)
+      .Field("realTime", &Animator::usesRealTime)
+      .Action("SetTrigger", &Animator::SetTrigger);
+}
+REGISTER_TYPE(Animator);
+
+// --- all of them -----------------------------------------------------------------------------------------------------
+
+void Animations::Add(Animator& animator) {
+  if (std::ranges::find(animators, &animator, &Ref<Animator>::get) == animators.end()) animators.emplace_back(animator);
+}
+
+void Animations::Step(const Clock& clock) {
+  std::vector<Call> due;
+  for (size_t i = 0, count = animators.size(); i < count; ++i) {
+    Animator* animator = animators[i].get();
+    if (!animator || !animator->IsActive()) continue;
+    const double seconds = animator->usesRealTime ? clock.realDelta : clock.delta;
+    animator->Ready().Step(seconds * animator->speed, due);
+  }
+  std::erase_if(animators, [](const Ref<Animator>& animator) { return !animator || !animator->IsActive(); });
+  for (const Call& call : due) call.Run();
+}

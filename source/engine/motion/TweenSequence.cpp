@@ -1,0 +1,89 @@
+#include <algorithm>
+#include <limits>
+
+#include "engine/Engine.h"
+#include "engine/motion/TweenState.h"
+
+namespace {
+
+struct SequenceState : Tween::State {
+  struct Step {
+    double start;
+    std::shared_ptr<State> tween;
+  };
+
+  explicit SequenceState(Referable& owner) : State(owner, Part::UNKNOWN, 0) { isFresh = false; }
+
+  void Put(double start, std::shared_ptr<State> tween) {
+    tween->isFresh = false;
+    lastStart = start;
+    length = std::max(length, start + tween->TotalLength());
+    steps.push_back({start, std::move(tween)});
+  }
+
+  // At its end every step has its own, whatever the rounding of the times.
+  void Show(double time) override {
+    for (size_t i = 0; i < steps.size() && IsAlive(); ++i) {
+      const Step step = steps[i];
+      if (time < step.start) continue;
+      step.tween->order = order;
+      step.tween->GoTo(time < length ? time - step.start : std::numeric_limits<double>::max());
+    }
+  }
+  void Restart() override {
+    for (size_t i = steps.size(); i-- > 0;) steps[i].tween->Rewind();
+  }
+  void Kill() override {
+    State::Kill();
+    for (const Step& step : steps)
+      if (step.tween->IsAlive()) step.tween->Kill();
+  }
+  void Hear(Claim& claim) override {
+    for (const Step& step : steps) step.tween->Hear(claim);
+  }
+
+  std::vector<Step> steps;
+  double lastStart = 0;
+};
+
+}  // namespace
+
+Sequence::Sequence(Referable& owner) : Tween(BeginTween(std::make_shared<SequenceState>(owner))) {}
+
+static SequenceState& Steps(const std::shared_ptr<Tween::State>& state) { return static_cast<SequenceState&>(*state); }
+
+// What becomes a step no longer runs by itself.
+static std::shared_ptr<Tween::State> TakeOver(std::shared_ptr<Tween::State> tween) {
+  auto& running = engine->tweens.Running();
+  const auto place = std::find(running.rbegin(), running.rend(), tween);
+  if (place != running.rend()) running.erase(std::next(place).base());
+  return tween;
+}
+
+Sequence& Sequence::Append(Tween tween) {
+  SequenceState& steps = Steps(state);
+  steps.Put(steps.length, TakeOver(tween.state));
+  return *this;
+}
+
+Sequence& Sequence::Join(Tween tween) {
+  SequenceState& steps = Steps(state);
+  steps.Put(steps.lastStart, TakeOver(tween.state));
+  return *this;
+}
+
+Sequence& Sequence::Wait(float seconds) {
+  SequenceState& steps = Steps(state);
+  steps.lastStart = steps.length;
+  steps.length += seconds;
+  return *this;
+}
+
+Sequence& Sequence::Then(std::function<void()> call) {
+  SequenceState& steps = Steps(state);
+  auto step = std::make_shared<State>(*steps.target, Part::UNKNOWN, 0);
+  step->receiver = steps.target;
+  step->onEnd = std::move(call);
+  steps.Put(steps.length, std::move(step));
+  return *this;
+}

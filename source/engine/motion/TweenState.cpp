@@ -1,0 +1,87 @@
+#include "engine/motion/TweenState.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/Engine.h"
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+
+Tween::State::State(Referable& target, uint32_t parts, float length)
+    : target(target), parts(parts), length(std::max(length, 0.0f)), started(engine->clock.game) {}
+
+void Tween::State::GoTo(double time) {
+  isFresh = false;
+  if (!IsAlive() || time < delay) return;
+  const bool isNew = !std::exchange(isUnderWay, true);
+  if (isNew) {
+    ClaimValue();
+    Start();
+  }
+  const double since = time - delay;
+  for (; length > 0 && since >= length * (repetition + 1) && repetition + 1 != times; ++repetition) {
+    Show(length);
+    if (!IsAlive()) return;  // a call of a sequence may have killed it
+    Restart();
+  }
+  const double now = std::min(since - length * repetition, length);
+  if (isNew || length > 0) Show(now);
+  if (now == length && times != FOREVER && IsAlive()) End();
+}
+
+void Tween::State::Rewind() {
+  if (!isUnderWay || !target) return;
+  Restart();
+  isUnderWay = isOver = false;
+  repetition = 0;
+}
+
+void Tween::State::Settle() {
+  if (!std::exchange(isFresh, false) || length > 0 || delay > 0) return;
+  isUnderWay = true;
+  Guarded([this] {
+    Start();
+    Show(0);
+  });
+}
+
+void Tween::State::End() {
+  isOver = true;
+  if (onEnd && receiver) onEnd();
+}
+
+double Tween::State::TotalLength() const {
+  return times == FOREVER ? std::numeric_limits<double>::infinity() : delay + length * times;
+}
+
+static std::string PathOf(const Referable* target) {
+  if (const auto* component = dynamic_cast<const Component*>(target)) return component->Path();
+  const auto* object = dynamic_cast<const SceneObject*>(target);
+  return object ? object->Path() : "something";
+}
+
+void Tween::State::Guarded(const std::function<void()>& step) {
+  try {
+    step();
+  } catch (const std::exception& error) {
+    Log::Error("{}: a tween: {}", PathOf(receiver ? receiver.get() : target.get()), error.what());
+    Kill();
+  }
+}
+
+// One without length sets its value and leaves it to whoever else is moving it.
+void Tween::State::ClaimValue() {
+  isSilent = false;
+  if (order == 0) order = engine->tweens.NextOrder();
+  if (parts == Part::UNKNOWN || length == 0) return;
+  Claim claim{*this};
+  for (const auto& other : engine->tweens.Running()) other->Hear(claim);
+  isSilent = claim.isRefused;
+}
+
+void Tween::State::Hear(Claim& claim) {
+  const State& other = claim.from;
+  if (!isUnderWay || !IsAlive() || isSilent || length == 0 || target != other.target) return;
+  if (order < other.order && (parts & ~other.parts) == 0) FallSilent();
+  if (order > other.order && (other.parts & ~parts) == 0) claim.isRefused = true;
+}

@@ -1,0 +1,217 @@
+#include "engine/motion/Animator.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "engine/draw/Drawable.h"
+#include "engine/files/Resources.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// Something with a colour that calls of an animation can reach.
+struct Lamp : Drawable {
+  Color color;
+  std::vector<std::string> heard;
+  void Say(const std::string& word) { heard.push_back(word); }
+  void OnDraw(DrawList&, const glm::mat4&) override {}
+  static void Describe(Type<Lamp>& type) { type.Field("color", &Lamp::color).Action("Say", &Lamp::Say); }
+};
+REGISTER_TYPE(Lamp);
+
+constexpr const char* MACHINE = R"({
+  "parameters": { "Sing": "trigger", "Turn": "trigger", "Pace": 1, "lives": 3, "soaked": false },
+  "start": "Idle",
+  "states": {
+    "Idle": { "length": 1, "loop": true, "speed": "Pace", "tracks": { "Body.y": [[0, 0], [0.5, 2, "linear"], [1, 0, "linear"]] } },
+    "Sing": { "length": 0.5, "tracks": { "Body.rotation": [[0, 40]], "Body/Hat.active": [[0, true], [0.25, false]],
+              "Body.alpha": [[0, 0.5]] },
+              "calls": [[0, "Lamp.Say", "la"], [0.3, "Lamp.Say", "lala"]] },
+    "Wet":  { "length": 1 } },
+  "transitions": [
+    { "to": "Sing", "when": "Sing", "fade": 0.1 },
+    { "from": "Sing", "to": "Idle", "at": 1, "fade": 0.2 },
+    { "from": "Idle", "to": "Wet", "when": ["lives < 1", "soaked"] } ] })";
+
+class AnimatorTest : public TestGame {
+ protected:
+  AnimatorTest() { WriteContent("resources/gull.anim.json", MACHINE); }
+
+  SceneObject& MakeGull() {
+    return Build(R"({"name": "Gull", "Animator": {"controller": "gull"}, "Lamp": {}, "children": [
+        {"name": "Body", "position": [7, 0], "rotation": 5, "Lamp": {}, "children": [{"name": "Hat", "active": false}]}]})");
+  }
+};
+
+TEST_F(AnimatorTest, FadesFromPoseToPoseAndLetsGoOfWhatItNoLongerMoves) {
+  SceneObject& gull = MakeGull();
+  SceneObject& body = *gull.Child("Body");
+  Animator& animator = gull.Need<Animator>();
+  Wait(0.25);
+  EXPECT_NEAR(body.position.y, 1, 0.1);
+  EXPECT_EQ(body.position.x, 7);
+  animator.SetTrigger("Sing");
+  Frames(1);
+  EXPECT_EQ(animator.State(), "Sing");
+  EXPECT_EQ(body.rotation.z, 5) << "the fade has only begun";
+  EXPECT_TRUE(body.Child("Hat")->IsActive());
+  Wait(0.05);
+  EXPECT_NEAR(body.rotation.z, 22.5, 3);
+  EXPECT_NEAR(body.position.y, 0.5, 0.15);
+  Wait(0.1);
+  EXPECT_EQ(body.rotation.z, 40);
+  EXPECT_EQ(body.Need<Lamp>().color.a, 0.5f);
+  body.position.y = -3;
+  Wait(0.2);
+  EXPECT_EQ(body.position.y, -3) << "free to others while no state moves it";
+  EXPECT_FALSE(body.Child("Hat")->IsActive());
+  Wait(0.5);
+  EXPECT_EQ(animator.State(), "Idle");
+  EXPECT_EQ(body.rotation.z, 5);
+  EXPECT_EQ(body.Need<Lamp>().color.a, 1);
+}
+
+TEST_F(AnimatorTest, ATriggerWaitsForItsTransitionAndAPoseSungTwiceStartsAnew) {
+  Animator& animator = MakeGull().Need<Animator>();
+  std::vector<std::string>& heard = animator.Object().Need<Lamp>().heard;
+  animator.SetTrigger("Turn");
+  animator.SetTrigger("Sing");
+  Wait(0.2);
+  animator.SetTrigger("Sing");
+  Wait(0.2);
+  EXPECT_EQ(animator.State(), "Sing");
+  EXPECT_NEAR(animator.StatePart(), 0.4, 0.05);
+  EXPECT_THAT(heard, ElementsAre("la", "la"));
+  Wait(0.2);
+  EXPECT_THAT(heard, ElementsAre("la", "la", "lala"));
+  EXPECT_EQ(animator.Get("Turn"), 1) << "nothing has used it";
+  EXPECT_EQ(animator.Get("Sing"), 0);
+}
+
+TEST_F(AnimatorTest, ComparesNumbersAndSwitchesAndTakesItsSpeedFromAParameter) {
+  Animator& animator = MakeGull().Need<Animator>();
+  animator.Set("Pace", 2);
+  Wait(0.25);
+  EXPECT_NEAR(animator.StatePart(), 0.5, 0.05);
+  EXPECT_EQ(animator.StateSpeed(), 2);
+  animator.Set("lives", 0);
+  Frames(1);
+  EXPECT_EQ(animator.State(), "Idle");
+  animator.Set("soaked", true);
+  Frames(1);
+  EXPECT_EQ(animator.State(), "Wet");
+}
+
+TEST_F(AnimatorTest, AParameterItLacksCanBeAskedForAndIsIgnored) {
+  Animator& animator = MakeGull().Need<Animator>();
+  EXPECT_TRUE(animator.Has("Sing"));
+  EXPECT_FALSE(animator.Has("sing"));
+  animator.SetTrigger("sing");
+  animator.Set("Nothing", 1);
+  Animator& empty = Build(R"({"Animator": {}})").Need<Animator>();
+  empty.SetTrigger("Sing");
+  empty.Play("Idle");
+  Frames(2);
+  EXPECT_FALSE(empty.Has("Sing"));
+  EXPECT_EQ(empty.State(), "");
+}
+
+TEST_F(AnimatorTest, PlaysByNameAndPartAndHoldsAPoseWithoutSpeed) {
+  SceneObject& gull = MakeGull();
+  Animator& animator = gull.Need<Animator>();
+  animator.speed = 0;
+  for (const float part : {0.25f, 0.5f, 0.0f, 1.0f}) {
+    animator.Play("Idle", part);
+    Frames(2);
+    EXPECT_NEAR(gull.Child("Body")->position.y, part <= 0.5f ? 4 * part : 0, 1e-5) << part;
+  }
+  animator.Play("Dance");
+  EXPECT_THAT(TakeErrors(), ElementsAre("Gull (Animator): gull has no state \"Dance\""));
+}
+
+TEST_F(AnimatorTest, AHiddenOneDoesNothingAndStartsAnewWhenShown) {
+  SceneObject& gull = MakeGull();
+  Animator& animator = gull.Need<Animator>();
+  animator.Set("Pace", 2);
+  animator.SetTrigger("Sing");
+  Wait(0.2);
+  gull.Hide();
+  animator.SetTrigger("Sing");
+  Wait(0.5);
+  EXPECT_EQ(gull.Child("Body")->rotation.z, 40);
+  gull.Show();
+  EXPECT_EQ(gull.Child("Body")->rotation.z, 5) << "before anything is drawn";
+  Frames(1);
+  EXPECT_EQ(animator.State(), "Idle");
+  EXPECT_EQ(animator.Get("Pace"), 2);
+}
+
+TEST_F(AnimatorTest, AnotherControllerTakesOverFromRest) {
+  WriteContent("resources/owl.anim.json", R"({"states": {"Sleep": {"length": 1, "tracks": {"Body.x": [[0, 1], [1, 1]]}}}})");
+  SceneObject& gull = MakeGull();
+  Animator& animator = gull.Need<Animator>();
+  animator.SetTrigger("Sing");
+  Wait(0.2);
+  animator.controller = game->resources.Load<AnimationMachine>("owl");
+  EXPECT_FALSE(animator.Has("Sing"));
+  Frames(1);
+  EXPECT_EQ(animator.State(), "Sleep");
+  EXPECT_EQ(gull.Child("Body")->position.x, 1);
+  EXPECT_EQ(gull.Child("Body")->rotation.z, 5);
+}
+
+TEST_F(AnimatorTest, RealTimeGoesOnWhenTheGameStandsStill) {
+  Animator& still = MakeGull().Need<Animator>();
+  Animator& moving = MakeGull().Need<Animator>();
+  moving.usesRealTime = true;
+  game->clock.scale = 0;
+  Wait(0.5);
+  EXPECT_EQ(still.StatePart(), 0);
+  EXPECT_NEAR(moving.StatePart(), 0.5, 0.05);
+}
+
+TEST_F(AnimatorTest, ATimedCallMayDestroyTheFigure) {
+  WriteContent("resources/bubble.anim.json", R"({"states": {"Pop": {"length": 0.1, "calls": [[0.1, "Destroy"]]}}})");
+  const Ref<SceneObject> bubble = Build(R"({"Animator": {"controller": "bubble"}})");
+  Wait(0.2);
+  EXPECT_FALSE(bubble);
+}
+
+struct Mistake {
+  const char* json;
+  const char* line;
+};
+
+TEST_F(AnimatorTest, EachMistakeInAFileGivesOneLineAndTheFigureStandsStill) {
+  const Mistake MISTAKES[] = {
+      {"[1]", "expected an object with \"states\", found a list"},
+      {"{\"states\": ", "line 1"},
+      {R"({"states": {"A": {"length": 0}}})", "states.A.length: expected more than 0 seconds, found 0"},
+      {R"({"states": {"A": {"speed": "Pace"}}})", "states.A.speed: expected a number or a parameter, found \"Pace\""},
+      {R"({"states": {"A": {"tracks": {"Body.size": [[0, 1]]}}}})", "states.A.tracks.Body.size: expected a path"},
+      {R"({"states": {"A": {"tracks": {"Body.y": [[0, "up"]]}}}})", "Body.y: expected a number, found \"up\""},
+      {R"({"states": {"A": {"tracks": {"Body.position": [[0, 1]]}}}})", "Body.position: expected [x, y], found 1"},
+      {R"({"states": {"A": {"tracks": {"Body.y": []}}}})", "Body.y: expected a list of [seconds, value]"},
+      {R"({"states": {"A": {"tracks": {"Body.y": [[1, 0], [0, 1]]}}}})", "Body.y: the keys must stand in order of time"},
+      {R"({"states": {"A": {"tracks": {"Body.y": [[0, 0], [1, 1, "fast"]]}}}})", "expected one of linear, in, out"},
+      {R"({"states": {"A": {}}, "start": "B"})", "start: expected the name of a state, found \"B\""},
+      {R"({"states": {"A": {}}, "transitions": [{"to": "A"}]})", "transitions.number 1: expected \"when\" or \"at\""},
+      {R"({"states": {"A": {}}, "transitions": [{"to": "A", "when": "Go"}]})", "expected a parameter in \"when\""},
+      {R"({"states": {"A": {"tracks": {"Tail.y": [[0, 1]]}}}})", "A: Tail.y: there is nothing like that to move"},
+  };
+  int number = 0;
+  for (const Mistake& mistake : MISTAKES) {
+    const std::string name = "broken" + std::to_string(++number);
+    WriteContent("resources/" + name + ".anim.json", mistake.json);
+    for (int i = 0; i < 2; ++i) {
+      SceneObject& figure = Build(R"({"Animator": {"controller": ")" + name + R"("}, "children": [{"name": "Body"}]})");
+      Frames(2);
+      EXPECT_EQ(figure.Child("Body")->position, glm::vec3(0));
+    }
+    EXPECT_THAT(TakeErrors(), ElementsAre(testing::AllOf(HasSubstr(name + ".anim.json"), HasSubstr(mistake.line))));
+  }
+}
+
+}  // namespace

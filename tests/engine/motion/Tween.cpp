@@ -1,0 +1,241 @@
+#include "engine/motion/Tween.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "engine/draw/Drawable.h"
+
+using testing::ElementsAre;
+using testing::FloatNear;
+
+namespace {
+
+struct Paint : Drawable {
+  Color color;
+  void OnDraw(DrawList&, const glm::mat4&) override {}
+  static void Describe(Type<Paint>& type) { type.Field("color", &Paint::color); }
+};
+REGISTER_TYPE(Paint);
+
+struct Waiter : Component {
+  std::vector<std::string> heard;
+  void Served() { heard.push_back("served"); }
+  Routine WaitFor(Tween tween) {
+    co_await Finished(tween);
+    heard.push_back("finished");
+  }
+  static void Describe(Type<Waiter>&) {}
+};
+REGISTER_TYPE(Waiter);
+
+class TweenTest : public TestGame {
+ protected:
+  SceneObject& object = Build(R"({"name": "Boat", "Waiter": {}, "Paint": {}})");
+  Waiter& waiter = object.Need<Waiter>();
+  std::vector<std::string>& heard = waiter.heard;
+
+  std::function<void()> Say(std::string word) {
+    return [this, word] { heard.push_back(word); };
+  }
+};
+
+TEST_F(TweenTest, MovesFromWhereTheObjectIsWhenItsDelayIsOver) {
+  TweenX(object, 10, 1).SetDelay(0.5f).SetEase(Ease::LINEAR).OnEnd(&waiter, &Waiter::Served);
+  Wait(0.4);
+  object.position.x = 6;
+  Wait(0.6);
+  EXPECT_NEAR(object.position.x, 8, 0.1);
+  Wait(0.55);
+  EXPECT_EQ(object.position.x, 10);
+  EXPECT_THAT(heard, ElementsAre("served"));
+}
+
+TEST_F(TweenTest, WithoutLengthTheValueIsSetAtOnceAndTheEndComesLater) {
+  TweenY(object, -10, 0).OnEnd(&waiter, &Waiter::Served);
+  TweenY(object, 3, 0.5f);
+  EXPECT_EQ(object.position.y, -10);
+  EXPECT_TRUE(heard.empty());
+  Frames(1);
+  EXPECT_EQ(heard.size(), 1u);
+  EXPECT_NEAR(object.position.y, -10, 1);
+  Wait(0.6);
+  EXPECT_EQ(object.position.y, 3);
+}
+
+TEST_F(TweenTest, AStepWithoutLengthWaitsForItsTurn) {
+  Sequence(object).Wait(0.5f).Append(TweenX(object, 5, 0));
+  Wait(0.4);
+  EXPECT_EQ(object.position.x, 0);
+  Wait(0.2);
+  EXPECT_EQ(object.position.x, 5);
+}
+
+TEST_F(TweenTest, TheNewestTweenOfAValueWinsHoweverShortItIs) {
+  TweenAlpha(object, 0.8f, 2);
+  TweenX(object, 7, 2);
+  Wait(0.2);
+  TweenAlpha(object, 0, 0.3f);
+  Wait(1);
+  EXPECT_EQ(object.Need<Paint>().color.a, 0);
+  Wait(1);
+  EXPECT_EQ(object.Need<Paint>().color.a, 0);
+  EXPECT_EQ(object.position.x, 7);
+}
+
+TEST_F(TweenTest, SettingAValueDoesNotStopWhatMovesIt) {
+  TweenAlpha(object, 0, 0);
+  TweenAlpha(object, 1, 0.3f);
+  Frames(2);
+  TweenAlpha(object, 0, 0);
+  Wait(0.4);
+  EXPECT_EQ(object.Need<Paint>().color.a, 1);
+}
+
+TEST_F(TweenTest, SequencesKeepTheirTimesAndStartOverFromTheBeginning) {
+  std::vector<float> atTheEnd;
+  Sequence(object)
+      .Append(TweenX(object, 4, 0.2f))
+      .Join(TweenScale(object, 2, 0.1f))
+      .Wait(0.1f)
+      .Append(TweenX(object, 1, 0.2f))
+      .Then([&] { atTheEnd.push_back(object.position.x); })
+      .SetRepeat(3)
+      .OnEnd(&waiter, &Waiter::Served);
+  Wait(0.1);
+  EXPECT_GT(object.position.x, 2);
+  EXPECT_NEAR(object.scale.x, 2, 0.1);
+  Wait(0.15);
+  EXPECT_EQ(object.position.x, 4);
+  Wait(0.3);
+  EXPECT_NEAR(object.position.x, 1.75, 0.3) << "the second time begins at 0 again";
+  EXPECT_TRUE(heard.empty());
+  Wait(1);
+  EXPECT_THAT(atTheEnd, ElementsAre(1, 1, 1));
+  EXPECT_THAT(heard, ElementsAre("served"));
+}
+
+TEST_F(TweenTest, ASlowFrameSkipsNoCallOfASequence) {
+  Sequence(object).Then(Say("a")).Wait(0.05f).Then(Say("b")).Wait(0.05f).SetRepeat(Tween::FOREVER);
+  Frames(1);
+  game->Frame(0.26);
+  EXPECT_THAT(heard, ElementsAre("a", "b", "a", "b", "a", "b"));
+}
+
+TEST_F(TweenTest, ShakesAndPunchesEndWhereTheyBegan) {
+  object.rotation.z = 12.3f;
+  object.position = {1.1f, 2.2f, 3.3f};
+  Shake(object, Shaken::ROTATION, 0.5f, {0, 0, 70}).SetDelay(0.1f);
+  Punch(object, Shaken::SCALE, 0.1f, glm::vec3(0.5f), 2);
+  Shake(object, Shaken::POSITION, 5, {1, 1, 0});
+  Wait(0.05);
+  EXPECT_GT(object.scale.x, 1.2f);
+  Wait(0.1);
+  EXPECT_NE(object.rotation.z, 12.3f);
+  Shake(object, Shaken::ROTATION, 0.5f, {0, 0, 70});
+  Wait(0.2);
+  KillTweens(object);
+  EXPECT_EQ(object.rotation, glm::vec3(0, 0, 12.3f)) << "a second shake and a kill change nothing about it";
+  EXPECT_EQ(object.position, glm::vec3(1.1f, 2.2f, 3.3f));
+  EXPECT_EQ(object.scale, glm::vec3(1));
+}
+
+TEST_F(TweenTest, AShakeDoesNotHoldBackWhatMovesTheObject) {
+  TweenX(object, 8, 0.5f);
+  Shake(object, Shaken::POSITION, 1, {0.5f, 0, 0});
+  Wait(1.1);
+  EXPECT_EQ(object.position.x, 8);
+}
+
+TEST_F(TweenTest, KillsByTargetOrIdWithoutTheirEnds) {
+  SceneObject& other = Build("{}");
+  TweenX(object, 1, 1).OnEnd(&waiter, Say("x"));
+  TweenY(other, 1, 1).SetId(object).OnEnd(&waiter, Say("y"));
+  TweenX(other, 1, 1).OnEnd(&waiter, Say("other"));
+  Wait(0.5);
+  KillTweens(object);
+  const float x = object.position.x;
+  EXPECT_FALSE(HasTweens(object));
+  EXPECT_TRUE(HasTweens(other));
+  Wait(1);
+  EXPECT_EQ(object.position.x, x);
+  EXPECT_THAT(heard, ElementsAre("other"));
+}
+
+TEST_F(TweenTest, CompletingGoesToTheEndAndStopsWhatHasNone) {
+  TweenX(object, 1, 5).OnEnd(&waiter, Say("typed"));
+  Sequence(object).Then(Say("blip")).Wait(0.1f).SetRepeat(Tween::FOREVER);
+  Frames(1);
+  CompleteTweens(object);
+  EXPECT_EQ(object.position.x, 1);
+  EXPECT_FALSE(HasTweens(object));
+  Wait(1);
+  EXPECT_THAT(heard, ElementsAre("blip", "typed"));
+}
+
+TEST_F(TweenTest, GoesOnWhileHiddenAndEndsSilentlyWithItsTargetOrReceiver) {
+  SceneObject& other = Build("{}");
+  TweenX(object, 1, 0.5f);
+  TweenX(other, 1, 0.5f).OnEnd(&waiter, Say("target"));
+  Sequence(object).Append(TweenY(other, 1, 0.5f)).Then(Say("sequence"));
+  object.Hide();
+  Wait(0.1);
+  other.DestroyNow();
+  Wait(0.5);
+  EXPECT_EQ(object.position.x, 1);
+  EXPECT_THAT(heard, ElementsAre("sequence"));
+
+  SceneObject& last = Build("{}");
+  TweenX(last, 1, 0.1f).OnEnd(&waiter, Say("receiver"));
+  object.DestroyNow();
+  Wait(0.2);
+  EXPECT_EQ(last.position.x, 1);
+}
+
+TEST_F(TweenTest, AnErrorEndsOnlyTheTweenItCameFrom) {
+  TweenFloat(waiter, [] { return 0.0f; }, [](float) { throw std::runtime_error("no wind"); }, 1, 1);
+  TweenX(object, 1, 0.1f).OnEnd(&waiter, [] { throw std::runtime_error("no harbour"); });
+  TweenY(object, 1, 0.2f);
+  Wait(0.3);
+  EXPECT_EQ(object.position.y, 1);
+  EXPECT_THAT(TakeErrors(), ElementsAre("Boat (Waiter): a tween: no wind", "Boat (Waiter): a tween: no harbour"));
+}
+
+TEST_F(TweenTest, TurnsTheShortestWayOrAsFarAsAsked) {
+  object.rotation.z = 350;
+  TweenRotation(object, {0, 0, 10}, 1).SetEase(Ease::LINEAR);
+  Wait(0.5);
+  EXPECT_NEAR(object.rotation.z, 360, 1);
+  KillTweens(object);
+  object.rotation.z = 0;
+  TweenRotationBy(object, {0, 0, 360}, 1).SetEase(Ease::LINEAR).SetRepeat(1000);
+  Wait(2.25);
+  EXPECT_NEAR(object.rotation.z, 90, 7);
+}
+
+TEST_F(TweenTest, StandsStillWithTheGameUnlessItUsesRealTime) {
+  game->clock.scale = 0;
+  TweenX(object, 1, 0.5f);
+  TweenY(object, 1, 0.5f).SetRealTime();
+  Wait(0.6);
+  EXPECT_EQ(object.position.x, 0);
+  EXPECT_EQ(object.position.y, 1);
+}
+
+TEST_F(TweenTest, RoutinesWaitForIt) {
+  waiter.Run(waiter.WaitFor(TweenX(object, 1, 0.3f)));
+  Wait(0.25);
+  EXPECT_TRUE(heard.empty());
+  Wait(0.1);
+  EXPECT_THAT(heard, ElementsAre("finished"));
+}
+
+TEST(Ease, AllBeginAtTheStartAndEndAtTheEnd) {
+  for (int ease = 0; ease <= static_cast<int>(Ease::IN_OUT_BOUNCE); ++ease) {
+    EXPECT_THAT(Shape(static_cast<Ease>(ease), 0), FloatNear(0, 1e-5f)) << ease;
+    EXPECT_THAT(Shape(static_cast<Ease>(ease), 1), FloatNear(1, 1e-5f)) << ease;
+    const float beforeHalf = Shape(static_cast<Ease>(ease), 0.4999f), afterHalf = Shape(static_cast<Ease>(ease), 0.5001f);
+    EXPECT_NEAR(beforeHalf, afterHalf, 0.01f) << ease << " has no jump in the middle";
+  }
+}
+
+}  // namespace
