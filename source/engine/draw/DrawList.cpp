@@ -23,11 +23,10 @@ Plane OnScreen(const glm::mat4& worldToScreen, const glm::mat4& toWorld) {
 
 constexpr int QUAD[] = {0, 1, 2, 2, 1, 3};
 
-// Where a row of three parts changes: the outer ones keep their size, unless there is no room for both.
+// Where the three parts of a panel's row or column begin and end.
 std::array<float, 4> Cuts(float start, float end, float first, float last) {
-  const float room = std::abs(end - start), outer = first + last;
-  const float part = (end < start ? -1.0f : 1.0f) * (outer > room ? room / outer : 1);
-  return {start, start + first * part, end - last * part, end};
+  const float way = end < start ? -1.0f : 1.0f;
+  return {start, start + first * way, end - last * way, end};
 }
 
 }  // namespace
@@ -77,6 +76,10 @@ void DrawList::AddSprite(const Sprite& sprite, const glm::mat4& toWorld, glm::ve
   const Plane plane = OnScreen(worldToScreen, toWorld);
   const uint32_t packed = PackColor(color);
   const glm::vec4 place = sprite.place, part = border / glm::vec4(sprite.size, sprite.size);
+  // Corners that have no room shrink together, so that round ones stay round.
+  const glm::vec2 outer = glm::vec2(border.x + border.z, border.y + border.w), room = glm::abs(upperRight - lowerLeft);
+  for (const int axis : {0, 1})
+    if (outer[axis] * unit > room[axis]) unit = room[axis] / outer[axis];
   const auto x = Cuts(lowerLeft.x, upperRight.x, border.x * unit, border.z * unit);
   const auto y = Cuts(lowerLeft.y, upperRight.y, border.y * unit, border.w * unit);
   const float width = place.z - place.x, height = place.w - place.y;

@@ -50,8 +50,8 @@ bool Screen::Backend::Open() {
   }
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Log::Error("there is no screen: {}", SDL_GetError()), false;
-  constexpr int SMOOTH_EDGES = 4;
-  for (const int samples : {SMOOTH_EDGES, 0})
+  const int smoothEdges = hasWindow ? 4 : 0;  // reading pixels back would undo it
+  for (const int samples : {smoothEdges, 0})
     if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
   if (!renderer) Create(0, SDL_RENDERER_SOFTWARE);
   if (!renderer) return Log::Error("nothing can be drawn: {}", SDL_GetError()), false;
