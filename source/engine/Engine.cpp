@@ -16,7 +16,8 @@
 #include "engine/sound/Sound.h"
 #include "engine/touch/Colliders.h"
 #include "engine/touch/Input.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Letters.h"
 
 Engine* engine = nullptr;
 
@@ -31,7 +32,8 @@ struct Engine::Services {
         screen(settings),
         sound(settings),
         outside(settings),
-        routines(clock) {}
+        routines(clock),
+        letters(settings.font) {}
 
   Clock clock;
   Random random;
@@ -46,6 +48,8 @@ struct Engine::Services {
   Tweens tweens;
   Animations animations;
   Contacts contacts;
+  Letters letters;
+  Canvases canvases;
   World world;
   Scenes scenes;
   double fixedTimeOwed = 0;
@@ -66,6 +70,8 @@ Engine::Engine(const EngineSettings& settings)
       tweens(services->tweens),
       animations(services->animations),
       contacts(services->contacts),
+      letters(services->letters),
+      canvases(services->canvases),
       world(services->world),
       scenes(services->scenes) {}
 
@@ -108,13 +114,14 @@ void Engine::Frame(double seconds) {
   tweens.Step(clock);
   animations.Step(clock);
   world.RunLateUpdates();
-  for (const auto& root : world.Roots()) UpdateLayout(*root);
+  canvases.Step();
   world.DestroyDoomed();
   screen.Draw();
   routines.Step(Wait::Phase::END_OF_FRAME);
 }
 
 void Engine::Pause(bool paused) {
+  if (paused) input.Cancel();
   sound.SetPaused(paused);
   world.TellPause(paused);
   if (paused) preferences.Save();

@@ -7,9 +7,11 @@
 #include "engine/scene/Routine.h"
 
 class Animations;
+class Canvases;
 class Contacts;
 class Files;
 class Input;
+class Letters;
 class Outside;
 class Preferences;
 class Resources;
@@ -54,6 +56,8 @@ class Engine {
   Tweens& tweens;
   Animations& animations;
   Contacts& contacts;
+  Letters& letters;
+  Canvases& canvases;
   World& world;
   Scenes& scenes;
 };

@@ -8,6 +8,7 @@
 struct EngineSettings {
   std::filesystem::path content = "content";     // what authors edit
   std::filesystem::path pictures = "build/art";  // the texture sheets made from content/art
+  std::filesystem::path font = "content/fonts/quicksand-bold.ttf";
   std::filesystem::path data;                    // saved values and files; empty: the player's own folder
   int width = 540, height = 960;                 // of the window, in pixels
   std::string title = "Zarbo";

@@ -9,6 +9,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Clip.h"
 
 static const glm::mat4 NOWHERE(1);  // the parent of those that have none
 
@@ -26,7 +27,7 @@ void Scenery::Draw(DrawList& list) {
       Drawable& drawable = *drawables[next];
       if (!drawable.IsActive()) continue;
       list.SetOrder(0, place.toWorld[3].z);
-      Guard(drawable, [&] { drawable.OnDraw(list, place.toWorld); });
+      Guard(drawable, [&] { place.isEnd ? drawable.OnDrawEnd(list) : drawable.OnDraw(list, place.toWorld); });
     }
   }
 }
@@ -37,7 +38,7 @@ void Scenery::EnterCanvas(int number, DrawList& list) const {
   list.isOnCanvas = canvas != nullptr;
   list.canvasOrder = canvas ? canvas->order : 0;
   list.canvasDepth = canvas && !isOnScreen ? canvas->Object().WorldPosition().z : 0;
-  list.worldToScreen = isOnScreen ? glm::mat4(1) : Camera::MainToScreen();
+  list.worldToScreen = canvas ? canvas->WorldToScreen() : Camera::MainToScreen();
 }
 
 void Scenery::Gather() {
@@ -53,11 +54,13 @@ bool Scenery::Gather(const SceneObject& object, int parent, int canvas) {
   if (!object.IsActive()) return false;
   const size_t self = places.size();
   bool isSeen = false;
+  Clip* clip = nullptr;
   for (const auto& owned : object.Components()) {
     Component& component = *owned;
     if (component.Info().steps & Component::DRAW) {
       drawables.push_back(static_cast<Drawable*>(&component));
       isSeen = true;
+      if (typeid(component) == typeid(Clip)) clip = static_cast<Clip*>(&component);
     } else if (typeid(component) == typeid(Canvas)) {
       canvas = static_cast<int>(canvases.size());
       canvases.push_back(static_cast<const Canvas*>(&component));
@@ -66,5 +69,9 @@ bool Scenery::Gather(const SceneObject& object, int parent, int canvas) {
   places.push_back({&object, parent, canvas, drawables.size(), glm::mat4(1)});
   for (const auto& child : object.Children()) isSeen |= Gather(*child, static_cast<int>(self), canvas);
   if (!isSeen) places.resize(self);
+  if (clip) {
+    drawables.push_back(clip);
+    places.push_back({&object, parent, canvas, drawables.size(), glm::mat4(1), true});
+  }
   return isSeen;
 }

@@ -22,6 +22,7 @@ class Scenery {
     int canvas;             // that it lies on; -1: in the open world
     size_t endOfDrawables;  // its own come after those of the place before
     glm::mat4 toWorld;
+    bool isEnd = false;  // comes after everything below the object, for what it has to end
   };
 
   void Gather();

@@ -38,7 +38,7 @@ glm::mat4 SceneObject::ToWorld() const { return ToWorld(parent ? parent->ToWorld
 
 // Nearly everything lies flat and needs only half of a multiplication.
 glm::mat4 SceneObject::ToWorld(const glm::mat4& from) const {
-  const glm::vec3 place = LocalPosition();
+  const glm::vec3 place = LocalPosition() - glm::vec3(0, box ? box->sunk : 0, 0);
   const glm::vec4 origin = from[0] * place.x + from[1] * place.y + from[2] * place.z + from[3];
   const auto [sz, cz] = TurnBy(rotation.z);
   if (rotation.x == 0 && rotation.y == 0)
@@ -140,6 +140,21 @@ int SceneObject::SiblingIndex() const {
   const auto& siblings = parent->children;
   const auto place = std::ranges::find(siblings, this, [](const auto& child) { return child.get(); });
   return static_cast<int>(place - siblings.begin());
+}
+
+bool SceneObject::IsBefore(const SceneObject& other) const {
+  const auto wayTo = [](const SceneObject* object) {
+    std::vector<const SceneObject*> way;
+    for (; object; object = object->parent) way.insert(way.begin(), object);
+    return way;
+  };
+  const auto mine = wayTo(this), theirs = wayTo(&other);
+  const auto [here, there] = std::ranges::mismatch(mine, theirs);
+  if (here == mine.end() || there == theirs.end()) return there != theirs.end();
+  const auto& siblings = (*here)->parent ? (*here)->parent->children : engine->world.Roots();
+  for (const auto& sibling : siblings)
+    if (sibling.get() == *here || sibling.get() == *there) return sibling.get() == *here;
+  return false;
 }
 
 SceneObject& SceneObject::AddChild(std::string childName) {

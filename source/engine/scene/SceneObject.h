@@ -15,6 +15,7 @@
 // object's position is the way from them to its own `pivot`, and `size` is added to the distance between them.
 struct Box {
   glm::vec2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, size{100};
+  float sunk = 0;  // how much lower it is seen while it is pressed; its position doesn't know
 };
 
 // A node of the scene's tree: a name, a place, an active switch, components and children. It owns its children.
@@ -59,6 +60,7 @@ class SceneObject final : public Referable {
   void SetParent(SceneObject* parent, Keep keep = Keep::WORLD_PLACE);  // becomes the last child; null: a root of the scene
   void SetSiblingIndex(int index);                                     // within the number of children, whatever is asked
   int SiblingIndex() const;
+  bool IsBefore(const SceneObject& other) const;  // in the order of the tree, which is that of drawing
   SceneObject& AddChild(std::string name);
 
   // Active

@@ -6,6 +6,7 @@
 #include "engine/files/Resources.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
+#include "engine/touch/Input.h"
 
 static constexpr float PROGRESS_WHEN_READ = 0.9f;
 
@@ -48,6 +49,7 @@ void Scenes::Step() {
 
 void Scenes::Begin(SceneLoad& load) {
   next = nullptr;
+  engine->input.Cancel();
   engine->preferences.Save();
   engine->world.DestroyScene();
   name = load.name;

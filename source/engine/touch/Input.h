@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/vec2.hpp>
 #include <map>
 #include <set>
@@ -8,8 +9,8 @@
 
 #include "engine/base/Ref.h"
 
+class SceneObject;
 class Touchable;
-class Component;
 
 // One finger in one frame. `slot` is its own from Began to Ended, and the lowest one that was free.
 struct Touch {
@@ -19,25 +20,33 @@ struct Touch {
   Phase phase = Phase::BEGAN;
   glm::vec2 position{0};   // pixels of the screen, from the lower left corner
   bool onlyNotes = false;  // a lane key: reaches notes, never buttons
+
+  bool IsOver() const { return phase == Phase::ENDED || phase == Phase::CANCELED; }
 };
 
 // Everything that fingers, mouse and keys do. The window puts events in as they come, and so do rehearsals and tests at the
 // same place; the frame then sees each as a touch with a phase. A finger that comes and goes between two frames is seen as
 // BEGAN in one frame and ENDED in the next.
+//
+// A finger that comes down on the interface belongs to the topmost element there; else to the thing of the world in front.
+// Either way it stands in Touches() as well, and the game decides what else it does.
 class Input {
  public:
+  static constexpr int64_t MOUSE = -1;
+
   // Where events come in. `finger` is any number that is the finger's own; the mouse is one finger.
   void Press(int64_t finger, glm::vec2 position, bool onlyNotes = false);
   void Move(int64_t finger, glm::vec2 position);
   void Lift(int64_t finger, bool canceled = false);
-  void PressKey(const std::string& key);  // SDL's names: "D", "Left", "Escape"
+  void PressKey(const std::string& key);  // SDL's names: "D", "Left", "Escape"; repeats don't matter
   void LiftKey(const std::string& key);
+  void Cancel();  // all fingers and keys, since what they touched is going
 
   // What the frame sees
   const std::vector<Touch>& Touches() const { return touches; }
-  bool IsHeld(const std::string& key) const;
-  bool WasPressed(const std::string& key) const;  // in this frame
-  bool WasLifted(const std::string& key) const;
+  bool IsHeld(const std::string& key) const { return held.contains(key); }
+  bool WasPressed(const std::string& key) const { return pressed.contains(key); }  // in this frame
+  bool WasLifted(const std::string& key) const { return lifted.contains(key); }
   bool IsOverInterface(glm::vec2 position) const;  // something on a canvas would take a touch here
 
   // Keys that stand for a finger on a lane while a song runs: the game says where each lane is.
@@ -49,21 +58,37 @@ class Input {
   struct Event {
     enum class Kind { PRESS, MOVE, LIFT, CANCEL } kind;
     int64_t finger;
-    glm::vec2 position;
-    bool onlyNotes;
+    glm::vec2 position{0};
+    bool onlyNotes = false;
+  };
+  struct KeyEvent {
+    std::string key;
+    bool isDown;
   };
   struct Finger {
     int64_t id;
     Touch touch;
-    Ref<Component> target;  // a Touchable or a thing of the world that it came down on
-    glm::vec2 start{0};
+    glm::vec2 start;
+    bool hasDragged = false;
+    Ref<Touchable> control;  // what it came down on: one of these two, or nothing
+    Ref<SceneObject> thing;
   };
 
-  void Take(Event event);
+  void StepKeys();
+  void StepFingers();
+  bool Take(const Event& event);
+  void Begin(const Event& event);
+  Finger* Find(int64_t id);
+
   void Tell(Finger& finger);
+  void ComeDown(Finger& finger);
+  void Drag(Finger& finger);
+  void Leave(Finger& finger);
 
   std::vector<Event> events;
   std::vector<Finger> fingers;
   std::vector<Touch> touches;
-  std::set<std::string> held, pressed, lifted, pressedNext, liftedNext;
+  std::vector<KeyEvent> keyEvents;
+  std::set<std::string> down;  // as the events say; the others as the frame sees it
+  std::set<std::string> held, pressed, lifted;
 };

@@ -1,22 +1,27 @@
 #pragma once
 
-#include <string>
-
 #include "engine/scene/Callbacks.h"
 #include "engine/ui/Graphic.h"
 
-// An element that answers a finger. The finger that came down on it is its finger until it is lifted.
+// An element that answers a finger. The finger that came down on it is its finger until it is lifted, or until something
+// around it takes the finger's movement for itself. Points are pixels of the screen.
 class Touchable : public Component {
  public:
   bool interactable = true;
 
-  virtual void OnPointerDown(glm::vec2) {}  // screen points
+  virtual void OnPointerDown(glm::vec2) {}
   virtual void OnPointerMove(glm::vec2) {}
   virtual void OnPointerUp(glm::vec2) {}
   virtual void OnClick() {}  // down and up on it, without having scrolled away
+
+  virtual bool TakesDrag(glm::vec2) const { return false; }  // a finger that came down in it and went this way
+  virtual bool CatchesFingers() const { return false; }      // so that nothing inside of it is pressed now
+
+  void OnWake() override;
+  static void Describe(Type<Touchable>& type);
 };
 
-// Calls what data and code have bound to it. Its graphic is tinted with the colours and sinks a little while pressed.
+// Calls what data and code have bound to it. While pressed it sinks, and its graphic is tinted.
 class Button : public Touchable {
  public:
   struct Colors {
@@ -27,23 +32,24 @@ class Button : public Touchable {
   };
 
   Callbacks onClick;
-  Colors colors;
+  Colors colors;         // fingers know no highlighted and selected buttons; these two are for code that sets whole sets
   Ref<Graphic> graphic;  // what is tinted; none: the first on its own object
-  float sink = 4;        // canvas units that the content goes down while pressed
+  float sink = 4;        // canvas units
 
   void Click();  // as a finger would, for scripts and keys; does nothing when not interactable
 
   void OnPointerDown(glm::vec2 point) override;
   void OnPointerUp(glm::vec2 point) override;
   void OnClick() override { Click(); }
+  void OnEnable() override;
   void OnUpdate() override;
-  void OnDisable() override;
   static void Describe(Type<Button>& type);
 
  private:
+  void SetPressed(bool pressed);
+  Color WantedTint() const;
+
   bool isPressed = false;
-  float sunk = 0;
-  Color tint;
 };
 
 // On or off. `mark` is shown while it is on.
@@ -56,26 +62,30 @@ class CheckBox : public Touchable {
   void Set(bool on);  // tells onChange when it changes something
   void SetSilently(bool on);
 
-  void OnEnable() override;
+  void OnEnable() override { SetSilently(isOn); }
   void OnClick() override { Set(!isOn); }
   static void Describe(Type<CheckBox>& type);
 };
 
-// A value between two ends, shown by a filled image or a knob and set by dragging.
+// A value between two ends, shown by a filled image or a knob and set by dragging. Where nobody may drag it, it is a bar.
 class Slider : public Touchable {
  public:
   float least = 0, most = 1, value = 0;
   bool wholeNumbers = false;
   Ref<Image> fill;
-  Ref<SceneObject> knob;
-  Callbacks onChange;  // its argument is the new value
+  Ref<SceneObject> knob;  // a child
+  Callbacks onChange;     // its argument is the new value
 
   void Set(float newValue);  // tells onChange when it changes something
 
-  void OnPointerDown(glm::vec2 point) override;
-  void OnPointerMove(glm::vec2 point) override;
+  void OnPointerDown(glm::vec2 point) override { SetAt(point); }
+  void OnPointerMove(glm::vec2 point) override { SetAt(point); }
+  bool TakesDrag(glm::vec2) const override { return interactable; }
   void OnLateUpdate() override;
   static void Describe(Type<Slider>& type);
+
+ private:
+  void SetAt(glm::vec2 point);
 };
 
 // A window onto a larger content, moved by dragging; it swings back from beyond its ends. What lies outside is cut off.
@@ -83,19 +93,36 @@ class ScrollView : public Touchable {
  public:
   Ref<SceneObject> content;
   bool horizontal = false, vertical = true;
-  Callbacks onScroll;
+  Callbacks onScroll;  // at most once a frame, and only when it has moved
 
   glm::vec2 Position() const;  // 0 to 1 on each axis; vertical 1 is the top
   void SetPosition(glm::vec2 position);
-  void StopMovement();
+  void StopMovement() { velocity = glm::vec2(0); }
 
+  void OnWake() override;
+  void OnStart() override;
   void OnPointerDown(glm::vec2 point) override;
   void OnPointerMove(glm::vec2 point) override;
-  void OnPointerUp(glm::vec2 point) override;
+  void OnPointerUp(glm::vec2) override { isHeld = false; }
+  bool TakesDrag(glm::vec2 way) const override;
+  bool CatchesFingers() const override;
   void OnLateUpdate() override;
   static void Describe(Type<ScrollView>& type);
 
  private:
-  glm::vec2 last{0}, velocity{0}, told{-1};
+  // Where the content's lower left corner is, and the ends between which it may be; all from its parent's pivot.
+  struct Place {
+    glm::vec2 now, least, most;
+    glm::vec2 Beyond() const { return now - glm::clamp(now, least, most); }
+  };
+  Place Measure() const;
+  void MoveContent(glm::vec2 way);
+  void Swing(float seconds);
+
+  glm::vec2 last{0};      // where the finger was, in its own coordinates
+  glm::vec2 dragged{0};   // since the frame before
+  glm::vec2 velocity{0};  // in canvas units a second
+  glm::vec2 told{0};
   bool isHeld = false;
+  bool isSwinging = false;
 };

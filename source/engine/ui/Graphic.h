@@ -11,6 +11,11 @@ class Graphic : public Drawable {
   Ref<Material> material;
   bool takesTouches = true;  // a touch on it does not reach what lies beneath
 
+  Color tint;  // what a button adds to the colour while it is pressed
+
+  Color SeenColor() const;
+
+  void OnWake() override;
   static void Describe(Type<Graphic>& type);
 };
 
@@ -43,5 +48,4 @@ inline constexpr auto ENUM_NAMES<Image::Fill> =
 class TouchArea : public Graphic {
  public:
   void OnDraw(DrawList&, const glm::mat4&) override {}
-  static void Describe(Type<TouchArea>& type);
 };

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <optional>
+
+// The part of a transform that a flat picture shows. It can be taken back as long as the picture has a width and a height,
+// even where a depth scale of 0 or a turn by 180 degrees would spoil the whole matrix.
+struct Flat {
+  glm::vec2 right, up, origin;
+
+  explicit Flat(const glm::mat4& matrix) : right(matrix[0]), up(matrix[1]), origin(matrix[3]) {}
+
+  glm::vec2 Out(glm::vec2 own) const { return right * own.x + up * own.y + origin; }
+  std::optional<glm::vec2> In(glm::vec2 point) const {
+    const float area = right.x * up.y - right.y * up.x;
+    if (area == 0) return std::nullopt;
+    const glm::vec2 way = point - origin;
+    return glm::vec2(way.x * up.y - way.y * up.x, right.x * way.y - right.y * way.x) / area;
+  }
+};

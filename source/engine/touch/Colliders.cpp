@@ -1,0 +1,199 @@
+#include "engine/touch/Colliders.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/Engine.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Flat.h"
+
+// --- shapes ----------------------------------------------------------------------------------------------------------
+
+namespace {
+
+using Outline = Collider::Outline;
+
+struct Range {
+  float least, most;
+};
+
+Range Shadow(const Outline& outline, glm::vec2 way) {
+  Range range = {std::numeric_limits<float>::max(), std::numeric_limits<float>::lowest()};
+  for (const glm::vec2 corner : outline.Corners()) {
+    const float along = glm::dot(corner, way);
+    range = {std::min(range.least, along), std::max(range.most, along)};
+  }
+  const float reach = outline.reach * glm::length(way);
+  return {range.least - reach, range.most + reach};
+}
+
+bool IsApart(const Outline& a, const Outline& b, glm::vec2 way) {
+  const Range one = Shadow(a, way), other = Shadow(b, way);
+  return one.most < other.least || other.most < one.least;
+}
+
+// Two convex areas overlap unless a line fits between them: along one of their sides, or past the nearest corner where one
+// of them is round.
+bool IsApartBeside(const Outline& a, const Outline& b) {
+  const auto corners = a.Corners();
+  if (corners.size() == 1) {
+    const auto distance = [&](glm::vec2 corner) { return glm::distance(corner, corners[0]); };
+    return IsApart(a, b, *std::ranges::min_element(b.Corners(), {}, distance) - corners[0]);
+  }
+  for (size_t i = 0; i < corners.size(); ++i) {
+    const glm::vec2 side = corners[(i + 1) % corners.size()] - corners[i];
+    if (IsApart(a, b, {-side.y, side.x})) return true;
+  }
+  return false;
+}
+
+bool Overlap(const Outline& a, const Outline& b) { return !IsApartBeside(a, b) && !IsApartBeside(b, a); }
+
+}  // namespace
+
+void Collider::OnEnable() { engine->contacts.Add(*this); }
+bool Collider::Contains(glm::vec2 worldPoint) const { return Overlap(InWorld(), {{worldPoint}, 1}); }
+void Collider::Describe(Type<Collider>& type) { type.Field("offset", &Collider::offset); }
+
+Collider::Outline BoxCollider::InWorld() const {
+  const Flat flat(Object().ToWorld());
+  const glm::vec2 least = offset - size / 2.0f, most = offset + size / 2.0f;
+  return {{flat.Out(least), flat.Out({most.x, least.y}), flat.Out(most), flat.Out({least.x, most.y})}, 4};
+}
+
+void BoxCollider::Describe(Type<BoxCollider>& type) { type.Base<Collider>().Field("size", &BoxCollider::size); }
+REGISTER_TYPE(BoxCollider);
+
+Collider::Outline CircleCollider::InWorld() const {
+  const Flat flat(Object().ToWorld());
+  return {{flat.Out(offset)}, 1, radius * std::max(glm::length(flat.right), glm::length(flat.up))};
+}
+
+void CircleCollider::Describe(Type<CircleCollider>& type) { type.Base<Collider>().Field("radius", &CircleCollider::radius); }
+REGISTER_TYPE(CircleCollider);
+
+void SolidCollider::OnEnable() { engine->contacts.Add(*this); }
+glm::vec3 SolidCollider::Middle() const { return Object().ToWorld() * glm::vec4(center, 1); }
+
+glm::vec3 SolidCollider::HalfSize() const {
+  const glm::vec3 scale = glm::abs(Object().WorldScale());
+  return isSphere ? glm::vec3(size.x * std::max({scale.x, scale.y, scale.z}) / 2) : size * scale / 2.0f;
+}
+
+void SolidCollider::Describe(Type<SolidCollider>& type) {
+  type.Field("center", &SolidCollider::center)
+      .Field("size", &SolidCollider::size)
+      .Field("isSphere", &SolidCollider::isSphere);
+}
+REGISTER_TYPE(SolidCollider);
+
+// --- contacts --------------------------------------------------------------------------------------------------------
+
+namespace {
+
+// A collider as it stands in this step, with its extent for a quick first look.
+struct FlatBody {
+  explicit FlatBody(Collider& collider)
+      : collider(&collider), outline(collider.InWorld()), extent(Shadow(outline, {1, 0})), height(Shadow(outline, {0, 1})) {}
+  bool Touches(const FlatBody& other) const {
+    return height.least <= other.height.most && other.height.least <= height.most && Overlap(outline, other.outline);
+  }
+
+  Component* collider;
+  Outline outline;
+  Range extent, height;
+};
+
+struct SolidBody {
+  explicit SolidBody(SolidCollider& collider)
+      : collider(&collider),
+        isSphere(collider.isSphere),
+        middle(collider.Middle()),
+        half(collider.HalfSize()),
+        extent{middle.x - half.x, middle.x + half.x} {}
+
+  bool Touches(const SolidBody& other) const {
+    if (isSphere && other.isSphere) return glm::distance(middle, other.middle) <= half.x + other.half.x;
+    if (isSphere) return other.Touches(*this);
+    if (!other.isSphere) return glm::all(glm::lessThanEqual(glm::abs(middle - other.middle), half + other.half));
+    return glm::distance(glm::clamp(other.middle, middle - half, middle + half), other.middle) <= other.half.x;
+  }
+
+  Component* collider;
+  bool isSphere;
+  glm::vec3 middle, half;
+  Range extent;
+};
+
+template <class T>
+void AddOnce(std::vector<Ref<T>>& list, T& added) {
+  if (std::ranges::find(list, &added, &Ref<T>::get) == list.end()) list.emplace_back(added);
+}
+
+void Tell(Component& collider, Component& other) {
+  std::vector<Ref<Component>> listeners;
+  for (const auto& component : collider.Object().Components()) listeners.emplace_back(*component);
+  for (const Ref<Component>& listener : listeners)
+    if (listener && listener->IsActive()) Guard(*listener, [&] { listener->OnContact(other); });
+}
+
+}  // namespace
+
+void Contacts::Add(Collider& collider) { AddOnce(colliders, collider); }
+void Contacts::Add(SolidCollider& collider) { AddOnce(solids, collider); }
+
+void Contacts::Step() {
+  std::swap(touching, touchedBefore);
+  touching.clear();
+  FindPairs<FlatBody>(colliders);
+  FindPairs<SolidBody>(solids);
+  std::ranges::sort(touching, {}, &Pair::slots);
+  std::vector<Pair> begun;
+  std::ranges::copy_if(touching, std::back_inserter(begun), [this](const Pair& pair) { return !TouchedBefore(pair); });
+  for (const auto& [slots, one, other] : begun) {
+    if (one && other) Tell(*one, *other);
+    if (one && other) Tell(*other, *one);
+  }
+}
+
+bool Contacts::TouchedBefore(const Pair& pair) const {
+  const auto before = std::ranges::lower_bound(touchedBefore, pair.slots, {}, &Pair::slots);
+  return before != touchedBefore.end() && before->one == pair.one && before->other == pair.other;
+}
+
+// Goes from left to right, so that only neighbours are compared.
+template <class Body, class T>
+void Contacts::FindPairs(std::vector<Ref<T>>& list) {
+  std::erase_if(list, [](const Ref<T>& collider) { return !collider || !collider->IsActive(); });
+  if (list.size() < 2) return;
+  std::vector<Body> bodies;
+  bodies.reserve(list.size());
+  for (const Ref<T>& collider : list) bodies.emplace_back(*collider);
+  std::ranges::sort(bodies, {}, [](const Body& body) { return body.extent.least; });
+  for (size_t i = 0; i < bodies.size(); ++i)
+    for (size_t k = i + 1; k < bodies.size() && bodies[k].extent.least <= bodies[i].extent.most; ++k) {
+      Component *one = bodies[i].collider, *other = bodies[k].collider;
+      if (&one->Object() == &other->Object() || !bodies[i].Touches(bodies[k])) continue;
+      if (one->Slot() > other->Slot()) std::swap(one, other);
+      touching.push_back({uint64_t{one->Slot()} << 32 | other->Slot(), one, other});
+    }
+}
+
+static bool IsInFront(const Collider& a, const Collider& b) {
+  const auto orderOf = [](const Collider& collider) {
+    const auto* picture = collider.Object().GetBelow<SpriteRenderer>();
+    return picture ? picture->order : 0;
+  };
+  const int here = orderOf(a), there = orderOf(b);
+  if (here != there) return here > there;
+  const float depth = a.Object().WorldPosition().z, otherDepth = b.Object().WorldPosition().z;
+  return depth != otherDepth ? depth < otherDepth : b.Object().IsBefore(a.Object());
+}
+
+Collider* Contacts::ColliderAt(glm::vec2 worldPoint) const {
+  Collider* front = nullptr;
+  for (const Ref<Collider>& collider : colliders)
+    if (collider && collider->IsActive() && collider->Contains(worldPoint))
+      if (!front || IsInFront(*collider, *front)) front = collider.get();
+  return front;
+}

@@ -1,0 +1,201 @@
+#include "engine/touch/Input.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/touch/Colliders.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Controls.h"
+
+static constexpr float DRAG_BEGINS = 0.02f;  // the part of the screen's width that a finger may slip while it taps
+
+// --- events in -------------------------------------------------------------------------------------------------------
+
+void Input::Press(int64_t finger, glm::vec2 position, bool onlyNotes) {
+  events.push_back({Event::Kind::PRESS, finger, position, onlyNotes});
+}
+void Input::Move(int64_t finger, glm::vec2 position) { events.push_back({Event::Kind::MOVE, finger, position}); }
+void Input::Lift(int64_t finger, bool canceled) {
+  events.push_back({canceled ? Event::Kind::CANCEL : Event::Kind::LIFT, finger});
+}
+
+// Fingers of SDL and the mouse have small numbers.
+static int64_t FingerOf(const std::string& key) {
+  return static_cast<int64_t>(std::hash<std::string>()(key) | uint64_t{1} << 63);
+}
+
+void Input::PressKey(const std::string& key) {
+  if (!down.insert(key).second) return;
+  keyEvents.push_back({key, true});
+  if (const auto lane = laneKeys.find(key); lane != laneKeys.end()) Press(FingerOf(key), lane->second, true);
+}
+
+void Input::LiftKey(const std::string& key) {
+  if (down.erase(key) == 0) return;
+  keyEvents.push_back({key, false});
+  Lift(FingerOf(key));
+}
+
+void Input::Cancel() {
+  events.clear();
+  for (const Finger& finger : fingers) Lift(finger.id, true);
+  for (const std::string& key : std::exchange(down, {})) keyEvents.push_back({key, false});
+}
+
+// --- what the frame sees ---------------------------------------------------------------------------------------------
+
+void Input::Step() {
+  StepKeys();
+  StepFingers();
+  for (Finger& finger : fingers)
+    if (!finger.touch.onlyNotes) Tell(finger);
+}
+
+void Input::StepKeys() {
+  pressed.clear();
+  lifted.clear();
+  std::vector<KeyEvent> later;  // a key changes once a frame, so that nobody misses it
+  for (KeyEvent& event : std::exchange(keyEvents, {})) {
+    if (pressed.contains(event.key) || lifted.contains(event.key)) {
+      later.push_back(std::move(event));
+      continue;
+    }
+    (event.isDown ? pressed : lifted).insert(event.key);
+    if (event.isDown)
+      held.insert(event.key);
+    else
+      held.erase(event.key);
+  }
+  keyEvents = std::move(later);
+}
+
+void Input::StepFingers() {
+  std::erase_if(fingers, [](const Finger& finger) { return finger.touch.IsOver(); });
+  for (Finger& finger : fingers) finger.touch.phase = Touch::Phase::STATIONARY;
+  std::vector<Event> later;
+  for (const Event& event : std::exchange(events, {})) {
+    const bool waits = std::ranges::find(later, event.finger, &Event::finger) != later.end();
+    if (waits || !Take(event)) later.push_back(event);
+  }
+  events = std::move(later);
+  touches.clear();
+  for (const Finger& finger : fingers) touches.push_back(finger.touch);
+}
+
+Input::Finger* Input::Find(int64_t id) {
+  const auto found =
+      std::ranges::find_if(fingers, [id](const Finger& finger) { return finger.id == id && !finger.touch.IsOver(); });
+  return found == fingers.end() ? nullptr : &*found;
+}
+
+// False for what has to wait until the next frame: no finger begins and ends in the same one.
+bool Input::Take(const Event& event) {
+  Finger* finger = Find(event.finger);
+  if (event.kind == Event::Kind::PRESS) {
+    if (finger) finger->touch.phase = Touch::Phase::CANCELED;  // its end was lost
+    Begin(event);
+    return true;
+  }
+  if (!finger) return true;
+  Touch& touch = finger->touch;
+  if (event.kind == Event::Kind::MOVE) {
+    touch.position = event.position;
+    if (touch.phase == Touch::Phase::STATIONARY) touch.phase = Touch::Phase::MOVED;
+    return true;
+  }
+  if (touch.phase == Touch::Phase::BEGAN) return false;
+  touch.phase = event.kind == Event::Kind::LIFT ? Touch::Phase::ENDED : Touch::Phase::CANCELED;
+  return true;
+}
+
+void Input::Begin(const Event& event) {
+  Touch touch = {.position = event.position, .onlyNotes = event.onlyNotes};
+  const auto isTaken = [&](const Finger& finger) { return finger.touch.slot == touch.slot; };
+  while (std::ranges::any_of(fingers, isTaken)) ++touch.slot;
+  fingers.push_back({.id = event.finger, .touch = touch, .start = event.position});
+}
+
+// --- what fingers touch ----------------------------------------------------------------------------------------------
+
+bool Input::IsOverInterface(glm::vec2 position) const { return engine->canvases.GraphicAt(position) != nullptr; }
+
+static Touchable* ControlAbove(SceneObject* object, const std::function<bool(const Touchable&)>& accepts) {
+  for (; object; object = object->Parent())
+    for (const auto& component : object->Components())
+      if (auto* control = dynamic_cast<Touchable*>(component.get()))
+        if (control->IsActive() && accepts(*control)) return control;
+  return nullptr;
+}
+
+static Touchable* ControlOf(Graphic* graphic) {
+  return graphic ? ControlAbove(&graphic->Object(), [](const Touchable&) { return true; }) : nullptr;
+}
+
+void Input::Tell(Finger& finger) {
+  switch (finger.touch.phase) {
+    case Touch::Phase::BEGAN:
+      return ComeDown(finger);
+    case Touch::Phase::MOVED:
+      return Drag(finger);
+    case Touch::Phase::STATIONARY:
+      return;
+    case Touch::Phase::ENDED:
+      Drag(finger);
+      [[fallthrough]];  // it may have moved in its last frame
+    case Touch::Phase::CANCELED:
+      return Leave(finger);
+  }
+}
+
+template <class Hook, class... Args>
+static void TellAll(SceneObject& object, Hook hook, Args&... args) {
+  std::vector<Ref<Component>> listeners;
+  for (const auto& component : object.Components()) listeners.emplace_back(*component);
+  for (const Ref<Component>& listener : listeners)
+    if (listener && listener->IsActive()) Guard(*listener, [&] { ((*listener).*hook)(args...); });
+}
+
+void Input::ComeDown(Finger& finger) {
+  const glm::vec2 point = finger.touch.position;
+  if (Graphic* graphic = engine->canvases.GraphicAt(point)) {
+    Touchable* control = ControlOf(graphic);
+    if (Touchable* moving = ControlAbove(&graphic->Object(), [](const Touchable& c) { return c.CatchesFingers(); }))
+      control = moving;
+    const auto isItsOwn = [control](const Finger& other) { return other.control == control && !other.touch.IsOver(); };
+    if (!control || std::ranges::any_of(fingers, isItsOwn)) return;
+    finger.control = control;
+    Guard(*control, [&] { control->OnPointerDown(point); });
+    return;
+  }
+  const Camera* camera = Camera::Main();
+  const Component* collider = camera ? engine->contacts.ColliderAt(camera->ToWorld(point)) : nullptr;
+  if (!collider) return;
+  finger.thing = collider->Object();
+  TellAll(collider->Object(), &Component::OnPress);
+}
+
+void Input::Drag(Finger& finger) {
+  if (!finger.control) return;
+  const glm::vec2 point = finger.touch.position, way = point - finger.start;
+  if (!finger.hasDragged && glm::length(way) > DRAG_BEGINS * static_cast<float>(engine->screen.Width())) {
+    finger.hasDragged = true;
+    Touchable* taker = ControlAbove(&finger.control->Object(), [way](const Touchable& c) { return c.TakesDrag(way); });
+    if (taker && taker != finger.control) {
+      Guard(*finger.control, [&] { finger.control->OnPointerUp(point); });
+      finger.control = taker;
+      Guard(*taker, [&] { taker->OnPointerDown(point); });
+    }
+  }
+  if (finger.control) Guard(*finger.control, [&] { finger.control->OnPointerMove(point); });
+}
+
+void Input::Leave(Finger& finger) {
+  const glm::vec2 point = finger.touch.position;
+  const bool isClick = finger.control && finger.touch.phase == Touch::Phase::ENDED && finger.control->interactable &&
+                       ControlOf(engine->canvases.GraphicAt(point)) == finger.control;
+  if (finger.control) Guard(*finger.control, [&] { finger.control->OnPointerUp(point); });
+  if (finger.control && isClick) Guard(*finger.control, [&] { finger.control->OnClick(); });
+  if (finger.thing) TellAll(*finger.thing, &Component::OnRelease);
+}

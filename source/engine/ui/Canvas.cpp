@@ -1,0 +1,64 @@
+#include "engine/ui/Canvas.h"
+
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/Canvases.h"
+
+static constexpr float WORLD_UNITS = 0.01f;  // to a canvas unit
+
+static glm::vec2 ScreenSize() { return {engine->screen.Width(), engine->screen.Height()}; }
+
+float Canvas::Scale() const {
+  const glm::vec2 fits = ScreenSize() / referenceSize;
+  return std::pow(fits.x, 1 - match) * std::pow(fits.y, match);
+}
+
+Canvas* Canvas::Outer() const { return Object().Parent() ? Object().Parent()->GetAbove<Canvas>() : nullptr; }
+
+void Canvas::Fit() {
+  if (Outer()) return;
+  SceneObject& sheet = Object();
+  if (place == Place::WORLD) {
+    sheet.scale = glm::vec3(WORLD_UNITS);
+    return;
+  }
+  const float scale = Scale();
+  const glm::vec2 size = ScreenSize() / scale;
+  if (sheet.box->size == size && sheet.scale.x == scale) return;  // it may be moved, as when the screen shakes
+  *sheet.box = {.size = size};
+  sheet.scale = glm::vec3(scale);
+  sheet.SetWorldPosition({ScreenSize() / 2.0f, 0});
+}
+
+glm::mat4 Canvas::WorldToScreen() const {
+  if (const Canvas* outer = Outer()) return outer->WorldToScreen();
+  return place == Place::SCREEN ? glm::mat4(1) : Camera::MainToScreen();
+}
+
+// Whatever lies on a canvas is an element with a box, also where data says nothing about its size.
+static void GiveBoxes(SceneObject& tree) {
+  if (!tree.box) tree.box = std::make_unique<Box>();
+  for (const auto& child : tree.Children()) GiveBoxes(*child);
+}
+
+void Canvas::OnWake() {
+  if (!Object().box) Object().box = std::make_unique<Box>(Box{.size = referenceSize});
+  GiveBoxes(Object());
+  Fit();
+}
+
+void Canvas::OnEnable() {
+  engine->canvases.Add(*this);
+  Fit();
+}
+
+void Canvas::Describe(Type<Canvas>& type) {
+  type.Field("order", &Canvas::order)
+      .Field("place", &Canvas::place)
+      .Field("referenceSize", &Canvas::referenceSize)
+      .Field("match", &Canvas::match);
+}
+REGISTER_TYPE(Canvas);

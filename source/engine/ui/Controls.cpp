@@ -1,0 +1,118 @@
+#include "engine/ui/Controls.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/ui/Element.h"
+
+void Touchable::OnWake() {
+  if (auto* own = Object().Get<Graphic>()) own->takesTouches = true;
+}
+
+void Touchable::Describe(Type<Touchable>& type) { type.Field("interactable", &Touchable::interactable); }
+
+// --- buttons ---------------------------------------------------------------------------------------------------------
+
+void Button::Click() {
+  if (interactable && IsActive()) onClick.Raise();
+}
+
+void Button::OnPointerDown(glm::vec2) { SetPressed(interactable); }
+void Button::OnPointerUp(glm::vec2) { SetPressed(false); }
+void Button::OnEnable() { SetPressed(false); }
+
+void Button::SetPressed(bool pressed) {
+  isPressed = pressed;
+  if (Object().box) Object().box->sunk = pressed ? sink : 0;
+}
+
+Color Button::WantedTint() const {
+  const Color& color = !interactable ? colors.disabled : isPressed ? colors.pressed : colors.normal;
+  return color * Color{colors.multiplier, colors.multiplier, colors.multiplier, 1};
+}
+
+void Button::OnUpdate() {
+  Graphic* tinted = graphic ? graphic.get() : Object().Get<Graphic>();
+  const Color wanted = WantedTint();
+  if (!tinted || tinted->tint == wanted) return;
+  const float part = colors.fade > 0 ? std::min(engine->clock.realDelta / colors.fade, 1.0f) : 1;
+  const auto fade = [part](float from, float to) { return std::abs(to - from) < 0.004f ? to : from + (to - from) * part; };
+  const Color now = tinted->tint;
+  tinted->tint = {fade(now.r, wanted.r), fade(now.g, wanted.g), fade(now.b, wanted.b), fade(now.a, wanted.a)};
+}
+
+void Button::Colors::Describe(Type<Colors>& type) {
+  type.Field("normal", &Colors::normal)
+      .Field("highlighted", &Colors::highlighted)
+      .Field("pressed", &Colors::pressed)
+      .Field("selected", &Colors::selected)
+      .Field("disabled", &Colors::disabled)
+      .Field("multiplier", &Colors::multiplier)
+      .Field("fade", &Colors::fade);
+}
+
+void Button::Describe(Type<Button>& type) {
+  type.Base<Touchable>()
+      .Field("onClick", &Button::onClick)
+      .Field("colors", &Button::colors)
+      .Field("graphic", &Button::graphic)
+      .Field("sink", &Button::sink)
+      .Action("Click", &Button::Click);
+}
+REGISTER_TYPE(Button);
+
+// --- check boxes and sliders -----------------------------------------------------------------------------------------
+
+void CheckBox::Set(bool on) {
+  if (on == isOn) return;
+  SetSilently(on);
+  onChange.RaiseWith(isOn);
+}
+
+void CheckBox::SetSilently(bool on) {
+  isOn = on;
+  if (mark) mark->SetActive(on);
+}
+
+void CheckBox::Describe(Type<CheckBox>& type) {
+  type.Base<Touchable>()
+      .Field("isOn", &CheckBox::isOn)
+      .Field("mark", &CheckBox::mark)
+      .Field("onChange", &CheckBox::onChange)
+      .Action("Set", &CheckBox::Set);
+}
+REGISTER_TYPE(CheckBox);
+
+void Slider::Set(float newValue) {
+  if (wholeNumbers) newValue = std::round(newValue);
+  newValue = std::clamp(newValue, least, std::max(least, most));
+  if (newValue == value) return;
+  value = newValue;
+  onChange.RaiseWith(value);
+}
+
+void Slider::SetAt(glm::vec2 point) {
+  const auto own = FromScreen(Object(), point);
+  const float width = Object().Extent().x;
+  if (interactable && own && width > 0) Set(least + (most - least) * (own->x - Object().LowerLeft().x) / width);
+}
+
+void Slider::OnLateUpdate() {
+  const float part = most > least ? std::clamp((value - least) / (most - least), 0.0f, 1.0f) : 0;
+  if (fill) fill->amount = part;
+  if (knob && knob->box) knob->box->anchorMin.x = knob->box->anchorMax.x = part;
+}
+
+void Slider::Describe(Type<Slider>& type) {
+  type.Base<Touchable>()
+      .Field("least", &Slider::least)
+      .Field("most", &Slider::most)
+      .Field("value", &Slider::value)
+      .Field("wholeNumbers", &Slider::wholeNumbers)
+      .Field("fill", &Slider::fill)
+      .Field("knob", &Slider::knob)
+      .Field("onChange", &Slider::onChange)
+      .Action("Set", &Slider::Set);
+}
+REGISTER_TYPE(Slider);

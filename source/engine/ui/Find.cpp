@@ -1,0 +1,81 @@
+#include "engine/ui/Find.h"
+
+#include "engine/Engine.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Flat.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Clip.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Text.h"
+
+namespace {
+
+glm::vec4 Bounds(const SceneObject& object) {
+  if (object.box) return OnScreen(object);
+  const glm::mat4 toScreen = ToScreen(object);
+  const auto* picture = object.GetBelow<SpriteRenderer>();
+  if (!picture) return glm::vec4(toScreen[3].x, toScreen[3].y, toScreen[3].x, toScreen[3].y);
+  const auto [least, most] = picture->WorldBounds();
+  const Flat flat(toScreen * glm::inverse(object.ToWorld()));
+  return {flat.Out(least), flat.Out(most)};
+}
+
+glm::vec4 SeenPart(const SceneObject& object) {
+  glm::vec4 seen = Overlap(Bounds(object), {0, 0, engine->screen.Width(), engine->screen.Height()});
+  for (const SceneObject* above = object.Parent(); above; above = above->Parent())
+    if (above->Get<Clip>()) seen = Overlap(seen, OnScreen(*above));
+  return seen;
+}
+
+// A thing of the world without a picture is a point.
+bool IsSeen(const SceneObject& object) {
+  const glm::vec4 seen = SeenPart(object);
+  return object.box ? seen.x < seen.z && seen.y < seen.w : seen.x <= seen.z && seen.y <= seen.w;
+}
+
+bool EndsWith(const SceneObject& object, std::string_view path) {
+  if (!path.ends_with(object.name)) return false;  // spares most of them the rest
+  const std::string whole = "/" + object.Path();
+  return whole.ends_with("/" + std::string(path));
+}
+
+// The button or check box that a text belongs to; a list around it is none.
+SceneObject& ControlOf(SceneObject& text) {
+  auto* control = text.GetAbove<Touchable>();
+  return control && !dynamic_cast<ScrollView*>(control) ? control->Object() : text;
+}
+
+bool IsReached(const SceneObject& object) {
+  const Graphic* graphic = engine->canvases.GraphicAt(ScreenMiddle(object));
+  for (const SceneObject* touched = graphic ? &graphic->Object() : nullptr; touched; touched = touched->Parent())
+    if (touched == &object) return true;
+  return false;
+}
+
+void Collect(SceneObject& object, const std::string& wanted, std::vector<SceneObject*>& found) {
+  if (!object.IsActive()) return;
+  const Text* text = object.Get<Text>();
+  if (EndsWith(object, wanted) && IsSeen(object))
+    found.push_back(&object);
+  else if (text && text->IsActive() && text->Plain() == wanted && IsSeen(object))
+    found.push_back(&ControlOf(object));
+  for (const auto& child : object.Children()) Collect(*child, wanted, found);
+}
+
+}  // namespace
+
+SceneObject* FindShown(const std::string& nameTextOrPath) {
+  std::vector<SceneObject*> found;
+  for (const auto& root : engine->world.Roots()) Collect(*root, nameTextOrPath, found);
+  for (SceneObject* object : found)
+    if (IsReached(*object)) return object;
+  return found.empty() ? nullptr : found.front();
+}
+
+glm::vec2 ScreenMiddle(const SceneObject& object) {
+  const glm::vec4 seen = SeenPart(object);
+  return glm::vec2(seen.x + seen.z, seen.y + seen.w) / 2.0f;
+}

@@ -1,0 +1,105 @@
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/ui/Clip.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Element.h"
+
+static constexpr float SLOWS_TO = 0.05f;       // what is left of the speed after a second
+static constexpr float SWINGS_BACK = 12;       // how many times a second the way back, at first
+static constexpr float FOLLOWS_BEYOND = 0.4f;  // how much of a finger's way, beyond an end
+static constexpr float STANDS = 10;            // canvas units a second
+static constexpr float TOLD_DIFFERENCE = 1e-5f;
+
+void ScrollView::OnWake() {
+  if (!Object().Get<Graphic>()) Object().Add<TouchArea>();
+  if (!Object().Get<Clip>()) Object().Add<Clip>();
+  Touchable::OnWake();
+}
+
+void ScrollView::OnStart() {
+  if (content) told = Position();
+}
+
+ScrollView::Place ScrollView::Measure() const {
+  const SceneObject& window = content->Parent() ? *content->Parent() : Object();
+  const glm::vec2 seen = window.Extent(), lowerLeft = window.LowerLeft(), scale = content->scale;
+  const glm::vec2 size = content->Extent() * scale, room = glm::max(size - seen, glm::vec2(0));
+  const glm::vec2 now = glm::vec2(content->LocalPosition()) + content->LowerLeft() * scale;
+  // What is smaller than the window stays at its left and at its top.
+  const glm::vec2 least(lowerLeft.x - room.x, lowerLeft.y + seen.y - size.y), most = least + room;
+  return {now,
+          {horizontal ? least.x : now.x, vertical ? least.y : now.y},
+          {horizontal ? most.x : now.x, vertical ? most.y : now.y}};
+}
+
+glm::vec2 ScrollView::Position() const {
+  const Place place = Measure();
+  const glm::vec2 room = place.most - place.least, part = (place.most - place.now) / room;
+  return {room.x > 0 ? part.x : 0, room.y > 0 ? part.y : 1};
+}
+
+void ScrollView::SetPosition(glm::vec2 position) {
+  const Place place = Measure();
+  MoveContent(place.most - (place.most - place.least) * position - place.now);
+  StopMovement();
+}
+
+void ScrollView::MoveContent(glm::vec2 way) {
+  content->position += glm::vec3(horizontal ? way.x : 0, vertical ? way.y : 0, 0);
+}
+
+void ScrollView::OnPointerDown(glm::vec2 point) {
+  last = FromScreen(Object(), point).value_or(last);
+  dragged = velocity = glm::vec2(0);
+  isHeld = isSwinging = true;
+}
+
+void ScrollView::OnPointerMove(glm::vec2 point) {
+  const glm::vec2 now = FromScreen(Object(), point).value_or(last);
+  glm::vec2 way = now - last;
+  last = now;
+  const glm::vec2 beyond = Measure().Beyond();
+  for (const int axis : {0, 1})
+    if (beyond[axis] * way[axis] > 0) way[axis] *= FOLLOWS_BEYOND;
+  MoveContent(way);
+  dragged += way;
+}
+
+bool ScrollView::TakesDrag(glm::vec2 way) const { return std::abs(way.x) > std::abs(way.y) ? horizontal : vertical; }
+bool ScrollView::CatchesFingers() const { return !isHeld && glm::length(velocity) > STANDS; }
+
+void ScrollView::OnLateUpdate() {
+  const float seconds = engine->clock.realDelta;
+  if (!content || seconds <= 0) return;
+  if (isHeld)
+    velocity = glm::mix(velocity, std::exchange(dragged, glm::vec2(0)) / seconds, 0.5f);
+  else
+    Swing(seconds);
+  const glm::vec2 position = Position();
+  if (glm::distance(position, told) < TOLD_DIFFERENCE) return;
+  told = position;
+  onScroll.Raise();
+}
+
+// Rolls out, and comes back from beyond an end. Whoever was not dragged there is put back at once.
+void ScrollView::Swing(float seconds) {
+  if (glm::length(velocity) < STANDS) StopMovement();
+  MoveContent(velocity * seconds);
+  velocity *= std::pow(SLOWS_TO, seconds);
+  const glm::vec2 beyond = Measure().Beyond();
+  for (const int axis : {0, 1})
+    if (beyond[axis] != 0) velocity[axis] = 0;
+  const bool isBack = glm::length(beyond) < 0.5f;
+  MoveContent(isSwinging && !isBack ? -beyond * std::min(SWINGS_BACK * seconds, 1.0f) : -beyond);
+  if (isBack && velocity == glm::vec2(0)) isSwinging = false;
+}
+
+void ScrollView::Describe(Type<ScrollView>& type) {
+  type.Base<Touchable>()
+      .Field("content", &ScrollView::content)
+      .Field("horizontal", &ScrollView::horizontal)
+      .Field("vertical", &ScrollView::vertical)
+      .Field("onScroll", &ScrollView::onScroll);
+}
+REGISTER_TYPE(ScrollView);

@@ -1,0 +1,162 @@
+#include "engine/touch/Input.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "engine/scene/Scenes.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+std::vector<std::string> heard;
+
+// Writes down what fingers do to its object.
+struct Bell : Component {
+  std::string word;
+  void OnPress() override { heard.push_back(word + " pressed"); }
+  void OnRelease() override { heard.push_back(word + " released"); }
+  void Ring() { heard.push_back(word + " rings"); }
+  static void Describe(Type<Bell>& type) { type.Field("word", &Bell::word).Action("Ring", &Bell::Ring); }
+};
+REGISTER_TYPE(Bell);
+
+class InputTest : public TestGame {
+ protected:
+  InputTest() { heard.clear(); }
+
+  // "0 began 1 moved"
+  std::string Next() {
+    static constexpr const char* PHASES[] = {"began", "moved", "stationary", "ended", "canceled"};
+    Frames(1);
+    std::string seen;
+    for (const Touch& touch : game->input.Touches())
+      seen += fmt::format("{}{} {}", seen.empty() ? "" : " ", touch.slot, PHASES[static_cast<int>(touch.phase)]);
+    return seen;
+  }
+
+  void Tap(glm::vec2 place) {
+    game->input.Press(1, place);
+    game->input.Lift(1);
+    Frames(2);
+  }
+};
+
+constexpr glm::vec2 HERE(100, 100), THERE(200, 300);
+
+TEST_F(InputTest, AQuickTapBeginsAndEndsInTwoFrames) {
+  game->input.Press(7, HERE);
+  game->input.Move(7, THERE);
+  game->input.Lift(7);
+  game->input.Press(7, HERE);  // and once more, before anybody has looked
+  game->input.Lift(7);
+  EXPECT_EQ(Next(), "0 began");
+  EXPECT_EQ(game->input.Touches()[0].position, THERE);
+  EXPECT_EQ(Next(), "0 ended 1 began");
+  EXPECT_EQ(Next(), "1 ended");
+  EXPECT_EQ(Next(), "");
+}
+
+TEST_F(InputTest, AFingerKeepsItsSlotAndTakesTheLowestFreeOne) {
+  for (const int finger : {5, 6, 7}) game->input.Press(finger, HERE);
+  EXPECT_EQ(Next(), "0 began 1 began 2 began");
+  game->input.Lift(6);
+  game->input.Move(7, THERE);
+  EXPECT_EQ(Next(), "0 stationary 1 ended 2 moved");
+  game->input.Press(8, HERE);
+  EXPECT_EQ(Next(), "0 stationary 2 stationary 1 began");
+  game->input.Move(9, HERE);  // a finger that never came down
+  game->input.Lift(9);
+  EXPECT_EQ(Next(), "0 stationary 2 stationary 1 stationary");
+}
+
+TEST_F(InputTest, AKeyChangesOnceAFrame) {
+  Input& input = game->input;
+  const auto state = [&] {
+    Frames(1);
+    return std::string(input.IsHeld("N") ? "held " : "") + (input.WasPressed("N") ? "pressed " : "") +
+           (input.WasLifted("N") ? "lifted" : "");
+  };
+  input.PressKey("N");
+  input.LiftKey("N");
+  EXPECT_EQ(state(), "held pressed ");
+  EXPECT_EQ(state(), "lifted");
+  input.PressKey("N");
+  EXPECT_EQ(state(), "held pressed ");
+  input.PressKey("N");  // the keyboard repeats it
+  EXPECT_EQ(state(), "held ");
+}
+
+TEST_F(InputTest, ALaneKeyIsAFingerForNotesOnly) {
+  Build(R"({"Canvas": {}, "children": [{"anchor": "stretch", "size": [0, 0], "Image": {},
+      "Button": {"onClick": [[".", "Bell.Ring"]]}, "Bell": {"word": "button"}}]})");
+  game->input.laneKeys["D"] = HERE;
+  game->input.PressKey("D");
+  EXPECT_EQ(Next(), "0 began");
+  EXPECT_TRUE(game->input.Touches()[0].onlyNotes);
+  EXPECT_EQ(game->input.Touches()[0].position, HERE);
+  game->input.laneKeys.clear();  // the song ends while the key is down
+  game->input.LiftKey("D");
+  EXPECT_EQ(Next(), "0 ended");
+  EXPECT_THAT(heard, IsEmpty());
+  Tap(HERE);
+  EXPECT_THAT(heard, ElementsAre("button rings"));
+}
+
+TEST_F(InputTest, TheInterfaceComesBeforeTheWorldAndTheTopmostElementFirst) {
+  SceneObject& scene = Build(R"({"Camera": {}, "children": [
+      {"name": "Front", "Canvas": {"order": 5}, "children": [
+          {"name": "button", "size": [100, 100], "Image": {}, "Button": {"onClick": [[".", "Bell.Ring"]]}, "Bell": {"word": "front"}}]},
+      {"name": "Back", "Canvas": {"order": 4}, "children": [
+          {"size": [300, 300], "Image": {}, "Button": {"onClick": [[".", "Bell.Ring"]]}, "Bell": {"word": "lower"}},
+          {"name": "cover", "size": [300, 300], "Image": {}, "Button": {"onClick": [[".", "Bell.Ring"]]}, "Bell": {"word": "upper"},
+           "children": [{"size": [200, 40], "position": [0, 120], "Text": {"text": "a label"}}]}]},
+      {"BoxCollider": {"size": [6, 6]}, "Bell": {"word": "world"}}]})");
+  Frames(1);
+  const glm::vec2 middle(270, 480);
+  Tap(middle);
+  scene.Child("Front")->Hide();
+  Tap(middle);
+  Tap(middle + glm::vec2(0, 100));  // on the label
+  EXPECT_TRUE(game->input.IsOverInterface(middle));
+  scene.Child("Back")->Hide();
+  EXPECT_FALSE(game->input.IsOverInterface(middle));
+  Tap(middle);
+  EXPECT_THAT(heard, ElementsAre("front rings", "upper rings", "upper rings", "world pressed", "world released"));
+}
+
+TEST_F(InputTest, AThingOfTheWorldHearsOfItsReleaseWhereverTheFingerIs) {
+  SceneObject& scene = Build(R"({"Camera": {}, "children": [
+      {"name": "a", "CircleCollider": {}, "Bell": {"word": "a"}},
+      {"name": "b", "position": [1, 1], "BoxCollider": {}, "Bell": {"word": "b"}}]})");
+  game->input.Press(1, {270, 480});
+  game->input.Press(2, {366, 576});
+  Frames(1);
+  game->input.Move(1, {366, 576});
+  game->input.Lift(1);
+  Frames(1);
+  EXPECT_THAT(heard, ElementsAre("a pressed", "b pressed", "a released"));
+  scene.Child("b")->Get<Bell>()->SetEnabled(false);
+  game->input.Lift(2);
+  Frames(1);
+  EXPECT_EQ(heard.size(), 3u);
+}
+
+TEST_F(InputTest, ANewSceneAndAPauseCancelFingersAndKeys) {
+  WriteContent("scenes/Next.json", "{}");
+  game->input.Press(1, HERE);
+  game->input.PressKey("N");
+  EXPECT_EQ(Next(), "0 began");
+  game->scenes.Load("Next");
+  EXPECT_EQ(Next(), "0 canceled");
+  EXPECT_FALSE(game->input.IsHeld("N"));
+  game->input.Lift(1);
+  EXPECT_EQ(Next(), "");
+  game->input.Press(1, HERE);
+  EXPECT_EQ(Next(), "0 began");
+  game->Pause(true);
+  EXPECT_EQ(Next(), "0 canceled");
+}
+
+}  // namespace

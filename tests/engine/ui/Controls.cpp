@@ -1,0 +1,221 @@
+#include "engine/ui/Controls.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "engine/touch/Input.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Find.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+std::vector<std::string> said;
+
+struct Clerk : Component {
+  void Say(std::string word) { said.push_back(word); }
+  void Note(float value) { said.push_back(fmt::format("{}", value)); }
+  void Tell(bool on) { said.push_back(on ? "on" : "off"); }
+  void Hear() { said.push_back(Object().name); }
+  static void Describe(Type<Clerk>& type) {
+    type.Action("Say", &Clerk::Say).Action("Note", &Clerk::Note).Action("Tell", &Clerk::Tell).Action("Hear", &Clerk::Hear);
+  }
+};
+REGISTER_TYPE(Clerk);
+
+// A canvas of 640 × 1138 units on a screen of as many pixels.
+class ControlsTest : public TestGame {
+ protected:
+  ControlsTest() {
+    settings.width = 640;
+    settings.height = 1138;
+    Restart();
+    said.clear();
+  }
+
+  SceneObject& OnCanvas(const std::string& children) {
+    SceneObject& canvas = Build(R"({"name": "Canvas", "Canvas": {}, "Clerk": {}, "children": [)" + children + "]}");
+    Frames(2);
+    return canvas;
+  }
+  void Tap(glm::vec2 place) {
+    game->input.Press(1, place);
+    game->input.Lift(1);
+    Frames(2);
+  }
+  void Drag(glm::vec2 from, glm::vec2 to, int frames = 10) {
+    game->input.Press(1, from);
+    for (int i = 1; i <= frames; ++i) {
+      Frames(1);
+      game->input.Move(1, glm::mix(from, to, static_cast<float>(i) / static_cast<float>(frames)));
+    }
+    Frames(1);
+  }
+};
+
+constexpr glm::vec2 MIDDLE(320, 569);
+
+TEST_F(ControlsTest, AButtonCallsWhatDataAndCodeHaveBoundToIt) {
+  SceneObject& canvas = OnCanvas(R"({"name": "Go", "Image": {},
+      "Button": {"onClick": [["/", "Clerk.Say", "one"], ["/", "Clerk.Say", "two"]]}})");
+  Button& button = canvas.Child("Go")->Need<Button>();
+  Clerk& clerk = canvas.Need<Clerk>();
+  button.onClick.added.Add(&clerk, &Clerk::Hear);
+  button.onClick.stored[0].isOn = false;
+  Tap(MIDDLE);
+  EXPECT_THAT(std::exchange(said, {}), ElementsAre("two", "Canvas"));
+  button.onClick.added.Remove(&clerk, &Clerk::Hear);
+  button.onClick.SwitchOffStored();
+  Tap(MIDDLE);
+  EXPECT_THAT(said, IsEmpty());
+  button.onClick.stored[0].isOn = true;
+  button.interactable = false;
+  Tap(MIDDLE);
+  button.Click();
+  EXPECT_THAT(said, IsEmpty());
+}
+
+TEST_F(ControlsTest, APressedButtonSinksWithinTheFrameAndKeepsItsPlace) {
+  SceneObject& canvas = OnCanvas(R"({"name": "Go", "Image": {}, "Button": {"onClick": [["/", "Clerk.Say", "clicked"]]}})");
+  SceneObject& go = *canvas.Child("Go");
+  const float height = go.WorldPosition().y;
+  game->input.Press(1, MIDDLE);
+  Frames(1);
+  EXPECT_FLOAT_EQ(go.WorldPosition().y, height - 4);
+  EXPECT_LT(go.Get<Image>()->SeenColor().r, 1);
+  EXPECT_EQ(go.position, glm::vec3(0));
+  game->input.Move(1, {10, 10});  // thinks better of it
+  game->input.Lift(1);
+  Frames(10);
+  EXPECT_FLOAT_EQ(go.WorldPosition().y, height);
+  EXPECT_EQ(go.Get<Image>()->SeenColor(), Color::WHITE);
+  EXPECT_THAT(said, IsEmpty());
+}
+
+TEST_F(ControlsTest, ElementsAnswerWhereTheyAreSeen) {
+  struct {
+    const char* place;
+    glm::vec2 hit, miss;  // from the middle of the screen
+  } cases[] = {
+      {R"("scale": [1, 1, 0])", {45, 0}, {55, 0}},
+      {R"("scale": [-2, 1])", {95, 0}, {0, 55}},
+      {R"("rotation": [0, 180, 0], "pivot": [0, 0.5])", {-95, 0}, {5, 0}},
+      {R"("rotation": [180, 0, 0], "pivot": [0.5, 0])", {0, -95}, {0, 5}},
+      {R"("rotation": 90, "size": [200, 20])", {0, 95}, {95, 0}},
+  };
+  for (const auto& [place, hit, miss] : cases) {
+    SceneObject& canvas = OnCanvas(fmt::format(
+        R"({{"name": "x", {}, "children": [{{"anchor": "stretch", "size": [0, 0], "Image": {{}}, "Button": {{"onClick": [["/", "Clerk.Hear"]]}}}}]}})",
+        place));
+    Tap(MIDDLE + miss);
+    EXPECT_THAT(said, IsEmpty()) << place;
+    Tap(MIDDLE + hit);
+    EXPECT_EQ(std::exchange(said, {}).size(), 1u) << place;
+    canvas.DestroyNow();
+  }
+  OnCanvas(R"({"scale": [0, 1], "Image": {}, "Button": {"onClick": [["/", "Clerk.Hear"]]}})");
+  Tap(MIDDLE);
+  EXPECT_THAT(said, IsEmpty());
+}
+
+TEST_F(ControlsTest, ACheckBoxAndASliderTellOnlyOfChanges) {
+  SceneObject& canvas = OnCanvas(R"(
+      {"name": "Box", "anchor": "top", "Image": {}, "CheckBox": {"mark": "Mark", "onChange": [["/", "Clerk.Tell"]]},
+       "children": [{"name": "Mark"}]},
+      {"name": "Bar", "size": [200, 40], "Image": {}, "children": [{"name": "Fill", "Image": {}}, {"name": "Knob", "size": [10, 10]}],
+       "Slider": {"most": 10, "wholeNumbers": true, "fill": "Fill", "knob": "Knob", "onChange": [["/", "Clerk.Note"]]}})");
+  SceneObject& mark = *canvas.Child("Box/Mark");
+  EXPECT_FALSE(mark.IsActive());
+  Tap(ScreenMiddle(*canvas.Child("Box")));
+  EXPECT_TRUE(mark.IsActive());
+  canvas.Child("Box")->Get<CheckBox>()->Set(true);
+  EXPECT_THAT(std::exchange(said, {}), ElementsAre("on"));
+
+  Drag(MIDDLE, MIDDLE + glm::vec2(40, 300), 1);
+  canvas.Child("Bar")->Get<Slider>()->Set(7.2f);
+  Frames(1);
+  EXPECT_THAT(said, ElementsAre("5", "7"));
+  EXPECT_FLOAT_EQ(canvas.Child("Bar/Fill")->Get<Image>()->amount, 0.7f);
+  EXPECT_FLOAT_EQ(canvas.Child("Bar/Knob")->WorldPosition().x, 360);
+}
+
+class ScrollTest : public ControlsTest {
+ protected:
+  // A window of 200 × 300 onto five buttons, each 100 high.
+  ScrollTest() {
+    std::string rows;
+    for (int i = 0; i < 5; ++i)
+      rows += fmt::format(
+          R"({}{{"name": "{}", "size": [0, 100], "Image": {{}}, "Clerk": {{}}, "Button": {{"onClick": [[".", "Clerk.Hear"]]}}}})",
+          i ? "," : "", i);
+    SceneObject& canvas = OnCanvas(R"({"name": "View", "size": [200, 300], "ScrollView": {"content": "List"}, "children": [
+        {"name": "List", "anchor": "stretch-top", "size": [0, 0],
+         "Stack": {"isVertical": true, "stretches": true, "fitsHeight": true}, "children": [)" +
+                                   rows + "]}]}");
+    view = canvas.Child("View")->Get<ScrollView>();
+  }
+  float Top() const { return OnScreen(*view->content).w - (MIDDLE.y + 150); }
+
+  Ref<ScrollView> view;
+};
+
+TEST_F(ScrollTest, ButtonsInsideClickAndTheListFollowsADrag) {
+  Tap(MIDDLE);
+  EXPECT_THAT(std::exchange(said, {}), ElementsAre("1"));
+  EXPECT_FLOAT_EQ(view->Position().y, 1);
+  Drag(MIDDLE, MIDDLE + glm::vec2(0, 100), 50);
+  EXPECT_NEAR(Top(), 100, 15);
+  for (int i = 0; i < 20; ++i) Frames(1);  // it rests before it leaves
+  const float top = Top();
+  game->input.Lift(1);
+  Frames(30);
+  EXPECT_FLOAT_EQ(Top(), top);
+  EXPECT_THAT(said, IsEmpty());
+  EXPECT_NEAR(view->Position().y, 0.5, 0.1);
+  Tap(MIDDLE);
+  EXPECT_THAT(said, ElementsAre("2"));
+}
+
+TEST_F(ScrollTest, AFlickedListRollsOnAndATapOnlyStopsIt) {
+  Drag(MIDDLE, MIDDLE + glm::vec2(0, 60), 3);
+  game->input.Lift(1);
+  Frames(2);
+  const float before = Top();
+  Frames(3);
+  EXPECT_GT(Top(), before + 5);
+  Tap(MIDDLE);
+  const float caught = Top();
+  Frames(5);
+  EXPECT_FLOAT_EQ(Top(), caught);
+  EXPECT_THAT(said, IsEmpty());
+}
+
+TEST_F(ScrollTest, TheListSwingsBackFromBeyondItsEnds) {
+  Drag(MIDDLE, MIDDLE - glm::vec2(0, 140), 10);
+  EXPECT_LT(Top(), -30);
+  game->input.Lift(1);
+  Frames(3);
+  EXPECT_LT(Top(), -5);
+  Frames(60);
+  EXPECT_NEAR(Top(), 0, 0.01);
+  view->SetPosition({0, 0});
+  EXPECT_FLOAT_EQ(Top(), 200);
+  for (const char* name : {"0", "1", "2", "3"}) view->content->Child(name)->Destroy();
+  Frames(3);
+  EXPECT_NEAR(Top(), 0, 0.01);
+}
+
+TEST_F(ScrollTest, WhatIsCutAwayAnswersNoFinger) {
+  Tap(MIDDLE - glm::vec2(0, 190));
+  EXPECT_THAT(said, IsEmpty());
+  EXPECT_EQ(FindShown("4"), nullptr);
+  view->SetPosition({0, 0});
+  SceneObject* last = FindShown("4");
+  ASSERT_TRUE(last);
+  Tap(ScreenMiddle(*last));
+  EXPECT_THAT(said, ElementsAre("4"));
+}
+
+}  // namespace
