@@ -1,11 +1,9 @@
 #include <benchmark/benchmark.h>
+#include <fmt/core.h>
 
-#include "engine/Engine.h"
-#include "engine/EngineSettings.h"
-#include "engine/draw/Camera.h"
+#include "BenchGame.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/scene/World.h"
 
 namespace {
 
@@ -21,47 +19,45 @@ struct Wanderer : Component {
   static void Describe(Type<Wanderer>&) {}
 };
 
-struct Idler : Component {
-  static void Describe(Type<Idler>&) {}
-};
+}  // namespace
 
-EngineSettings Settings() {
-  EngineSettings settings;
-  settings.data = std::filesystem::temp_directory_path() / "zarbo-bench";
-  return settings;
-}
-
-// Moving and turning objects, each with a sprite of one texture: their updates and the finished draw list.
-void BM_MovingSprites(benchmark::State& state) {
-  Engine game(Settings());
+// 1,000 moving and turning objects, each with a sprite of one texture: updates and the finished draw list under 0.1 ms.
+static void MovingSprites(benchmark::State& state) {
+  BenchGame bench;
   Sprite sprite;
   sprite.size = {40, 40};
-  auto& scene = game.world.Adopt(std::make_unique<SceneObject>("Scene"));
-  scene.Add<Camera>();
-  for (int i = 0; i < state.range(0); ++i) {
+  Random& random = bench.game.random;
+  SceneObject& scene = bench.Build(R"({"Camera": {}})");
+  for (int i = 0; i < 1000; ++i) {
     SceneObject& object = scene.AddChild("Bird");
-    object.position = {game.random.Range(-3.0f, 3.0f), game.random.Range(-5.0f, 5.0f), 0};
+    object.position = {random.Range(-3.0f, 3.0f), random.Range(-5.0f, 5.0f), 0};
     auto& wanderer = object.Add<Wanderer>();
-    wanderer.way = {game.random.Range(-1.0f, 1.0f), game.random.Range(-1.0f, 1.0f)};
-    wanderer.spin = game.random.Range(-90.0f, 90.0f);
+    wanderer.way = {random.Range(-1.0f, 1.0f), random.Range(-1.0f, 1.0f)};
+    wanderer.spin = random.Range(-90.0f, 90.0f);
     object.Add<SpriteRenderer>().sprite = sprite;
   }
-  game.Frame(1.0 / 60);
+  bench.game.Frame(1.0 / 60);
   for (auto _ : state) {
-    game.world.RunUpdates();
-    game.screen.Draw();
+    bench.game.world.RunUpdates();
+    bench.game.screen.Draw();
   }
 }
-BENCHMARK(BM_MovingSprites)->Arg(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(MovingSprites)->Unit(benchmark::kMicrosecond);
 
-// A whole frame with components that have no per-frame steps.
-void BM_IdleComponents(benchmark::State& state) {
-  Engine game(Settings());
-  auto& scene = game.world.Adopt(std::make_unique<SceneObject>("Scene"));
-  for (int i = 0; i < state.range(0); ++i) scene.AddChild("Stone").Add<Idler>();
-  game.Frame(1.0 / 60);
-  for (auto _ : state) game.Frame(1.0 / 60);
+// A full screen: 20 panels with a list of 5 rows each, every row a picture and two texts. One whole frame.
+static void FullScreen(benchmark::State& state) {
+  BenchGame bench;
+  std::string panels;
+  for (int panel = 0; panel < 20; ++panel) {
+    std::string rows;
+    for (int row = 0; row < 5; ++row)
+      rows += fmt::format(R"({}{{"anchor": "stretch-top", "Image": {{}}, "children": [
+          {{"anchor": "left", "Text": {{"text": "Song {}"}}}}, {{"anchor": "right", "Text": {{"text": "12,345"}}}}]}})",
+                          row ? "," : "", row);
+    panels += fmt::format(R"({}{{"anchor": "stretch", "Image": {{}}, "children": [{}]}})", panel ? "," : "", rows);
+  }
+  bench.Build(R"({"Canvas": {}, "children": [)" + panels + "]}");
+  for (int i = 0; i < 3; ++i) bench.game.Frame(1.0 / 60);
+  for (auto _ : state) bench.game.Frame(1.0 / 60);
 }
-BENCHMARK(BM_IdleComponents)->Arg(0)->Arg(10000)->Unit(benchmark::kMicrosecond);
-
-}  // namespace
+BENCHMARK(FullScreen)->Unit(benchmark::kMicrosecond);

@@ -37,7 +37,8 @@ constexpr double DENSITY = 1080.0 / 640;
 constexpr int LARGEST_SHEET = 2048;  // what every phone takes
 constexpr int GAP = 4;               // pixels around a picture that repeat its edge, so that neighbours never shine through
 constexpr int ALIGNMENT = 4;         // pictures begin at multiples of it, so that smaller versions of the sheet stay exact
-constexpr auto FORM = "2";           // changes when the same pictures would give other sheets
+constexpr int LARGE = 300 * 300;     // pixels; such a picture gets a sheet of its own, which is loaded only when it is seen
+constexpr auto FORM = "3";           // changes when the same pictures would give other sheets
 
 struct Image {
   int width = 0, height = 0;
@@ -195,7 +196,7 @@ std::pair<int, size_t> FillRows(std::span<Picture* const> pictures, int width) {
 
 // The smallest sheet that holds all pictures. When none does: the one that is filled best, with as many as find room.
 Image LayOut(std::vector<Picture*>& pictures) {
-  constexpr int STEP = 64;
+  constexpr int STEP = 16;
   int bestWidth = LARGEST_SHEET;
   double bestScore = 0;
   for (int width = STEP; width <= LARGEST_SHEET; width += STEP) {
@@ -321,6 +322,35 @@ Json IndexOf(const Folder& folder, const std::vector<Image>& sheets) {
   return index;
 }
 
+std::vector<Image> MakeSheets(Folder& folder) {
+  std::vector<Picture*> small;
+  std::vector<std::vector<Picture*>> groups;
+  for (Picture& picture : folder.pictures) {
+    if (picture.image.pixels.size() < LARGE)
+      small.push_back(&picture);
+    else
+      groups.push_back({&picture});
+  }
+  std::ranges::stable_sort(small, std::ranges::greater(), [](const Picture* picture) { return picture->image.height; });
+  if (!small.empty()) groups.push_back(small);
+
+  std::vector<Image> sheets;
+  for (std::vector<Picture*>& waiting : groups) {
+    while (!waiting.empty()) {
+      std::vector<Picture*> placed = waiting;
+      Image sheet = LayOut(placed);
+      waiting.erase(waiting.begin(), waiting.begin() + static_cast<ptrdiff_t>(placed.size()));
+      for (Picture* picture : placed) {
+        picture->sheet = static_cast<int>(sheets.size());
+        Put(*picture, sheet);
+      }
+      SpreadColors(sheet, 3);
+      sheets.push_back(std::move(sheet));
+    }
+  }
+  return sheets;
+}
+
 // Whatever stands in the folder and no longer belongs there.
 void Clean(const fs::path& folder, const std::set<std::string>& keep) {
   std::vector<fs::path> old;
@@ -331,21 +361,7 @@ void Clean(const fs::path& folder, const std::set<std::string>& keep) {
 }
 
 void Pack(Folder& folder, const fs::path& target) {
-  std::vector<Picture*> waiting;
-  for (Picture& picture : folder.pictures) waiting.push_back(&picture);
-  std::ranges::stable_sort(waiting, std::ranges::greater(), [](const Picture* picture) { return picture->image.height; });
-  std::vector<Image> sheets;
-  while (!waiting.empty()) {
-    std::vector<Picture*> placed = waiting;
-    Image sheet = LayOut(placed);
-    waiting.erase(waiting.begin(), waiting.begin() + static_cast<ptrdiff_t>(placed.size()));
-    for (Picture* picture : placed) {
-      picture->sheet = static_cast<int>(sheets.size());
-      Put(*picture, sheet);
-    }
-    SpreadColors(sheet, 3);
-    sheets.push_back(std::move(sheet));
-  }
+  const std::vector<Image> sheets = MakeSheets(folder);
   fs::create_directories(target);
   std::set<std::string> files = {"index.json"};
   for (size_t i = 0; i < sheets.size(); ++i)

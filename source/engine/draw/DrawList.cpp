@@ -99,9 +99,13 @@ void DrawList::AddTriangles(int page, const glm::mat4& toWorld, std::span<const 
                             std::span<const int> corners) {
   const Start start = Begin();
   const Plane plane = OnScreen(worldToScreen, toWorld);
-  for (const DrawVertex& vertex : shape)
-    vertices.push_back({plane.At(vertex.position.x, vertex.position.y), vertex.color, vertex.texture});
-  for (const int corner : corners) indices.push_back(static_cast<int>(start.vertex) + corner);
+  vertices.resize(vertices.size() + shape.size());
+  std::ranges::transform(shape, vertices.begin() + start.vertex, [&](const DrawVertex& vertex) {
+    return DrawVertex{plane.At(vertex.position.x, vertex.position.y), vertex.color, vertex.texture};
+  });
+  indices.resize(indices.size() + corners.size());
+  std::ranges::transform(corners, indices.begin() + start.index,
+                         [&](int corner) { return static_cast<int>(start.vertex) + corner; });
   Finish(page, start);
 }
 

@@ -27,6 +27,7 @@ void Scenery::Draw(DrawList& list) {
       Drawable& drawable = *drawables[next];
       if (!drawable.IsActive()) continue;
       list.SetOrder(0, place.toWorld[3].z);
+      list.SetMask(MaskMode::NONE);
       Guard(drawable, [&] { place.isEnd ? drawable.OnDrawEnd(list) : drawable.OnDraw(list, place.toWorld); });
     }
   }
@@ -34,10 +35,9 @@ void Scenery::Draw(DrawList& list) {
 
 void Scenery::EnterCanvas(int number, DrawList& list) const {
   const Canvas* canvas = number < 0 ? nullptr : canvases[static_cast<size_t>(number)];
-  const bool isOnScreen = canvas && canvas->place == Canvas::Place::SCREEN;
   list.isOnCanvas = canvas != nullptr;
   list.canvasOrder = canvas ? canvas->order : 0;
-  list.canvasDepth = canvas && !isOnScreen ? canvas->Object().WorldPosition().z : 0;
+  list.canvasDepth = canvas ? canvas->Object().WorldPosition().z : 0;
   list.worldToScreen = canvas ? canvas->WorldToScreen() : Camera::MainToScreen();
 }
 

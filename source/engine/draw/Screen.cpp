@@ -4,6 +4,7 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <set>
 
@@ -26,6 +27,7 @@ struct Screen::Backend {
       : title(settings.title), hasWindow(settings.hasWindow), pictures(settings.pictures, textures) {}
   ~Backend() { Close(); }
 
+  static int OnEvent(void* backend, SDL_Event* event);
   bool Open();
   void Create(int samples, uint32_t kind);
   void Close();
@@ -40,7 +42,14 @@ struct Screen::Backend {
   const std::vector<DrawList::Batch>* batches = nullptr;
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
+  std::atomic<bool> hasLostTextures = false;
 };
+
+// A phone may throw all textures away while the game is in the background.
+int Screen::Backend::OnEvent(void* backend, SDL_Event* event) {
+  if (event->type == SDL_RENDER_DEVICE_RESET) static_cast<Backend*>(backend)->hasLostTextures = true;
+  return 0;
+}
 
 bool Screen::Backend::Open() {
   if (renderer) return true;
@@ -57,6 +66,7 @@ bool Screen::Backend::Open() {
   if (!renderer) return Log::Error("nothing can be drawn: {}", SDL_GetError()), false;
   if (SDL_GL_GetCurrentContext()) SDL_GL_LoadLibrary(nullptr);  // keeps it loaded for the next screen
   textures.SetRenderer(renderer);
+  SDL_AddEventWatch(OnEvent, this);
   return true;
 }
 
@@ -70,6 +80,7 @@ void Screen::Backend::Create(int samples, uint32_t kind) {
 }
 
 void Screen::Backend::Close() {
+  SDL_DelEventWatch(OnEvent, this);
   textures.SetRenderer(nullptr);
   if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
   if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
@@ -77,7 +88,8 @@ void Screen::Backend::Close() {
 
 Screen::Screen(const EngineSettings& settings) : backend(std::make_unique<Backend>(settings)) {
   Resize(settings.width, settings.height);
-  if (settings.hasWindow) backend->Open();
+  if (!settings.hasWindow || !backend->Open()) return;
+  Resize(settings.width, settings.height);  // the window's own pixels may be finer
 }
 
 Screen::~Screen() = default;
@@ -119,6 +131,7 @@ void Screen::Draw() {
 
 void Screen::Render() {
   SDL_Renderer* renderer = backend->renderer;
+  if (backend->hasLostTextures.exchange(false)) backend->textures.SetRenderer(renderer);
   std::set<int> pages;
   for (const DrawList::Batch& batch : *backend->batches) pages.insert(batch.page);
   backend->textures.Prepare(pages);
@@ -137,6 +150,7 @@ void Screen::Render() {
                        reinterpret_cast<const SDL_Vertex*>(batch.vertices.data()), static_cast<int>(batch.vertices.size()),
                        batch.indices.data(), static_cast<int>(batch.indices.size()));
   }
+  SDL_RenderSetViewport(renderer, nullptr);
 }
 
 bool Screen::SavePicture(const std::filesystem::path& file) {
