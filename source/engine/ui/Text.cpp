@@ -58,7 +58,8 @@ int Text::ChoosePixels(const DrawList& list, const glm::mat4& toWorld, float uni
     const Canvas* canvas = Object().GetAbove<Canvas>();
     pixels = std::max(seen, canvas ? size * canvas->Scale() : 0);
   }
-  if (rests || seen > pixels * 1.5f) pixels = seen;
+  const float difference = std::abs(seen - pixels) / pixels;  // one that breathes a little keeps its letters
+  if ((rests && difference > 0.05f) || seen > pixels * 1.5f) pixels = seen;
   return static_cast<int>(std::lround(std::clamp(pixels, LEAST_PIXELS, MOST_PIXELS)));
 }
 

@@ -1,0 +1,36 @@
+#include "TestGame.h"
+#include "engine/draw/Screen.h"
+#include "engine/touch/Input.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Find.h"
+
+namespace {
+
+// The scene beside this file shows every kind of element. Its picture lies in build/pictures, for whoever wants to look.
+class InterfaceTest : public TestGame {
+ protected:
+  InterfaceTest() : TestGame(true) {}
+};
+
+TEST_F(InterfaceTest, AllElementsWorkTogetherOnOneScreen) {
+  std::ifstream file("tests/engine/ui/Interface.json");
+  SceneObject& scene = Build(std::string(std::istreambuf_iterator<char>(file), {}));
+  Frames(3);
+  const auto tap = [&](const std::string& what) {
+    const SceneObject* found = FindShown(what);
+    ASSERT_TRUE(found) << what;
+    game->input.Press(1, ScreenMiddle(*found));
+    game->input.Lift(1);
+    Frames(2);
+  };
+  tap("Sound");
+  EXPECT_FALSE(scene.Child("Canvas/Right/Sound")->Get<CheckBox>()->isOn);
+  tap("Volume");
+  EXPECT_NEAR(scene.Child("Canvas/Right/Volume")->Get<Slider>()->value, 0.5, 0.01);
+  EXPECT_EQ(FindShown("Jelly Waltz"), nullptr);
+  scene.Child("Canvas/Songs")->Get<ScrollView>()->SetPosition({0, 0});
+  EXPECT_EQ(FindShown("Jelly Waltz"), scene.Child("Canvas/Songs/List/Five"));
+  EXPECT_TRUE(game->screen.SavePicture("build/pictures/Interface.png"));
+}
+
+}  // namespace
