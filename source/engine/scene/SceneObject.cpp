@@ -64,8 +64,18 @@ glm::vec3 SceneObject::LocalPosition() const { return box ? position + AnchorPoi
 void SceneObject::SetLocalPosition(glm::vec3 place) { position = place - AnchorPoint(*this); }
 glm::vec3 SceneObject::WorldPosition() const { return ToWorld()[3]; }
 
+// An axis that a scale of 0 took away gets a length again: nothing is seen along it, but the others can be undone.
+static glm::mat4 Undo(glm::mat4 toWorld) {
+  for (int i = 0; i < 3; ++i) {
+    if (toWorld[i] != glm::vec4(0)) continue;
+    const glm::vec3 across = glm::cross(glm::vec3(toWorld[(i + 1) % 3]), glm::vec3(toWorld[(i + 2) % 3]));
+    toWorld[i] = across == glm::vec3(0) ? glm::mat4(1)[i] : glm::vec4(glm::normalize(across), 0);
+  }
+  return glm::inverse(toWorld);
+}
+
 void SceneObject::SetWorldPosition(glm::vec3 place) {
-  SetLocalPosition(parent ? glm::vec3(glm::inverse(parent->ToWorld()) * glm::vec4(place, 1)) : place);
+  SetLocalPosition(parent ? glm::vec3(Undo(parent->ToWorld()) * glm::vec4(place, 1)) : place);
 }
 
 float SceneObject::WorldAngle() const {
@@ -110,7 +120,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
   std::unique_ptr<SceneObject> self = engine->world.Detach(*this);
   if (keep == Keep::WORLD_PLACE) {
     parent = newParent;  // for the anchors
-    const glm::mat4 local = newParent ? glm::inverse(newParent->ToWorld()) * world : world;
+    const glm::mat4 local = newParent ? Undo(newParent->ToWorld()) * world : world;
     const glm::mat3 axes(local);
     scale = {glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2])};
     if (glm::determinant(axes) < 0) scale.x = -scale.x;

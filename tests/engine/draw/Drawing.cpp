@@ -1,10 +1,9 @@
-// The scene that shows all that drawing can do, as one picture: build/pictures/drawing.png.
+// The scene that shows all that drawing can do, as one picture: build/pictures/Drawing.png.
 #include <gmock/gmock.h>
 
 #include "engine/draw/Material.h"
 #include "engine/draw/PictureTest.h"
 #include "engine/files/Resources.h"
-#include "engine/scene/Scenes.h"
 
 namespace {
 
@@ -16,7 +15,8 @@ class DrawingTest : public PictureTest {
     settings.height = 960;
     Restart();
     EXPECT_EQ(Pack(settings.content / "art"), "");
-    game->scenes.Load("Drawing");
+    std::ifstream file("tests/engine/draw/Drawing.json");
+    Build(std::string(std::istreambuf_iterator<char>(file), {}));
   }
 
   // A point of the world that the scene's camera sees.
@@ -28,7 +28,7 @@ class DrawingTest : public PictureTest {
 
 TEST_F(DrawingTest, EverythingLooksAsItShould) {
   Wait(1.5);
-  Look("build/pictures/drawing.png");
+  Look("build/pictures/Drawing.png");
   constexpr auto ROSE = "#EF476F", LAMP = "#FFD166", MINT = "#06D6A0", SKY = "#4CC9F0", SEA = "#0F3460", NIGHT = "#16213E";
   struct Case {
     const char* what;
