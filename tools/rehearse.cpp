@@ -1,1 +1,21 @@
-int main() {}
+// Plays scripts on the real game without a window: rehearse FILE...
+
+#include <fmt/core.h>
+
+#include "engine/run/Rehearsal.h"
+
+int main(int count, char** files) {
+  int failed = 0;
+  for (int i = 1; i < count; ++i) {
+    Rehearsal play(files[i]);
+    const bool worked = play.Play();
+    const Rehearsal::Cost cost = play.GetCost();
+    fmt::print(
+        "{} {}: {} frames, {:.2f} ms a frame (99 % under {:.2f}, busiest second {:.2f}), first picture {:.2f} s, {} MB\n",
+        worked ? "ok    " : "FAILED", files[i], cost.frames, cost.median, cost.slow, cost.busiestSecond, cost.firstPicture,
+        cost.peakMemory / 1024);
+    failed += worked ? 0 : 1;
+  }
+  if (count > 2) fmt::print("{} passed, {} failed\n", count - 1 - failed, failed);
+  return failed == 0 ? 0 : 1;
+}

@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <string>
 #include <type_traits>
+#include <vector>
 
 #include "engine/base/TypeName.h"
 
@@ -83,3 +84,10 @@ class Ref {
   uint32_t slot = 0;
   uint32_t generation = 0;  // 0: points to nothing
 };
+
+template <class T>
+void AddOnce(std::vector<Ref<T>>& list, T& added) {
+  for (const Ref<T>& present : list)
+    if (present == &added) return;
+  list.emplace_back(added);
+}

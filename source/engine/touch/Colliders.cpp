@@ -87,26 +87,39 @@ void SolidCollider::Describe(Type<SolidCollider>& type) {
 }
 REGISTER_TYPE(SolidCollider);
 
+void TellAll(SceneObject& object, const std::function<void(Component&)>& tell) {
+  std::vector<Ref<Component>> listeners;  // one of them may change the object
+  for (const auto& component : object.Components()) listeners.emplace_back(*component);
+  for (const Ref<Component>& listener : listeners)
+    if (listener && listener->IsActive()) Guard(*listener, [&] { tell(*listener); });
+}
+
 // --- contacts --------------------------------------------------------------------------------------------------------
 
 namespace {
 
 // A collider as it stands in this step, with its extent for a quick first look.
 struct FlatBody {
-  explicit FlatBody(Collider& collider)
-      : collider(&collider), outline(collider.InWorld()), extent(Shadow(outline, {1, 0})), height(Shadow(outline, {0, 1})) {}
+  FlatBody(Collider& collider, size_t number)
+      : collider(&collider),
+        number(number),
+        outline(collider.InWorld()),
+        extent(Shadow(outline, {1, 0})),
+        height(Shadow(outline, {0, 1})) {}
   bool Touches(const FlatBody& other) const {
     return height.least <= other.height.most && other.height.least <= height.most && Overlap(outline, other.outline);
   }
 
   Component* collider;
+  size_t number;  // in the order in which they became active
   Outline outline;
   Range extent, height;
 };
 
 struct SolidBody {
-  explicit SolidBody(SolidCollider& collider)
+  SolidBody(SolidCollider& collider, size_t number)
       : collider(&collider),
+        number(number),
         isSphere(collider.isSphere),
         middle(collider.Middle()),
         half(collider.HalfSize()),
@@ -120,22 +133,11 @@ struct SolidBody {
   }
 
   Component* collider;
+  size_t number;
   bool isSphere;
   glm::vec3 middle, half;
   Range extent;
 };
-
-template <class T>
-void AddOnce(std::vector<Ref<T>>& list, T& added) {
-  if (std::ranges::find(list, &added, &Ref<T>::get) == list.end()) list.emplace_back(added);
-}
-
-void Tell(Component& collider, Component& other) {
-  std::vector<Ref<Component>> listeners;
-  for (const auto& component : collider.Object().Components()) listeners.emplace_back(*component);
-  for (const Ref<Component>& listener : listeners)
-    if (listener && listener->IsActive()) Guard(*listener, [&] { listener->OnContact(other); });
-}
 
 }  // namespace
 
@@ -147,12 +149,19 @@ void Contacts::Step() {
   touching.clear();
   FindPairs<FlatBody>(colliders);
   FindPairs<SolidBody>(solids);
-  std::ranges::sort(touching, {}, &Pair::slots);
   std::vector<Pair> begun;
   std::ranges::copy_if(touching, std::back_inserter(begun), [this](const Pair& pair) { return !TouchedBefore(pair); });
-  for (const auto& [slots, one, other] : begun) {
-    if (one && other) Tell(*one, *other);
-    if (one && other) Tell(*other, *one);
+  std::ranges::sort(touching, {}, &Pair::slots);
+  // Whoever hears of it first may destroy one of the two.
+  const auto tell = [](const Ref<Component>& collider, const Ref<Component>& other) {
+    if (!collider || !other) return;
+    TellAll(collider->Object(), [&](Component& listener) {
+      if (other) listener.OnContact(*other);
+    });
+  };
+  for (const Pair& pair : begun) {
+    tell(pair.one, pair.other);
+    tell(pair.other, pair.one);
   }
 }
 
@@ -168,14 +177,15 @@ void Contacts::FindPairs(std::vector<Ref<T>>& list) {
   if (list.size() < 2) return;
   std::vector<Body> bodies;
   bodies.reserve(list.size());
-  for (const Ref<T>& collider : list) bodies.emplace_back(*collider);
+  for (const Ref<T>& collider : list) bodies.emplace_back(*collider, bodies.size());
   std::ranges::sort(bodies, {}, [](const Body& body) { return body.extent.least; });
   for (size_t i = 0; i < bodies.size(); ++i)
     for (size_t k = i + 1; k < bodies.size() && bodies[k].extent.least <= bodies[i].extent.most; ++k) {
-      Component *one = bodies[i].collider, *other = bodies[k].collider;
-      if (&one->Object() == &other->Object() || !bodies[i].Touches(bodies[k])) continue;
-      if (one->Slot() > other->Slot()) std::swap(one, other);
-      touching.push_back({uint64_t{one->Slot()} << 32 | other->Slot(), one, other});
+      const Body &one = bodies[i], &other = bodies[k];
+      if (&one.collider->Object() == &other.collider->Object() || !one.Touches(other)) continue;
+      Component& first = *(one.number < other.number ? one : other).collider;
+      Component& second = *(one.number < other.number ? other : one).collider;
+      touching.push_back({uint64_t{first.Slot()} << 32 | second.Slot(), first, second});
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <span>
@@ -59,6 +60,9 @@ class SolidCollider : public Component {
   static void Describe(Type<SolidCollider>& type);
 };
 
+// Each active component of the object is told; an error of one does not keep it from the others.
+void TellAll(SceneObject& object, const std::function<void(Component&)>& tell);
+
 // The engine's side: finds the pairs that touch, once a fixed step.
 class Contacts {
  public:
@@ -69,8 +73,8 @@ class Contacts {
 
  private:
   struct Pair {
-    uint64_t slots;  // of both, to find it by
-    Ref<Component> one, other;
+    uint64_t slots;             // of both, to find it by
+    Ref<Component> one, other;  // the one that became active first hears of it first
   };
   template <class Body, class T>
   void FindPairs(std::vector<Ref<T>>& list);

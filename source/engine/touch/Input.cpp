@@ -149,14 +149,6 @@ void Input::Tell(Finger& finger) {
   }
 }
 
-template <class Hook, class... Args>
-static void TellAll(SceneObject& object, Hook hook, Args&... args) {
-  std::vector<Ref<Component>> listeners;
-  for (const auto& component : object.Components()) listeners.emplace_back(*component);
-  for (const Ref<Component>& listener : listeners)
-    if (listener && listener->IsActive()) Guard(*listener, [&] { ((*listener).*hook)(args...); });
-}
-
 void Input::ComeDown(Finger& finger) {
   const glm::vec2 point = finger.touch.position;
   if (Graphic* graphic = engine->canvases.GraphicAt(point)) {
@@ -173,7 +165,7 @@ void Input::ComeDown(Finger& finger) {
   const Component* collider = camera ? engine->contacts.ColliderAt(camera->ToWorld(point)) : nullptr;
   if (!collider) return;
   finger.thing = collider->Object();
-  TellAll(collider->Object(), &Component::OnPress);
+  TellAll(collider->Object(), [](Component& listener) { listener.OnPress(); });
 }
 
 void Input::Drag(Finger& finger) {
@@ -197,5 +189,5 @@ void Input::Leave(Finger& finger) {
                        ControlOf(engine->canvases.GraphicAt(point)) == finger.control;
   if (finger.control) Guard(*finger.control, [&] { finger.control->OnPointerUp(point); });
   if (finger.control && isClick) Guard(*finger.control, [&] { finger.control->OnClick(); });
-  if (finger.thing) TellAll(*finger.thing, &Component::OnRelease);
+  if (finger.thing) TellAll(*finger.thing, [](Component& listener) { listener.OnRelease(); });
 }

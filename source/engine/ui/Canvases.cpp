@@ -15,11 +15,6 @@
 
 namespace {
 
-template <class T>
-void AddOnce(std::vector<Ref<T>>& list, T& added) {
-  if (std::ranges::find(list, &added, &Ref<T>::get) == list.end()) list.emplace_back(added);
-}
-
 int Depth(const Ref<Arranger>& arranger) {
   int depth = 0;
   for (const SceneObject* object = &arranger->Object(); object; object = object->Parent()) ++depth;

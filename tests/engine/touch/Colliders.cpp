@@ -48,6 +48,18 @@ TEST_F(CollidersTest, APairIsToldOnceUntilItParts) {
   EXPECT_EQ(Meetings().size(), 2u);
 }
 
+TEST_F(CollidersTest, WhoeverIsMetFirstMayDestroyTheOther) {
+  struct Shark : Component {
+    void OnContact(Component& other) override { other.Object().DestroyNow(); }
+  };
+  SceneObject& scene = Build(R"({"children": [
+      {"name": "shark", "BoxCollider": {}}, {"name": "fish", "BoxCollider": {}, "Bumper": {}}]})");
+  scene.Child("shark")->Add<Shark>();
+  scene.Child("shark")->Add<Bumper>();
+  EXPECT_THAT(Meetings(), IsEmpty());
+  EXPECT_EQ(scene.Children().size(), 1u);
+}
+
 // One of the two stands in the middle, one unit wide.
 TEST_F(CollidersTest, ShapesTouchWhereTheyAreSeen) {
   struct {

@@ -1,13 +1,8 @@
-#include <gmock/gmock.h>
-
 #include "TestGame.h"
 #include "engine/draw/Screen.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Find.h"
-
-using testing::Each;
-using testing::HasSubstr;
 
 namespace {
 
@@ -21,7 +16,6 @@ TEST_F(InterfaceTest, AllElementsWorkTogetherOnOneScreen) {
   std::ifstream file("tests/engine/ui/Interface.json");
   SceneObject& scene = Build(std::string(std::istreambuf_iterator<char>(file), {}));
   Frames(3);
-  EXPECT_THAT(TakeErrors(), Each(HasSubstr("there is no Sprite")));  // which pictures there are is the artists' affair
   const auto tap = [&](const std::string& what) {
     const SceneObject* found = FindShown(what);
     ASSERT_TRUE(found) << what;

@@ -1,0 +1,77 @@
+#include "engine/run/Loop.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/Engine.h"
+#include "engine/EngineSettings.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "engine/touch/Input.h"
+
+namespace {
+
+constexpr int64_t MOUSE = -1;
+constexpr double SHORTEST_FRAME = 1.0 / 60;  // some movements of the game are made for 60 frames a second
+
+glm::vec2 TouchPoint(const SDL_TouchFingerEvent& touch) {
+  int width = 0, height = 0;
+  SDL_GetWindowSize(SDL_GetWindowFromID(touch.windowID), &width, &height);
+  return engine->screen.FromWindow({touch.x * static_cast<float>(width), touch.y * static_cast<float>(height)});
+}
+
+glm::vec2 MousePoint(int x, int y) { return engine->screen.FromWindow({x, y}); }
+
+void Handle(const SDL_Event& event) {
+  Input& input = engine->input;
+  switch (event.type) {
+    case SDL_QUIT:
+      return engine->Quit();
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) engine->screen.Resize(event.window.data1, event.window.data2);
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) engine->Pause(true);
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) engine->Pause(false);
+      return;
+    case SDL_FINGERDOWN:
+      return input.Press(event.tfinger.fingerId, TouchPoint(event.tfinger));
+    case SDL_FINGERMOTION:
+      return input.Move(event.tfinger.fingerId, TouchPoint(event.tfinger));
+    case SDL_FINGERUP:
+      return input.Lift(event.tfinger.fingerId);
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT) input.Press(MOUSE, MousePoint(event.button.x, event.button.y));
+      return;
+    case SDL_MOUSEMOTION:
+      return input.Move(MOUSE, MousePoint(event.motion.x, event.motion.y));
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) input.Lift(MOUSE);
+      return;
+    case SDL_KEYDOWN:
+      if (!event.key.repeat) input.PressKey(SDL_GetKeyName(event.key.keysym.sym));
+      return;
+    case SDL_KEYUP:
+      return input.LiftKey(SDL_GetKeyName(event.key.keysym.sym));
+  }
+}
+
+}  // namespace
+
+void RunInWindow(const EngineSettings& settings, const std::function<void(Engine&)>& start) {
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse as well
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  Engine game(settings);
+  start(game);
+  using Clock = std::chrono::steady_clock;
+  auto last = Clock::now();
+  while (!game.IsQuitting()) {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Handle(event);
+    const auto now = Clock::now();
+    const double seconds = std::chrono::duration<double>(now - last).count();
+    last = now;
+    game.Frame(seconds);
+    std::this_thread::sleep_until(now + std::chrono::duration<double>(SHORTEST_FRAME - 0.001));
+  }
+}

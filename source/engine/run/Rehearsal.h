@@ -1,0 +1,88 @@
+#pragma once
+
+#include <functional>
+#include <glm/vec2.hpp>
+#include <map>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/EngineSettings.h"
+
+class Engine;
+
+// A play that a script performs on the real game, without a window, at a fixed 60 frames a second and as fast as the machine
+// can. It ends with an error on the first unmet expectation, and on an error line in the log that the script did not allow.
+//
+//   size 540 960                window in pixels (this is the default)
+//   seed 7                      of all chance
+//   data DIR                    keep the saved game here; without it, each play starts as a new player
+//   date 2026-12-24 18:30       what the player's clock shows
+//   preference KEY VALUE        a saved value, before the start
+//   scene Home                  start here, as the program would
+//   tap "TAP TO START"          what shows this text, or the object of this name, or a path a/b/c
+//   hold X · release X          a finger that comes down on X and stays
+//   drag X DX DY SECONDS        in canvas units
+//   key NAME                    pressed and lifted
+//   type "text"
+//   wait 2.5                    seconds of play
+//   wait until CONDITION        at most 30 seconds
+//   expect CONDITION            scene X · shown X · hidden X · text X "contained" · count NAME 3 · preference KEY VALUE
+//   shot NAME                   build/pictures/NAME.png
+//   allow "text"                an error line that contains this is meant to happen
+//   pause · resume              the application goes to the background, or returns
+//   restart                     close the game and open it again with the same data
+//
+// The game adds verbs of its own with AddVerb.
+class Rehearsal {
+ public:
+  using Words = std::vector<std::string>;
+  using Verb = std::function<void(Rehearsal&, const Words& arguments)>;
+
+  // What every new game needs before its first scene: called with each engine that the rehearsal opens.
+  static void SetStart(std::function<void(Engine&)> start);
+  static void AddVerb(const std::string& name, Verb verb);
+  static void AddCondition(const std::string& name, std::function<bool(const Words& arguments)> condition);
+  // Runs before each frame, for whoever plays along.
+  std::function<void()> beforeFrame;
+
+  explicit Rehearsal(std::string file);
+  ~Rehearsal();
+
+  bool Play();  // false, after one line that says where and why, when something was not as expected
+  void Frames(int count);
+  EngineSettings& Settings() { return settings; }  // for verbs that come before the first scene
+  Engine& Game();                                  // opens it if need be
+
+  struct Cost {
+    int frames = 0;
+    double median = 0, slow = 0;  // milliseconds of processor time a frame; 99 of 100 are faster than `slow`
+    double busiestSecond = 0;     // the mean of the most expensive 60 frames in a row
+    double firstPicture = 0;      // seconds from the opening to the end of the first frame
+    long peakMemory = 0;          // kilobytes
+  };
+  Cost GetCost() const;
+
+ private:
+  void Perform(const Words& line);
+  void Close();
+  bool Holds(const Words& condition);
+  std::string Describe(const Words& condition);
+  glm::vec2 Find(const std::string& what);
+
+  std::string file;
+  EngineSettings settings;
+  std::unique_ptr<Engine> game;
+  std::vector<std::string> allowed, errors;
+  std::vector<float> frameCosts;
+  double opening = 0;
+  bool ownsData = false;
+  int nextFinger = 100;
+  std::map<std::string, int> heldFingers;
+};
+
+class ExpectationError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
