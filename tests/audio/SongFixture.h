@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cmath>
-
 #include "SoundFiles.h"
 #include "TestGame.h"
 #include "audio/MusicController.h"
@@ -61,12 +59,11 @@ class SongFixture : public TestGame {
                  fmt::format(R"({{"bpm": {}, "num_note": 100, "track_1": [{{"notes": {}}}]}})", bpm, segments));
   }
 
-  // Each sample tells the place within its second.
+  // A time signal. What a file holds decides how it is read, so that this one may be exact and yet be named mp3.
   void WriteMusic(const std::string& name, double seconds) {
-    WriteSound(folder / "content/resources/MusicData" / (name + ".wav"), seconds,
-               [](double time) { return time - std::floor(time); });
-    std::filesystem::rename(folder / "content/resources/MusicData" / (name + ".wav"),
-                            folder / "content/resources/MusicData" / (name + ".mp3"));
+    const auto file = folder / "content/resources/MusicData" / name;
+    WriteTimeSignal(file.string() + ".wav", seconds);
+    std::filesystem::rename(file.string() + ".wav", file.string() + ".mp3");
   }
 
   void Load() {
