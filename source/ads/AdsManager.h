@@ -14,6 +14,11 @@ class AdsManager {
                              const std::function<void()>& /*onSkip*/, bool /*hideLoading*/) {
     if (onFail) onFail();
   }
+  static bool IsRewardedInterstitialAdReady() { return false; }
+  static void ShowRewardedInterstitialAd(const std::function<void()>& /*onSuccess*/, const std::function<void()>& onFail,
+                                         const std::function<void()>& /*onSkip*/) {
+    if (onFail) onFail();
+  }
   static void showBannerView(bool /*force*/) {}
   static void hideBannerView(bool /*force*/) {}
 };
