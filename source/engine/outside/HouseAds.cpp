@@ -1,6 +1,8 @@
 #include "engine/outside/HouseAds.h"
 
 #include "engine/Engine.h"
+#include "engine/files/Resources.h"
+#include "engine/outside/HouseAdCard.h"
 
 void HouseAds::Start(Answer<bool> worked) {
   engine->outside.Later([worked] { worked(true); });
@@ -17,6 +19,9 @@ bool HouseAds::IsLoaded(AdKind kind, const std::string& placement) const { retur
 bool HouseAds::TakeLoaded(AdKind kind, const std::string& placement) { return ready.erase({kind, placement}) > 0; }
 
 void HouseAds::Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) {
-  TakeLoaded(kind, placement);
-  engine->outside.Later([=] { ended(AdResult::FAILED); });
+  const auto* card = TakeLoaded(kind, placement) ? engine->resources.Load<SceneObject>("templates/house-ad") : nullptr;
+  if (!card) return engine->outside.Later([=] { ended(AdResult::FAILED); });
+  SceneObject& shown = Instantiate(*card);
+  shown.KeepAcrossScenes();
+  shown.Need<HouseAdCard>().ended = std::move(ended);
 }
