@@ -4,6 +4,7 @@
 
 #include "TestGame.h"
 #include "engine/draw/Drawable.h"
+#include "engine/draw/Screen.h"
 #include "engine/files/Resources.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Find.h"
@@ -209,6 +210,7 @@ TEST_F(ShippedFiguresTest, MoveAsTheirFilesSay) {
   for (const std::string& error : TakeErrors()) EXPECT_THAT(error, Not(HasSubstr("anim")));
 }
 
+// The scene beside this file shows them. Its picture lies in build/pictures, for whoever wants to look.
 TEST_F(ShippedFiguresTest, SingWhenTheyAreTold) {
   std::ifstream file("tests/engine/motion/Figures.json");
   SceneObject& scene = Build(std::string(std::istreambuf_iterator<char>(file), {}));
@@ -216,6 +218,7 @@ TEST_F(ShippedFiguresTest, SingWhenTheyAreTold) {
   for (const std::string pose : {"Sing0", "Hold", "Miss"}) {
     FindShown(pose)->Need<Button>().Click();
     Wait(0.2);
+    EXPECT_TRUE(game->screen.SavePicture("build/pictures/Figures-" + pose + ".png"));
   }
   EXPECT_EQ(scene.Child("Otter")->Need<Animator>().State(), "MissNote1");
   TakeErrors();

@@ -7,6 +7,7 @@
 #include "TestGame.h"
 #include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
+#include "engine/run/Rehearsal.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Find.h"
 
@@ -134,6 +135,19 @@ TEST_F(OutsideTest, RemoteValuesComeFromOneFile) {
   Restart();
   EXPECT_TRUE(game->outside.remoteValues->Values().empty());
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("remote-values.json: line 1")));
+}
+
+TEST_F(OutsideTest, ARehearsalDecidesWhatComesFromOutside) {
+  game = nullptr;
+  WriteContent("play", "remote OLSBT 3\nads skip\nwait 0.1\n");
+  Rehearsal play(folder / "content/play");
+  play.Settings().content = folder / "content";
+  play.beforeFrame = [] {
+    EXPECT_EQ(engine->outside.remoteValues->Values().at("OLSBT"), "3");
+    EXPECT_EQ(dynamic_cast<RecordingAds&>(*engine->outside.ads).mode, Mode::SKIP);
+  };
+  EXPECT_TRUE(play.Play());
+  EXPECT_EQ(play.GetCost().frames, 6);
 }
 
 TEST_F(OutsideTest, PacksAreFoldersOfTheGameAndNeverOthers) {
