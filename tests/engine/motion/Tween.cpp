@@ -4,6 +4,7 @@
 
 #include "TestGame.h"
 #include "engine/draw/Drawable.h"
+#include "engine/scene/Scenes.h"
 
 using testing::ElementsAre;
 using testing::FloatNear;
@@ -219,6 +220,21 @@ TEST_F(TweenTest, StandsStillWithTheGameUnlessItUsesRealTime) {
   Wait(0.6);
   EXPECT_EQ(object.position.x, 0);
   EXPECT_EQ(object.position.y, 1);
+}
+
+// Fades itself in when its scene begins.
+struct Curtain : Component {
+  void OnStart() override { TweenX(Object(), 1, 0.3f); }
+  static void Describe(Type<Curtain>&) {}
+};
+REGISTER_TYPE(Curtain);
+
+TEST_F(TweenTest, TheLoadingOfASceneTakesNothingFromItsFirstTweens) {
+  WriteContent("scenes/Stage.json", R"({"Curtain": {}})");
+  game->scenes.Load("Stage");
+  Frames(1);
+  game->Frame(0.3);
+  EXPECT_LT(game->world.FindObject("Stage")->position.x, 0.2f);
 }
 
 TEST_F(TweenTest, RoutinesWaitForIt) {

@@ -5,6 +5,7 @@
 #include "TestGame.h"
 #include "engine/scene/Scenes.h"
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -177,10 +178,14 @@ TEST_F(WorldTest, TheOldSceneEndsBeforeTheNewOneWakesAndKeptObjectsStay) {
   EXPECT_EQ(game->scenes.Name(), "Two");
   EXPECT_EQ(game->world.FindObject("service"), &kept);
 
-  game->scenes.Load("Three");
-  Frames(1);
-  EXPECT_EQ(game->scenes.Name(), "Two");
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no scene \"Three\"")));
+  WriteContent("scenes/Broken.json", R"({"Diary": )");
+  for (const char* name : {"Three", "Broken", "../Two"}) {
+    game->scenes.Load(name);
+    Frames(2);
+    EXPECT_EQ(game->scenes.Name(), "Two");
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr(name)));
+  }
+  EXPECT_NE(game->world.Find<Diary>(), nullptr);
 }
 
 }  // namespace
