@@ -8,10 +8,6 @@ AdsData* AdsData::Get() {
   return data;
 }
 
-void MappingKey::Describe(Type<MappingKey>& type) {
-  type.Field("key", &MappingKey::key).Field("notKey", &MappingKey::notKey).Field("mappingKey", &MappingKey::mappingKey);
-}
-
 void AdsData::Describe(Type<AdsData>& type) {
   type.Field("SECONDARY_ADS_ID", &AdsData::SECONDARY_ADS_ID)
       .Field("inputPrimary", &AdsData::inputPrimary)

@@ -2,14 +2,8 @@
 
 #include <string>
 
+#include "devtools/MappingKey.h"
 #include "engine/files/Resources.h"
-
-// What the authors' tools use to fill in the ids below; the game reads none of it.
-struct MappingKey {
-  std::string key, notKey, mappingKey;
-
-  static void Describe(Type<MappingKey>& type);
-};
 
 // The names under which the two advertising networks know this game and its places for advertisements.
 class AdsData : public DataAsset {

@@ -140,6 +140,4 @@ void OlderEntries::clearLogBuyCoinData() {
   engine->preferences.Save();
 }
 
-void OlderEntries::openStore() {
-  if (engine->outside.links) engine->outside.links->Open(GameConstants::STORE_URL);
-}
+void OlderEntries::openStore() { engine->outside.links->Open(GameConstants::STORE_URL); }

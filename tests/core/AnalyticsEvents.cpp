@@ -3,27 +3,15 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "engine/outside/Outside.h"
+#include "engine/outside/Recording.h"
 
 using testing::ElementsAre;
 
 namespace {
 
-std::vector<std::string> sent;
-
-struct Recorder : Analytics {
-  void Send(const std::string& event, const std::map<std::string, std::string>& values) override {
-    std::string line = event;
-    for (const auto& [name, value] : values) line += " " + name + "=" + value;
-    sent.push_back(line);
-  }
-};
-
 class AnalyticsEventsTest : public TestGame {};
 
 TEST_F(AnalyticsEventsTest, EachMomentHasItsText) {
-  sent.clear();
-  game->outside.analytics = std::make_unique<Recorder>();
   const AnalyticsEvents& events = AnalyticsEvents::Instance();
   events.GameEvents.OnCollectedAchievement("a");
   events.GameEvents.OnProgressionStart("song_index_0");
@@ -38,8 +26,13 @@ TEST_F(AnalyticsEventsTest, EachMomentHasItsText) {
   challenge.OnChallengeFailed("c", "g");
   challenge.OnBrokeChallengeWhilePlaying("c", "g");
   challenge.OnBrokeChallengeAtEndGame("", "");
+  std::vector<std::string> lines;
+  for (const auto& [event, values] : dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent) {
+    lines.push_back(event);
+    for (const auto& [name, value] : values) lines.back() += " " + name + "=" + value;
+  }
   EXPECT_THAT(
-      sent,
+      lines,
       ElementsAre("design id=ICustomGameEvent:OnCollectedAchievement:a", "progression id=song_index_0 status=start",
                   "progression id=song_index_0 score=0 status=complete", "progression id=song_index_0 score=7 status=fail",
                   "design id=BannerAds:Click-b", "design id=IChallengeEvent:OnStartedChallenge:c:g",

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
+#include "core/DisplayUtils.h"
 
 using namespace CommonExtensions;
 
@@ -40,6 +41,28 @@ TEST_F(ObjectsTest, ChildrenStayUntilTheFrameEnds) {
   EXPECT_EQ(list.Children().size(), 3u);
   Frames(1);
   EXPECT_TRUE(list.Children().empty());
+}
+
+TEST_F(ObjectsTest, AnImageTakesTheHeightOfItsPicture) {
+  Image& image = Build(R"({"size": [200, 50], "Image": {}})").Need<Image>();
+  const std::pair<glm::vec2, float> CASES[] = {{{4, 2}, 100}, {{2, 4}, 400}, {{0, 4}, 400}, {{0, 0}, 400}};
+  for (const auto& [size, height] : CASES) {
+    Sprite picture;
+    picture.size = size;
+    image.sprite = picture;
+    DisplayUtils::FitHeightToSprite(image);
+    EXPECT_EQ(image.Object().box->size, glm::vec2(200, height));
+  }
+}
+
+TEST_F(ObjectsTest, EdgesMoveOneByOne) {
+  SceneObject& parent = Build(R"({"size": [100, 100], "children": [{"anchor": "stretch", "size": [0, 0]}]})");
+  SceneObject& element = *parent.Children().front();
+  LayoutOffsetExtensions::SetLeft(element, 10);
+  LayoutOffsetExtensions::SetRight(element, 20);
+  LayoutOffsetExtensions::SetTop(element, 30);
+  EXPECT_EQ(element.Extent(), glm::vec2(70, 70));
+  EXPECT_EQ(element.LocalPosition(), glm::vec3(-5, -15, 0));
 }
 
 }  // namespace

@@ -15,9 +15,9 @@ namespace {
 // Answers when the test says so.
 struct LateValues : RemoteValues {
   std::map<std::string, std::string> values;
-  std::function<void(bool)> done;
-  void Fetch(std::function<void(bool)> whenDone) override { done = std::move(whenDone); }
-  std::map<std::string, std::string> Values() const override { return values; }
+  Answer<bool> arrived;
+  void Fetch(Answer<bool> answer) override { arrived = std::move(answer); }
+  const std::map<std::string, std::string>& Values() const override { return values; }
 };
 
 class RemoteConfigTest : public SessionTest {
@@ -34,7 +34,7 @@ class RemoteConfigTest : public SessionTest {
     Build(R"({"children": [{"RemoteConfig": {}}, {"LevelController": {"songData": "SongData"}}]})");
   }
   void Arrive() {
-    remote->done(true);
+    remote->arrived(true);
     Frames(1);
   }
 
