@@ -2,7 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/files/Resources.h"
-#include "engine/outside/HouseAd.h"
+#include "engine/outside/HouseAdCard.h"
 #include "engine/ui/Element.h"
 
 static SceneObject* PutUp(const std::string& card) {
@@ -34,7 +34,7 @@ void HouseAds::Show(AdKind kind, const std::string& placement, Answer<AdResult> 
   }
   SceneObject* card = TakeLoaded(kind, placement) ? PutUp("templates/house-ad") : nullptr;
   if (card)
-    card->Need<HouseAd>().ended = std::move(ended);
+    card->Need<HouseAdCard>().ended = std::move(ended);
   else
     engine->outside.Later([=] { ended(AdResult::FAILED); });
 }

@@ -5,6 +5,7 @@
 #include "TestGame.h"
 #include "engine/draw/Drawable.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Controls.h"
 
 using testing::ElementsAre;
 using testing::FloatNear;
@@ -211,6 +212,16 @@ TEST_F(TweenTest, TurnsTheShortestWayOrAsFarAsAsked) {
   TweenRotationBy(object, {0, 0, 360}, 1).SetEase(Ease::LINEAR).SetRepeat(1000);
   Wait(2.25);
   EXPECT_NEAR(object.rotation.z, 90, 7);
+}
+
+TEST_F(TweenTest, FillsImagesAndSliders) {
+  SceneObject& canvas = Build(R"({"Canvas": {}, "children": [{"name": "Health", "Slider": {"fill": "Fill"}, "Image": {},
+      "children": [{"name": "Fill", "Image": {"fill": "left"}}]}, {"name": "Time", "Image": {"fill": "clockwise"}}]})");
+  TweenFill(*canvas.Child("Health"), 0.5f, 0.2f);
+  TweenFill(*canvas.Child("Time"), 0.25f, 0.2f);
+  Wait(0.3);
+  EXPECT_EQ(canvas.Child("Health/Fill")->Need<Image>().amount, 0.5f);
+  EXPECT_EQ(canvas.Child("Time")->Need<Image>().amount, 0.25f);
 }
 
 TEST_F(TweenTest, StandsStillWithTheGameUnlessItUsesRealTime) {

@@ -7,6 +7,9 @@
 #include "TestGame.h"
 #include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
+#include "engine/run/Rehearsal.h"
+#include "engine/touch/Input.h"
+#include "engine/ui/Find.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -74,6 +77,48 @@ TEST_F(OutsideTest, AdvertisementsEndAsTheRehearsalWants) {
   EXPECT_EQ(ads.shown.size(), std::size(CASES));
 }
 
+// The card as the game ships it.
+class HouseAdTest : public TestGame {
+ protected:
+  HouseAdTest() : TestGame(true) {}
+
+  void ShowCard() {
+    game->outside.ads->Load(AdKind::REWARDED, "unit", nullptr);
+    Frames(1);
+    game->outside.ads->Show(AdKind::REWARDED, "unit", {&shop, &Shop::OnEnded});
+    Frames(2);
+  }
+  void Tap(const std::string& what) {
+    game->input.Press(1, ScreenMiddle(*FindShown(what)));
+    game->input.Lift(1);
+    Frames(4);
+  }
+
+  SceneObject& scene = Build(R"({"Shop": {}, "Camera": {}, "children": [{"Canvas": {"order": 500}, "children": [
+      {"name": "Below", "anchor": "stretch", "size": [0, 0], "Image": {}}]}]})");
+  Shop& shop = scene.Need<Shop>();
+};
+
+TEST_F(HouseAdTest, GivesItsRewardWhenItHasBeenLookedAt) {
+  game->clock.scale = 0;
+  ShowCard();
+  Wait(2);
+  Tap("Collect");
+  EXPECT_TRUE(shop.results.empty()) << "too early";
+  Wait(3.5);
+  Tap("Collect");
+  EXPECT_THAT(shop.results, ElementsAre(AdResult::COLLECTED));
+  EXPECT_EQ(game->world.Roots().size(), 1u);
+}
+
+TEST_F(HouseAdTest, CanBeSkippedAtOnceAndStaysThroughASceneLoad) {
+  scene.KeepAcrossScenes();
+  ShowCard();
+  game->world.DestroyScene();
+  Tap("Skip");
+  EXPECT_THAT(shop.results, ElementsAre(AdResult::SKIPPED));
+}
+
 TEST_F(OutsideTest, RemoteValuesComeFromOneFile) {
   EXPECT_TRUE(game->outside.remoteValues->Values().empty());
   game->outside.remoteValues->Fetch({&shop, &Shop::OnLoaded});
@@ -90,6 +135,19 @@ TEST_F(OutsideTest, RemoteValuesComeFromOneFile) {
   Restart();
   EXPECT_TRUE(game->outside.remoteValues->Values().empty());
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("remote-values.json: line 1")));
+}
+
+TEST_F(OutsideTest, ARehearsalDecidesWhatComesFromOutside) {
+  game = nullptr;
+  WriteContent("play", "remote OLSBT 3\nads skip\nwait 0.1\n");
+  Rehearsal play(folder / "content/play");
+  play.Settings().content = folder / "content";
+  play.beforeFrame = [] {
+    EXPECT_EQ(engine->outside.remoteValues->Values().at("OLSBT"), "3");
+    EXPECT_EQ(dynamic_cast<RecordingAds&>(*engine->outside.ads).mode, Mode::SKIP);
+  };
+  EXPECT_TRUE(play.Play());
+  EXPECT_EQ(play.GetCost().frames, 6);
 }
 
 TEST_F(OutsideTest, PacksAreFoldersOfTheGameAndNeverOthers) {
