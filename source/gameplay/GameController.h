@@ -1,30 +1,316 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include <array>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
 
+#include "core/SceneObjectPool.h"
+#include "engine/draw/Camera.h"
+#include "gameplay/BoxBase.h"
+#include "scenes/SceneController.h"
+#include "songs/SongData.h"
+#include "state/PlayResult.h"
+
+class Character;
+class GameUI;
+class HealthBar;
+class ImageAnimate;
 class MapData;
 class MusicController;
+class TextScoreBonusEffect;
+struct ChartEntry;
 namespace Zarbo {
 class NoteEventItem;
 }
 
-// The one that runs a song. What stands here is what the rest of the game asks of it; each mode has a controller of its own.
-class GameController : public Component {
+// The one that runs a song: it sets up the stage, sends the notes on their way, judges fingers, keeps score and health, and
+// brings the song to its end. Each mode has a controller of its own, which replaces single operations of this one.
+//
+// Everything in a song stands where the song time puts it (MusicController::GetCurrentTimePlay), and nothing is a sum of
+// frame times. So no pause, slow frame, seek, revival or change of speed can part a note from its sound.
+//
+//   GameController.cpp            the life of a play: set-up, count-in, pause
+//   GameControllerSetUp.cpp       stage, characters, tap areas, opening
+//   GameControllerTimeline.cpp    notes appear and move
+//   GameControllerJudging.cpp     fingers and notes
+//   GameControllerScoring.cpp     what hits and misses do
+//   GameControllerEnding.cpp      won, lost, revived, left
+//   GameControllerStage.cpp       camera, and what the chart tells the stage
+class GameController : public SceneController {
  public:
-  static constexpr StartRank START_RANK = StartRank::CONTROLLER;
+  enum class GameState {
+    PREPARING,  // also the count-in
+    PLAYING,
+    PAUSE,
+    GAME_OVER,      // health ran out
+    PRE_GAME_OVER,  // the song has ended, or the player is leaving it
+    PAUSE_TUTORIAL  // the song waits for the player, who may touch notes
+  };
+
+  // How far from the hit line a first touch may be, at the normal speed of notes
+  static constexpr float PERFECT_RANGE = 0.5f, GOOD_RANGE = 0.75f, COOL_RANGE = 0.9f;
+  static constexpr int SCORE_TOUCHED_PERFECT = 3, SCORE_TOUCHED_GOOD = 2, SCORE_TOUCHED_COOL = 1;
 
   static inline Ref<GameController> THIS;  // nothing outside a game scene
+  static inline bool notDie = false;       // for developers
 
+  // The scene says
+  Ref<SceneObject> worldGame;      // holds the words for hits
+  Ref<SceneObject> boxsContainer;  // holds the notes, and carries them along
+  Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
+  Ref<SceneObject> touchEffectTemplate;
+  std::vector<Ref<SceneObject>> defaulBoxPos;  // where the notes of each lane set out
+  Ref<Camera> mainCamera;
   Ref<MusicController> musicController;
-  Ref<MapData> mapData;
-  float boxSpeed = 0;  // of the notes: world units a second
+  Ref<SceneObject> bottom1Transform, topTransform;  // notes leave and enter here
+  Ref<SceneObject> gDefaultTapArea;
+  Ref<SceneObject> background;  // holds the stage
+  Ref<HealthBar> healthBar;
+  Ref<SceneObject> gGameOver;
+  Ref<GameUI> gameUI;
+  Ref<MapData> mapData;          // the stage; a scene without a background brings its own
+  bool isNoteDownToUp = false;   // notes rise
+  bool isTwoBoppelMode = false;  // two players, one board for each
 
-  virtual float GetCurrentTimePlay() const = 0;                  // seconds of the song
-  virtual void HandleEvent(Zarbo::NoteEventItem& listener) = 0;  // a chart event found a listener: do what it says
-  virtual void ReloadScene() = 0;
+  // The play
+  GameState gameState = GameState::PREPARING;
+  std::string songID;
+  bool isReadyToPlay = false;  // the stage stands, and no opening, ending or lost scene runs on it
+  bool isGameStarted = false;
+  bool isDataSwap = false;  // the chart has the two sides the other way round
+  int score = 0, combo = 0;
+  int missCount = 0, perfectCount = 0, goodCount = 0, coolCount = 0, badCount = 0;
+  int playerNoteCount = 0;  // of the player's notes, those that have left
+  float undyingUntil = 0;   // no health is lost before this song time
+  bool canTouchedNote = true;
+  bool opNoteSameWithPlayer = false;  // in their looks
 
-  // What the song clock tells it
-  virtual void startGame(int) {}      // 1: the music has been loaded, the count-in may begin
-  virtual void SkipTime(float) {}     // seconds, from the present song time on
-  virtual void OnLoadMusicError() {}  // there will be no music
+  // Notes: world units and seconds
+  SceneObjectPool boxSquarePool, boxSquareLongPool;
+  std::map<const SceneObject*, SceneObjectPool> specialBoxPoolHash;  // by template
+  float baseBoxSpeed = 0;
+  float boxSpeed = 0;
+  float distanceMoving = 0;   // from where notes set out to the hit line
+  float timeMoving = 1;       // that long they need for it
+  float playElapsedTime = 0;  // the song time whose notes set out now: timeMoving after the one that is heard
+  int generatedNoteCount = 0;
+  std::vector<Ref<BoxBase>> heldBoxes;  // by fingers
+  bool testGroupNoteStatus = false;     // for developers: chords everywhere
+  float gameSpeed = 1;
+
+  // The lines
+  Ref<SceneObject> tTapArea, tTapArea2;  // the lower one and the upper one, with the buttons of the lanes
+  Ref<SceneObject> perfectArea;
+  std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;  // those buttons
+  float linePositionY = 0, topLinePositionY = 0;
+
+  // What flies up at a hit
+  std::map<std::string, SceneObjectPool> touchEffectPoolHash;  // by TouchEffect::id
+  SceneObjectPool textTouchEffPool;
+
+  // The camera, and whom it looks at
+  Ref<Character> focusedCharacter;  // nobody: the middle
+  float focusTimer = 0, focusSwitchInterval = 0;
+  float lastFocusSwitchTime = 0;  // because of a note
+  bool focusOnOpponent = true;
+  bool isFocusLocked = false;  // on the middle
+  bool introZoomDone = false;
+  float baseCameraSize = 0, baseMapScale = 0, currentMapZoom = 0;
+  Ref<SceneObject> focusObject;  // the camera follows it
+  bool isFocusingObject = false, isFocusObjectActive = false;
+  float focusObjectDuration = -1, focusObjectTimer = 0;  // -1: without end
+
+  // The opening, ending or lost scene that runs
+  RunningRoutine animationRoutine;
+  std::vector<Ref<SceneObject>> currentAnimationList;
+  std::function<void()> onAnimationsDone;
+  std::string chosenMapId;
+
+  // Whoever wants to know, such as the tutorial. A miss has no note to tell of.
+  using BoxEventHandler = Event<BoxBase*>;
+  BoxEventHandler onTouchBox, onMissOrWrongTapBox;
+
+  // --- The life of a play ---
+  virtual void initGame(const SongPtr& song, const std::string& text, int number);
+  virtual void ReadyToPlay();
+  virtual void startGame(int kind);  // 1: for the first time, 0: after a revival. Does nothing before all is ready
+  virtual void PauseGame();
+  virtual void ResumeGame();
+  virtual void ResetGameState();
+  virtual void OnLoadMusicError();
+  void PauseTutorial();
+  void ResumeTutorial();
+  void replay();
+  bool isPlaying() const { return gameState == GameState::PLAYING; }
+  bool isPreparing() const { return gameState == GameState::PREPARING; }
+  bool IsUnDying() const { return GetCurrentTimePlay() < undyingUntil; }
+  float GetCurrentTimePlay() const;  // the song time
+  virtual bool IsOpNoteSameWithPlayer() const { return opNoteSameWithPlayer; }
+  void DebugSwapCharacter();
+  void ToggleTestGroupNoteStatus() { testGroupNoteStatus = !testGroupNoteStatus; }
+
+  // --- Set-up ---
+  virtual void LoadSpeedSettings();
+  virtual Routine LoadLevelRoutine(SongPtr song);
+  virtual Routine LoadMyPlayer(Ref<MapData> sourceMap);
+  virtual Routine LoadOPPlayer(Ref<MapData> sourceMap);
+  virtual Routine LoadGFPlayer(Ref<MapData> sourceMap);
+  virtual Routine LoadTapArea();
+  virtual void SetupTapAreaLayers() {}
+  virtual void ClearMapAnimations() {}
+  virtual void LoadCustomHealthBar(MapData& map);
+  virtual void LoadCustomTimeBar();
+  virtual void LoadCustomCharacterHealthBar(Character* myCharacter, Character* opCharacter);
+  virtual void InitPerfectArea() { perfectArea = tTapArea; }
+  Routine PlayIntroRoutine();
+  Routine RunAnimation(Ref<SceneObject> animationObject);
+  void OnLoadFailHomeClick() { GoToHome(); }
+
+  // --- Notes appear and move ---
+  virtual const std::vector<Ref<SceneObject>>& GetDefaultBoxPos(bool /*upper*/) const { return defaulBoxPos; }
+  virtual SceneObject& GetBoxsContainer(bool /*upper*/) const { return *boxsContainer; }
+  virtual void MoveBoxes();
+  virtual void RealignBoxesToTime();  // after a change of speed
+  virtual void ResetBoxPools(bool destroy);
+  void ComputeDistanceMoving();
+  void resetSpeed();
+  void ChangeSpeed(float speed);
+  bool changeGameSpeed(float scale);  // of everything, the music as well; false: nothing to do
+  float GetSpeedRate() const { return boxSpeed / baseBoxSpeed; }
+  float GetCappedSpeedRate() const;
+  virtual void SkipTime(float seconds);  // forwards, from the present song time
+  static void DebugSkipTimeStatic(float seconds) { THIS->SkipTime(seconds); }
+
+  // --- Fingers and notes. Points are world points ---
+  virtual void HandleTouch();
+  virtual std::vector<BoxBase*> getBoxTouched(glm::vec2 point, bool longNotesOnly, bool holding) const;
+  virtual bool IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool isFromLongPool, bool holding) const;
+  virtual bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box, bool isFromLongPool, bool holding) const;
+  virtual void TouchBoxAtLine(BoxBase& box, int touch, glm::vec2 point);
+  virtual void HoldBoxAtLine(BoxBase& box, int touch, glm::vec2 point);
+  virtual void ReleaseBox(BoxBase& box, int touch);
+  virtual void HandleLuckyItemTouch(glm::vec2 point, const std::vector<Ref<BoxBase>>& touched);
+  virtual void OnTouchedBox(BoxBase& box) { onTouchBox.Raise(&box); }
+  virtual HitRating RateBoxHit(const BoxBase& box) const;
+  virtual SceneObject* GetPerfectArea(bool /*upper*/) const { return tTapArea.get(); }
+  virtual bool IsPressLine(float y) const { return y <= 0; }
+  virtual bool IsBoxPassTouchArea(const BoxBase& box) const;
+  virtual bool IsBoxTouchLine(const BoxBase& box) const;
+  virtual bool IsBoxOverLine(const BoxBase& box, float distance) const;
+  virtual bool isTriggerExitBottom1(const BoxBase& box) const;
+  virtual bool isTriggerPerfect(BoxBase& box);
+  virtual void OnBoxTriggerPrefectLine(BoxBase& box);
+  int GetLanePress(float x) const;  // -1: there are no lanes
+
+  // --- What hits and misses do ---
+  int GetScoreTouchedBonus(HitRating rating) const;
+  void AddScore(int points);
+  virtual void updateScore(int newScore);
+  virtual HitRating PlayBoxTouchedEffectText(BoxBase& box);
+  void PlayBoxTouchedEffectTextByState(HitRating rating);
+  virtual TextScoreBonusEffect* GetTextScoreEffect();
+  virtual void TruePressButton(bool isOpponent);
+  virtual void HandleTouchSuccessNote(BoxBase& box);
+  virtual void MissNote(int lane, int damage);
+  virtual void HandleMissNote(BoxBase&) {}
+  virtual void MissPressButton(int lane, bool upper);
+  void DecreaseHP(float amount);
+  virtual void UseLuckyStarBoost();
+  virtual void PlayTouchAnim(int lane, bool upper);
+  virtual void StartLoopTouchAnim(int lane, bool upper);
+  virtual void StopLoopTouchAnime(int lane, bool upper);
+  virtual void addTouchEffect(const BoxBase& box, glm::vec3 position, int colorId, SceneObject* effectTemplate);
+  void countBoxPass(bool isPlayers) { playerNoteCount += isPlayers ? 1 : 0; }
+
+  // --- Won, lost, revived, left ---
+  void EndSong();
+  virtual void EndAnimationEnd();
+  virtual void ShowResult();
+  virtual void PreGameOver();  // health ran out
+  void ShowReviveOrGameOver();
+  void gameOver();
+  virtual void Revival(bool half);
+  void OnBtnNextClick();
+  void OnBtnClearWeekClick();
+  virtual void NextLevel();
+  void PreviousLevel();
+  void ReplayLevel();
+  virtual void StartLoadNextLevel();
+  void AllowActiveScene();
+  void NextLevelCorFinish();
+  virtual void GoToHome();
+  virtual Routine GoToHomeCor();
+  void ReloadScene() override;  // the current song of the session, at once
+
+  virtual std::shared_ptr<PlayResult> CreatePlayResult(const std::string& songId, int week, const std::string& weekId,
+                                                       Difficulty difficulty) const;
+  virtual const std::shared_ptr<PlayResult>& GetPlayResult() const { return currentPlayResult; }
+  virtual void SetPlayResult(std::shared_ptr<PlayResult> result) { currentPlayResult = std::move(result); }
+  void UpdatePlayResult();
+  void SubmitPlayResult();
+  virtual void PushFinishedGameActivity();
+  void PushGameOverActivity();
+  float GetAccuracy() const;        // percent, two decimals
+  float GetPerfectPercent() const;  // the same
+  int GetTopPercent() const;        // among the best so many of a hundred players
+  virtual void ReportProgressionStart();
+  virtual void ReportProgressionComplete();
+  virtual void ReportProgressionFail();
+
+  // --- Camera, and what the chart tells the stage ---
+  virtual void HandleEvent(Zarbo::NoteEventItem& item);
+  virtual void FocusCharacter(Character* character);  // nobody: the middle
+  void FocusObject(SceneObject& object);
+  void SetTimeCameraFocusObject(float seconds) { focusObjectDuration = seconds; }
+  void FollowFocusObject();
+  void LockFocusCharacter();
+  void UnlockFocusCharacter() { isFocusLocked = false; }
+  void SetMapZoom(float zoom, float duration);
+  void SetCameraZoom(float zoom, float duration);
+  void ScreenShakePosition(const std::string& stage, const std::string& camera);  // "seconds,strength" each
+  void ScreenShakeScale(const std::string& stage, const std::string& camera);
+  void ScreenShakeRotation(const std::string& stage, const std::string& camera);
+  void ChangeTapArea(const SceneObject& newTapArea);
+  virtual void AddTick(MapData& map);
+  void RemoveTick(MapData& map);
+  void SkipAnimation();
+  void SkipAnimationOld();
+  virtual void RescaleLinePositions(float oldSize, float newSize);
+
+  void OnWake() override;
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnPause(bool paused) override;
+  void OnDestroy() override;
+  static void Describe(Type<GameController>& type);
+
+ protected:
+  void GenerateNote();
+  void CustomGenerateNote();
+  // In the order in which notes are looked through: short ones, those of the stage's own kinds, long ones.
+  template <class Visit>
+  void ForEachPool(const Visit& visit);
+  template <class Visit>
+  void ForEachPool(const Visit& visit) const;
+
+  std::shared_ptr<PlayResult> currentPlayResult;
+
+ private:
+  // GameController.cpp
+  Routine CountInRoutine(bool isPause);
+  Routine IntroZoomRoutine();
+  RunningRoutine countIn;
+  bool isPausedByBackground = false;
+
+  // GameControllerStage.cpp
+  Routine PlayRemainingAnimationsRoutine();
+
+  // GameControllerEnding.cpp
+  Routine PlayEndAnimationsRoutine();
+  Routine PlayLoseAnimationsRoutine();
+  Routine ReloadWithAdRoutine();
+  void ContinueAfterRevival();
+  std::shared_ptr<SceneLoad> nextSceneLoad;
 };

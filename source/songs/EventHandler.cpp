@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/DelayedCall.h"
+#include "gameplay/GameController.h"
 #include "state/GameStatic.h"
 
 namespace Zarbo {

@@ -131,7 +131,7 @@ void Character::PlayAnimationByName(const std::string& name) {
   std::vector<std::string> same, similar;
   for (const auto& state : animator->controller->states) {
     if (state.name == name) same.push_back(state.name);
-    if (state.name.contains(name)) similar.push_back(state.name);
+    if (state.name.find(name) != name.npos) similar.push_back(state.name);
   }
   for (const std::string& clip : same.empty() ? similar : same) PlayAnimation(clip);
 }

@@ -56,7 +56,7 @@ std::vector<Ref<Character>> MapData::Bearing(const std::string& noteTag, const s
   std::vector<Ref<Character>> bearers;
   for (const Ref<Character>& character : characters) {
     if (noteTag.empty() || !character) continue;
-    if (character->tag == noteTag || std::ranges::contains(character->tags, noteTag)) bearers.push_back(character);
+    if (character->tag == noteTag || std::ranges::count(character->tags, noteTag) > 0) bearers.push_back(character);
   }
   return bearers.empty() ? std::vector{main} : bearers;
 }
@@ -76,6 +76,8 @@ void MapData::SwapCharacter() {
   for (const Ref<Character>& character : {myPlayer, opPlayer})
     if (character) character->isSwapCharacter = isAllowSwapPosition && LevelController::ins->isSwapCharacter;
 }
+
+namespace {
 
 // Where a character stands, so that another can take the place.
 struct Place {
@@ -97,6 +99,8 @@ struct Place {
   SceneObject* parent;
   glm::vec2 scale;
 };
+
+}  // namespace
 
 void MapData::SwapCharacter(Character& a, Character& b, bool useSelectionScale) {
   const Place placeOfA(a), placeOfB(b);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/StringUtils.h"
+#include "gameplay/GameController.h"
 #include "state/GameConstants.h"
 #include "state/LevelController.h"
 #include "state/Saved.h"

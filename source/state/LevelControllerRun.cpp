@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "gameplay/GameController.h"
 #include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"

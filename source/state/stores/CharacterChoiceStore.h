@@ -11,6 +11,8 @@ class CharacterChoiceStore : public PreferenceStore {
   static constexpr const char* DEFAULT_GF = "default-gf";
   static constexpr const char* DEFAULT_NOTE = "default-note";
 
+  static bool IsChosen(const std::string& id, const char* usual) { return !id.empty() && id != usual; }
+
   std::string MapInUseCharacter() const { return Get<std::string>("MAP-InUseCharacter", DEFAULT_MAP); }
   std::string NoteInUseCharacter() const { return Get<std::string>("NOTE-InUseCharacter", DEFAULT_NOTE); }
   std::string InUseCharacter() const { return Get<std::string>("InUseCharacter", DEFAULT_BF); }
