@@ -1,16 +1,16 @@
 #include "hud/TouchEffect.h"
 
-void TouchEffect::SetEffectDirection(bool upwards) {
-  if (particle) particle->Object().scale = {1, upwards ? -1 : 1, 1};
+void TouchEffect::SetEffectDirection(bool isNoteDownToUp) {
+  if (particle) particle->Object().scale = {1, isNoteDownToUp ? -1 : 1, 1};
 }
 
 void TouchEffect::Play(int colorId) {
-  const auto index = static_cast<size_t>(colorId);
+  const auto has = [colorId](const auto& list) { return colorId >= 0 && colorId < static_cast<int>(list.size()); };
   if (particle) {
-    if (index < colorLane.size()) particle->colors = {colorLane[index]};
+    if (has(colorLane)) particle->colors = {colorLane[colorId]};
     Object().Need<Particles>().Play();
   }
-  if (index < listTrigger.size()) listTrigger[index]->Trigger();
+  if (has(listTrigger) && listTrigger[colorId]) listTrigger[colorId]->Trigger();
 }
 
 void TouchEffect::Describe(Type<TouchEffect>& type) {

@@ -1,7 +1,6 @@
 #include "ui/ImageAnimate.h"
 
 #include "engine/Engine.h"
-#include "engine/ui/Graphic.h"
 
 void ImageAnimate::OnStart() {
   uiImage = Object().Get<Image>();
@@ -17,12 +16,12 @@ void ImageAnimate::Play() {
 
 void ImageAnimate::Stop() {
   isPlaying = false;
-  if (spriteList.empty()) return;
   currentIndex = static_cast<int>(spriteList.size()) - 1;
   UpdateSprite(currentIndex);
 }
 
 void ImageAnimate::UpdateSprite(int index) {
+  if (spriteList.empty()) return;
   const Ref<Sprite>& sprite = spriteList.at(static_cast<size_t>(index) % spriteList.size());
   if (uiImage) uiImage->sprite = sprite;
   if (sceneSprite) sceneSprite->sprite = sprite;
@@ -30,7 +29,7 @@ void ImageAnimate::UpdateSprite(int index) {
 
 void ImageAnimate::OnUpdate() {
   const int count = static_cast<int>(spriteList.size());
-  if (count == 0 || timeChange <= 0 || !isPlaying || (!isLoop && currentIndex > count)) return;
+  if (!isPlaying || count == 0 || timeChange <= 0 || (!isLoop && currentIndex > count)) return;
   timer += engine->clock.delta;
   if (timer <= timeChange) return;
   timer -= timeChange;
@@ -42,6 +41,8 @@ void ImageAnimate::Describe(Type<ImageAnimate>& type) {
   type.Field("spriteList", &ImageAnimate::spriteList)
       .Field("timeChange", &ImageAnimate::timeChange)
       .Field("isLoop", &ImageAnimate::isLoop)
-      .Field("autoPlay", &ImageAnimate::autoPlay);
+      .Field("autoPlay", &ImageAnimate::autoPlay)
+      .Action("Play", &ImageAnimate::Play)
+      .Action("Stop", &ImageAnimate::Stop);
 }
 REGISTER_TYPE(ImageAnimate);
