@@ -8,8 +8,11 @@
 
 #include "core/SceneObjectPool.h"
 #include "engine/draw/Camera.h"
+#include "engine/motion/Tween.h"
+#include "engine/sound/AudioClip.h"
 #include "gameplay/BoxBase.h"
 #include "scenes/SceneController.h"
+#include "songs/EventHandler.h"
 #include "songs/SongData.h"
 #include "state/PlayResult.h"
 
@@ -21,23 +24,22 @@ class MapData;
 class MusicController;
 class TextScoreBonusEffect;
 struct ChartEntry;
-namespace Zarbo {
-class NoteEventItem;
-}
 
 // The one that runs a song: it sets up the stage, sends the notes on their way, judges fingers, keeps score and health, and
 // brings the song to its end. Each mode has a controller of its own, which replaces single operations of this one.
 //
-// Everything in a song stands where the song time puts it (MusicController::GetCurrentTimePlay), and nothing is a sum of
-// frame times. So no pause, slow frame, seek, revival or change of speed can part a note from its sound.
+// Everything in a song stands where the song time puts it, and nothing is a sum of frame times. So no pause, slow frame,
+// seek, revival or change of speed can part a note from its sound.
 //
-//   GameController.cpp            the life of a play: set-up, count-in, pause
-//   GameControllerSetUp.cpp       stage, characters, tap areas, opening
+//   GameController.cpp            the life of a play: start, count-in, pause
+//   GameControllerSetUp.cpp       the stage, its singers, bars and camera
+//   GameControllerTapArea.cpp     the hit lines
+//   GameControllerShows.cpp       what a stage shows before and after a song
 //   GameControllerTimeline.cpp    notes appear and move
 //   GameControllerJudging.cpp     fingers and notes
 //   GameControllerScoring.cpp     what hits and misses do
 //   GameControllerEnding.cpp      won, lost, revived, left
-//   GameControllerStage.cpp       camera, and what the chart tells the stage
+//   GameControllerStage.cpp       the camera, and what the chart tells the stage
 class GameController : public SceneController {
  public:
   enum class GameState {
@@ -61,7 +63,8 @@ class GameController : public SceneController {
   Ref<SceneObject> boxsContainer;  // holds the notes, and carries them along
   Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
   Ref<SceneObject> touchEffectTemplate;
-  std::vector<Ref<SceneObject>> defaulBoxPos;  // where the notes of each lane set out
+  Ref<TextScoreBonusEffect> textScoreBonusEffect;  // both for stages without their own
+  std::vector<Ref<SceneObject>> defaulBoxPos;      // where the notes of each lane set out
   Ref<Camera> mainCamera;
   Ref<MusicController> musicController;
   Ref<SceneObject> bottom1Transform, topTransform;  // notes leave and enter here
@@ -77,7 +80,7 @@ class GameController : public SceneController {
   // The play
   GameState gameState = GameState::PREPARING;
   std::string songID;
-  bool isReadyToPlay = false;  // the stage stands, and no opening, ending or lost scene runs on it
+  bool isReadyToPlay = false;  // the stage stands, and shows nothing before or after the song
   bool isGameStarted = false;
   bool isDataSwap = false;  // the chart has the two sides the other way round
   int score = 0, combo = 0;
@@ -92,11 +95,10 @@ class GameController : public SceneController {
   std::map<const SceneObject*, SceneObjectPool> specialBoxPoolHash;  // by template
   float baseBoxSpeed = 0;
   float boxSpeed = 0;
-  float distanceMoving = 0;   // from where notes set out to the hit line
-  float timeMoving = 1;       // that long they need for it
-  float playElapsedTime = 0;  // the song time whose notes set out now: timeMoving after the one that is heard
+  float distanceMoving = 0;  // from where notes set out to the hit line
+  float timeMoving = 1;      // that long they need for it
   int generatedNoteCount = 0;
-  std::vector<Ref<BoxBase>> heldBoxes;  // by fingers
+  std::vector<Ref<BoxBase>> heldBoxes;  // by fingers, in the latest frame
   bool testGroupNoteStatus = false;     // for developers: chords everywhere
   float gameSpeed = 1;
 
@@ -122,7 +124,7 @@ class GameController : public SceneController {
   bool isFocusingObject = false, isFocusObjectActive = false;
   float focusObjectDuration = -1, focusObjectTimer = 0;  // -1: without end
 
-  // The opening, ending or lost scene that runs
+  // What the stage shows before or after the song
   RunningRoutine animationRoutine;
   std::vector<Ref<SceneObject>> currentAnimationList;
   std::function<void()> onAnimationsDone;
@@ -132,14 +134,15 @@ class GameController : public SceneController {
   using BoxEventHandler = Event<BoxBase*>;
   BoxEventHandler onTouchBox, onMissOrWrongTapBox;
 
-  // --- The life of a play ---
-  virtual void initGame(const SongPtr& song, const std::string& text, int number);
+  // --- The life of a play ----------------------------------------------------------------------------------------------
+
+  virtual void initGame(const SongPtr& song);
   virtual void ReadyToPlay();
   virtual void startGame(int kind);  // 1: for the first time, 0: after a revival. Does nothing before all is ready
   virtual void PauseGame();
   virtual void ResumeGame();
   virtual void ResetGameState();
-  virtual void OnLoadMusicError();
+  virtual void OnLoadMusicError();  // or anything else without which there is no song: the player may only go home
   void PauseTutorial();
   void ResumeTutorial();
   void replay();
@@ -151,7 +154,8 @@ class GameController : public SceneController {
   void DebugSwapCharacter();
   void ToggleTestGroupNoteStatus() { testGroupNoteStatus = !testGroupNoteStatus; }
 
-  // --- Set-up ---
+  // --- Set-up ----------------------------------------------------------------------------------------------------------
+
   virtual void LoadSpeedSettings();
   virtual Routine LoadLevelRoutine(SongPtr song);
   virtual Routine LoadMyPlayer(Ref<MapData> sourceMap);
@@ -164,11 +168,9 @@ class GameController : public SceneController {
   virtual void LoadCustomTimeBar();
   virtual void LoadCustomCharacterHealthBar(Character* myCharacter, Character* opCharacter);
   virtual void InitPerfectArea() { perfectArea = tTapArea; }
-  Routine PlayIntroRoutine();
-  Routine RunAnimation(Ref<SceneObject> animationObject);
-  void OnLoadFailHomeClick() { GoToHome(); }
 
-  // --- Notes appear and move ---
+  // --- Notes appear and move -------------------------------------------------------------------------------------------
+
   virtual const std::vector<Ref<SceneObject>>& GetDefaultBoxPos(bool /*upper*/) const { return defaulBoxPos; }
   virtual SceneObject& GetBoxsContainer(bool /*upper*/) const { return *boxsContainer; }
   virtual void MoveBoxes();
@@ -180,17 +182,19 @@ class GameController : public SceneController {
   bool changeGameSpeed(float scale);  // of everything, the music as well; false: nothing to do
   float GetSpeedRate() const { return boxSpeed / baseBoxSpeed; }
   float GetCappedSpeedRate() const;
-  virtual void SkipTime(float seconds);  // forwards, from the present song time
+  float PlayElapsedTime() const { return GetCurrentTimePlay() + timeMoving; }  // the notes of this song time set out now
+  virtual void SkipTime(float seconds);                                        // forwards, from the present song time on
   static void DebugSkipTimeStatic(float seconds) { THIS->SkipTime(seconds); }
 
-  // --- Fingers and notes. Points are world points ---
+  // --- Fingers and notes. Points are world points ----------------------------------------------------------------------
+
   virtual void HandleTouch();
-  virtual std::vector<BoxBase*> getBoxTouched(glm::vec2 point, bool longNotesOnly, bool holding) const;
-  virtual bool IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool isFromLongPool, bool holding) const;
-  virtual bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box, bool isFromLongPool, bool holding) const;
-  virtual void TouchBoxAtLine(BoxBase& box, int touch, glm::vec2 point);
-  virtual void HoldBoxAtLine(BoxBase& box, int touch, glm::vec2 point);
-  virtual void ReleaseBox(BoxBase& box, int touch);
+  virtual std::vector<BoxBase*> getBoxTouched(glm::vec2 point, bool holding) const;
+  virtual bool IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const;
+  virtual bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const;
+  virtual void TouchBoxAtLine(BoxBase& box, glm::vec2 point);
+  virtual void HoldBoxAtLine(BoxBase& box, glm::vec2 point);
+  virtual void ReleaseBox(BoxBase& box);
   virtual void HandleLuckyItemTouch(glm::vec2 point, const std::vector<Ref<BoxBase>>& touched);
   virtual void OnTouchedBox(BoxBase& box) { onTouchBox.Raise(&box); }
   virtual HitRating RateBoxHit(const BoxBase& box) const;
@@ -204,13 +208,14 @@ class GameController : public SceneController {
   virtual void OnBoxTriggerPrefectLine(BoxBase& box);
   int GetLanePress(float x) const;  // -1: there are no lanes
 
-  // --- What hits and misses do ---
+  // --- What hits and misses do -----------------------------------------------------------------------------------------
+
   int GetScoreTouchedBonus(HitRating rating) const;
   void AddScore(int points);
   virtual void updateScore(int newScore);
   virtual HitRating PlayBoxTouchedEffectText(BoxBase& box);
   void PlayBoxTouchedEffectTextByState(HitRating rating);
-  virtual TextScoreBonusEffect* GetTextScoreEffect();
+  virtual TextScoreBonusEffect& GetTextScoreEffect();
   virtual void TruePressButton(bool isOpponent);
   virtual void HandleTouchSuccessNote(BoxBase& box);
   virtual void MissNote(int lane, int damage);
@@ -221,10 +226,11 @@ class GameController : public SceneController {
   virtual void PlayTouchAnim(int lane, bool upper);
   virtual void StartLoopTouchAnim(int lane, bool upper);
   virtual void StopLoopTouchAnime(int lane, bool upper);
-  virtual void addTouchEffect(const BoxBase& box, glm::vec3 position, int colorId, SceneObject* effectTemplate);
+  virtual void addTouchEffect(const BoxBase& box, glm::vec3 position, int colorId, const SceneObject* effectTemplate);
   void countBoxPass(bool isPlayers) { playerNoteCount += isPlayers ? 1 : 0; }
 
-  // --- Won, lost, revived, left ---
+  // --- Won, lost, revived, left ----------------------------------------------------------------------------------------
+
   void EndSong();
   virtual void EndAnimationEnd();
   virtual void ShowResult();
@@ -244,8 +250,7 @@ class GameController : public SceneController {
   virtual Routine GoToHomeCor();
   void ReloadScene() override;  // the current song of the session, at once
 
-  virtual std::shared_ptr<PlayResult> CreatePlayResult(const std::string& songId, int week, const std::string& weekId,
-                                                       Difficulty difficulty) const;
+  virtual std::shared_ptr<PlayResult> CreatePlayResult(const Song& song, Difficulty difficulty) const;
   virtual const std::shared_ptr<PlayResult>& GetPlayResult() const { return currentPlayResult; }
   virtual void SetPlayResult(std::shared_ptr<PlayResult> result) { currentPlayResult = std::move(result); }
   void UpdatePlayResult();
@@ -259,7 +264,8 @@ class GameController : public SceneController {
   virtual void ReportProgressionComplete();
   virtual void ReportProgressionFail();
 
-  // --- Camera, and what the chart tells the stage ---
+  // --- The camera, and what the chart tells the stage ------------------------------------------------------------------
+
   virtual void HandleEvent(Zarbo::NoteEventItem& item);
   virtual void FocusCharacter(Character* character);  // nobody: the middle
   void FocusObject(SceneObject& object);
@@ -269,14 +275,12 @@ class GameController : public SceneController {
   void UnlockFocusCharacter() { isFocusLocked = false; }
   void SetMapZoom(float zoom, float duration);
   void SetCameraZoom(float zoom, float duration);
-  void ScreenShakePosition(const std::string& stage, const std::string& camera);  // "seconds,strength" each
-  void ScreenShakeScale(const std::string& stage, const std::string& camera);
-  void ScreenShakeRotation(const std::string& stage, const std::string& camera);
+  void ShakeScreen(const std::string& stage, const std::string& camera, Shaken what);  // "seconds,strength" each
   void ChangeTapArea(const SceneObject& newTapArea);
   virtual void AddTick(MapData& map);
   void RemoveTick(MapData& map);
-  void SkipAnimation();
-  void SkipAnimationOld();
+  void SkipAnimation();     // up to the first part that must be seen
+  void SkipAnimationOld();  // all of it
   virtual void RescaleLinePositions(float oldSize, float newSize);
 
   void OnWake() override;
@@ -287,30 +291,109 @@ class GameController : public SceneController {
   static void Describe(Type<GameController>& type);
 
  protected:
-  void GenerateNote();
-  void CustomGenerateNote();
-  // In the order in which notes are looked through: short ones, those of the stage's own kinds, long ones.
-  template <class Visit>
-  void ForEachPool(const Visit& visit);
-  template <class Visit>
-  void ForEachPool(const Visit& visit) const;
+  bool HasTwoLines() const { return isNoteDownToUp || isTwoBoppelMode; }
+  float HitLineY(const BoxBase& box) const { return GetPerfectArea(box.isNoteDownToUp)->WorldPosition().y; }
+  std::vector<BoxBase*> BoxesOnTheirWay() const;  // short ones, those of the stage's own kinds, long ones
 
   std::shared_ptr<PlayResult> currentPlayResult;
 
  private:
   // GameController.cpp
+  void BeginCountIn(bool isPause);
   Routine CountInRoutine(bool isPause);
   Routine IntroZoomRoutine();
+
   RunningRoutine countIn;
   bool isPausedByBackground = false;
 
-  // GameControllerStage.cpp
+  // GameControllerSetUp.cpp
+  Routine SetUpRoutine(SongPtr song);
+  Ref<MapData> LoadMap(const Song& song);
+  Routine LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual, Ref<MapData> sourceMap);
+  void FitCamera();
+
+  // GameControllerTapArea.cpp
+  void UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<SceneObject> shortNote, Ref<SceneObject> longNote);
+  SceneObject& TakeTapArea(SceneObject& original);
+  void SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons, SceneObject& newArea,
+                  glm::vec3 worldPosition);
+
+  // GameControllerShows.cpp
+  void Open();
+  void PlayAnimations(const std::vector<Ref<SceneObject>>& list, const Ref<AudioClip>& music, float delay,
+                      std::function<void()> next);
+  Routine PlayAnimationsRoutine(float delay);
   Routine PlayRemainingAnimationsRoutine();
+  Routine RunAnimation(Ref<SceneObject> animation);
+  void FinishAnimations();
+
+  // GameControllerTimeline.cpp
+  struct NewNote {
+    float startTime = 0, length = 0;  // seconds
+    float sizeY = 0;
+    int num = 0, noteId = 0, midi = 0;
+    float speed = 0;
+    std::string tag;
+    bool isPlayers = false, isShown = true;
+
+    int Lane() const { return noteId & 3; }
+  };
+  struct Lane {
+    float lastNoteStart = -10, lastNoteLength = -10;  // of the player's notes
+    Ref<BoxBase> lastBox;
+    float freeFingerUntil = 0;  // song time; see IsLateFingerOfPair
+  };
+  struct CustomSong {
+    float scanTime = 0;                         // what was heard before it has its notes
+    float leastStrength = 0, mostStrength = 0;  // so far
+
+    int LaneOf(float strength, int count);
+  };
+
+  void HandleDevelopmentKeys();
+  void GenerateNote();
+  void CustomGenerateNote();
+  void GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& created);
+  bool MayBeMade(NewNote& note, bool& mustHitSection);
+  void ChooseSide(NewNote& note, bool mustHitSection);
+  void TrimLastNote(const NewNote& note);
+  static void PairNotes(const std::vector<BoxBase*>& created);
+  const SceneObject* OwnTemplate(const NewNote& note) const;
+  bool IsInsideLastNote(const NewNote& note) const;
+  BoxBase& CreateBox(const NewNote& note);
+  BoxBase& GetBoxObject(const NewNote& note);
+  static float TimeOnLine(const BoxBase& box);  // song time
+  float PlacementHeight(const BoxBase& box) const;
+  void CheckAndUpdateTapAreaButtonGroup();
+
+  std::array<Lane, 4> lanes;
+  Ref<BoxBase> lastCreatedBox;
+  float lastPlayerNoteEnd = -10;
+  CustomSong customSong;
+
+  // GameControllerJudging.cpp
+  void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
+  void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
+  bool IsLateFingerOfPair(glm::vec2 point);
+  bool HasBoxMissPress() const;
+  void FocusSingerOf(const BoxBase& box);
+
+  // GameControllerScoring.cpp
+  void CountHit(HitRating rating);
+  Routine TakeBack(SceneObjectPool& pool, Ref<SceneObject> object, float delay);
 
   // GameControllerEnding.cpp
-  Routine PlayEndAnimationsRoutine();
-  Routine PlayLoseAnimationsRoutine();
-  Routine ReloadWithAdRoutine();
   void ContinueAfterRevival();
+  Routine ReloadWithAdRoutine();
+
   std::shared_ptr<SceneLoad> nextSceneLoad;
+
+  // GameControllerStage.cpp
+  void Obey(TriggerType command, const std::string& one, const std::string& two);
+  void ChangeScrollSpeed(float factor, float seconds);
+  void PlayAnimationOf(const std::string& who, const std::string& animation);
+  void ChangeCharacter(const std::string& who, const std::string& newName);
+  void ZoomOnBeat(float stageZoom, float cameraZoom);
+  glm::vec3 FocusPoint(const Character& character) const;
+  Tween FlyCamera(glm::vec3 to);
 };

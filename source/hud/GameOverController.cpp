@@ -1,6 +1,7 @@
 #include "hud/GameOverController.h"
 
 #include "audio/AudioManager2.h"
+#include "gameplay/GameController.h"
 #include "hud/AdUnlock.h"
 #include "hud/GameUI.h"
 #include "stage/MapData.h"

@@ -9,6 +9,7 @@
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
 #include "gameplay/ActiveBoosts.h"
+#include "gameplay/GameController.h"
 #include "hud/FpsCounter.h"
 #include "hud/GameOverController.h"
 #include "hud/HealthBar.h"

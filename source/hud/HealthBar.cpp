@@ -6,6 +6,7 @@
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
 #include "gameplay/ActiveBoosts.h"
+#include "gameplay/GameController.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
 #include "state/GameConstants.h"

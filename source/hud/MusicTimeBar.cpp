@@ -6,6 +6,7 @@
 #include "audio/MusicController.h"
 #include "core/GameUtils.h"
 #include "engine/base/Locale.h"
+#include "gameplay/GameController.h"
 #include "state/GameStatic.h"
 
 void MusicTimeBar::OnStart() {

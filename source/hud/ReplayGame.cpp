@@ -4,6 +4,7 @@
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "engine/base/Answer.h"
+#include "gameplay/GameController.h"
 #include "state/GameStatic.h"
 #include "state/PlayerStats.h"
 #include "ui/AlphaLoading.h"

@@ -10,6 +10,8 @@
 #include "stage/DoTrigger.h"
 #include "state/GameMode.h"
 
+class LevelController;
+
 // The controller that each scene has, and the way from one scene to the next: the new one loads in the background while the
 // present one says goodbye, waits behind the loading overlay, and begins at once or after an advertisement. It takes the
 // overlay down itself. Of several hasty taps the first counts.
