@@ -6,6 +6,7 @@
 #include "audio/AudioManager2.h"
 #include "engine/base/Numbers.h"
 #include "engine/outside/Outside.h"
+#include "ui/CheckBoxAnimation.h"
 
 void SettingController::ApplySetting() { engine->outside.haptics->isOn = isVibration; }
 

@@ -4,7 +4,8 @@
 #include "engine/ui/Text.h"
 #include "modes/ballhop/SkipballConfig.h"
 #include "state/GameConstants.h"
-#include "ui/CheckBoxAnimation.h"
+
+class CheckBoxAnimation;
 
 // What a player can set, and the panel where that is done.
 class SettingController : public Component {
