@@ -182,6 +182,7 @@ class GameController : public SceneController {
   bool changeGameSpeed(float scale);  // of everything, the music as well; false: nothing to do
   float GetSpeedRate() const { return boxSpeed / baseBoxSpeed; }
   float GetCappedSpeedRate() const;
+  static float TimeOnLine(const BoxBase& box);                                 // the song time at which its head is there
   float PlayElapsedTime() const { return GetCurrentTimePlay() + timeMoving; }  // the notes of this song time set out now
   virtual void SkipTime(float seconds);                                        // forwards, from the present song time on
   static void DebugSkipTimeStatic(float seconds) { THIS->SkipTime(seconds); }
@@ -362,7 +363,6 @@ class GameController : public SceneController {
   bool IsInsideLastNote(const NewNote& note) const;
   BoxBase& CreateBox(const NewNote& note);
   BoxBase& GetBoxObject(const NewNote& note);
-  static float TimeOnLine(const BoxBase& box);  // song time
   float PlacementHeight(const BoxBase& box) const;
   void CheckAndUpdateTapAreaButtonGroup();
 
@@ -397,3 +397,12 @@ class GameController : public SceneController {
   glm::vec3 FocusPoint(const Character& character) const;
   Tween FlyCamera(glm::vec3 to);
 };
+
+template <>
+inline constexpr auto ENUM_NAMES<GameController::GameState> =
+    std::to_array<EnumName<GameController::GameState>>({{GameController::GameState::PREPARING, "PREPARING"},
+                                                        {GameController::GameState::PLAYING, "PLAYING"},
+                                                        {GameController::GameState::PAUSE, "PAUSE"},
+                                                        {GameController::GameState::GAME_OVER, "GAME_OVER"},
+                                                        {GameController::GameState::PRE_GAME_OVER, "PRE_GAME_OVER"},
+                                                        {GameController::GameState::PAUSE_TUTORIAL, "PAUSE_TUTORIAL"}});
