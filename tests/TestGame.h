@@ -21,8 +21,8 @@ class TestGame : public testing::Test {
  protected:
   explicit TestGame(bool usesGameContent = false) {
     const auto* info = testing::UnitTest::GetInstance()->current_test_info();
-    const std::string run = info->name() + std::to_string(getpid());  // several may run the same test at the same time
-    folder = std::filesystem::path(testing::TempDir()) / "zarbo" / info->test_suite_name() / run;
+    folder = std::filesystem::path(testing::TempDir()) /
+             fmt::format("zarbo-{}-{}-{}", getpid(), info->test_suite_name(), info->name());  // of this run alone
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
     settings.data = folder / "data";
