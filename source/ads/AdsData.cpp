@@ -1,6 +1,7 @@
 #include "ads/AdsData.h"
 
 #include "engine/Engine.h"
+#include "engine/base/Log.h"
 
 AdsData* AdsData::Get() {
   auto* data = engine->resources.Load<AdsData>("AndroidAdsData");
