@@ -50,6 +50,7 @@ Routine MusicPlayer::ReportLoadedNextStep() {
 // A copy that was downloaded comes before the one that the game was packed with.
 static std::optional<std::filesystem::path> FindMusic(const std::string& fileId) {
   const std::string name = "MusicData/" + fileId;
+  if (!IsSafeName(name)) return std::nullopt;
   const auto downloaded = engine->files.PathOf(name + ".mp3");
   if (downloaded && std::filesystem::exists(*downloaded)) return downloaded;
   return engine->resources.FindFile(name, {".mp3"});

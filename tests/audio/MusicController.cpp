@@ -124,10 +124,7 @@ TEST_F(MusicControllerTest, TheSongTimeIsWhatIsHeard) {
     double farthest = 0;
     for (int i = 0; i < count; ++i) {
       game->Frame(i == 20 ? 0.2 : 1 / 60.0);
-      const double heard = game->sound.Recorded().back(), shown = clock->GetCurrentTimePlay();
-      if (heard == 0) continue;  // before the music
-      const double apart = shown - heard - std::round(shown - heard);
-      farthest = std::max(farthest, std::abs(apart));
+      farthest = std::max(farthest, ApartFromSignal(game->sound.Recorded(), clock->GetCurrentTimePlay()));
     }
     return farthest;
   };
@@ -161,7 +158,7 @@ TEST_F(MusicControllerTest, TheSongTimeIsWhatIsHeard) {
     clock->PlayMusic();
     frames(30);
     now.act();
-    EXPECT_LT(frames(200), 0.003);
+    EXPECT_LT(frames(200), 0.001);
     EXPECT_GT(clock->GetCurrentTimePlay(), 1);
   }
 }

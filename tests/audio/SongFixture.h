@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cmath>
-
 #include "SoundFiles.h"
 #include "TestGame.h"
 #include "audio/MusicController.h"
@@ -10,14 +8,11 @@
 #include "stage/MapData.h"
 #include "state/LevelController.h"
 
-// Plays along with the song clock, and writes down what it is told.
+// Stands in for the game, and writes down what the song clock tells it.
 class SongListener : public GameController {
  public:
   std::vector<std::string> told;
 
-  float GetCurrentTimePlay() const override { return musicController->GetCurrentTimePlay(); }
-  void HandleEvent(Zarbo::NoteEventItem&) override {}
-  void ReloadScene() override {}
   void startGame(int kind) override { told.push_back("start " + std::to_string(kind)); }
   void SkipTime(float seconds) override {
     const float time = GetCurrentTimePlay() + seconds;
@@ -26,6 +21,10 @@ class SongListener : public GameController {
     told.push_back(fmt::format("skip {}", seconds));
   }
   void OnLoadMusicError() override { told.push_back("error"); }
+
+  void OnStart() override {}
+  void OnUpdate() override {}
+  void OnDestroy() override {}
 };
 
 // A game scene with one song, "tune". Its charts and files are the test's own.
@@ -60,12 +59,11 @@ class SongFixture : public TestGame {
                  fmt::format(R"({{"bpm": {}, "num_note": 100, "track_1": [{{"notes": {}}}]}})", bpm, segments));
   }
 
-  // Each sample tells the place within its second.
+  // A time signal. What a file holds decides how it is read, so that this one may be exact and yet be named mp3.
   void WriteMusic(const std::string& name, double seconds) {
-    WriteSound(folder / "content/resources/MusicData" / (name + ".wav"), seconds,
-               [](double time) { return time - std::floor(time); });
-    std::filesystem::rename(folder / "content/resources/MusicData" / (name + ".wav"),
-                            folder / "content/resources/MusicData" / (name + ".mp3"));
+    const auto file = folder / "content/resources/MusicData" / name;
+    WriteTimeSignal(file.string() + ".wav", seconds);
+    std::filesystem::rename(file.string() + ".wav", file.string() + ".mp3");
   }
 
   void Load() {
