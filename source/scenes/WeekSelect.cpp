@@ -37,7 +37,7 @@ Routine WeekSelect::LoadItem(Songs songs) {
   WeekSelectItem& item = Instantiate(*found, tWeekItemHolder.get()).Need<WeekSelectItem>();
   item.Object().Hide();
   weekItems.emplace_back(item);
-  if (item.character) item.character->FollowBeat(bPMTick->onTick);
+  if (item.character && bPMTick) item.character->FollowBeat(bPMTick->onTick);
   for (size_t i = 0; i < item.listTrack.size(); ++i) {
     item.listTrack[i]->Object().SetActive(i < songs.size());
     if (i < songs.size()) item.listTrack[i]->text = songs[i]->songName;
