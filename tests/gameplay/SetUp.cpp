@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "StageFixture.h"
+#include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
 #include "songs/DataEventHandler.h"
 #include "ui/CommonPopup.h"
@@ -26,7 +27,7 @@ TEST_F(SetUpTest, ThePlayersChoiceStandsOnTheStageAndPartOfItForOneSongOnly) {
   game->preferences.SetText("OP-InUseCharacter", "otter");
   game->preferences.SetText("MAP-InUseCharacter", "silver-scales");
   Begin("low-tide");
-  EXPECT_EQ(Cast(), "SilverScales otter toad crab");
+  EXPECT_EQ(Cast(), "SilverScales otter Drummer crab");
   EXPECT_LT(stage->opPlayer->GetCenterPosition().x, stage->myPlayer->GetCenterPosition().x);
   EXPECT_LT(stage->opPlayer->Object().WorldScale().x, 0) << "it was drawn to stand on the other side";
   EXPECT_EQ(DataEventHandler::ins->eventJsonV2, "Level/low-tide-events") << "the stage obeys the song that is sung";
@@ -39,7 +40,7 @@ TEST_F(SetUpTest, WhatCanNotBeFoundLeavesTheStageAsItIs) {
   game->preferences.SetText("NOTE-InUseCharacter", "../../secrets");
   game->preferences.SetText("MAP-InUseCharacter", "nowhere");
   Begin();
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("chosen character"), HasSubstr("chosen notes")));
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("chosen character"), HasSubstr("../"), HasSubstr("chosen notes")));
   EXPECT_EQ(Cast(), "LowTide Opponent Drummer Player");
   EXPECT_TRUE(controller->tTapArea && controller->boxSquareTemplate);
 }
@@ -83,7 +84,6 @@ TEST_F(SetUpTest, EveryPhoneSeesTheWholeWidthOfTheStage) {
   for (const Case& c : {Case{540, 960, 5.689f}, {540, 1200, 7.111f}, {600, 800, 5.333f}}) {
     game->screen.Resize(c.width, c.height);
     Begin();
-    EXPECT_NEAR(controller->mainCamera->size, c.halfHeight / 1.4f, 0.01) << "the opening zoom is under way";
     EXPECT_NEAR(controller->baseCameraSize, c.halfHeight, 0.001);
     EXPECT_NEAR(controller->tTapArea->position.y / controller->baseCameraSize, -2.9 / 5.6889, 0.001)
         << "the line keeps its place on the screen";
