@@ -67,13 +67,13 @@ TEST_F(SetUpTest, NobodyWaitsForASongThatCanNotBeSetUp) {
 
 TEST_F(SetUpTest, SwappedSingersChangeRolesWhereTheSongAllowsIt) {
   LevelController::ins->isSwapCharacter = true;
-  Begin();
-  EXPECT_EQ(Cast(), "LowTide Opponent Drummer Player");
+  Begin("foghorn");
+  EXPECT_EQ(Cast(), "Foghorn Opponent Drummer Player");
   EXPECT_FALSE(LevelController::ins->isSwapCharacter);
   LevelController::ins->isSwapCharacter = true;
   LevelController::ins->GetCurrentSong()->UnlockChar2();
-  Begin();
-  EXPECT_EQ(Cast(), "LowTide Player Drummer Opponent");
+  Begin("foghorn");
+  EXPECT_EQ(Cast(), "Foghorn Player Drummer Opponent");
 }
 
 TEST_F(SetUpTest, EveryPhoneSeesTheWholeWidthOfTheStage) {
