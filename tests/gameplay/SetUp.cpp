@@ -50,8 +50,9 @@ TEST_F(SetUpTest, NobodyWaitsForASongThatCanNotBeSetUp) {
     const char *id, *fileId, *error;
     bool isIncludeInBuild;
   };
-  for (const Case& c : {Case{"nowhere", "low-tide", "no stage", true}, Case{"low-tide", "nowhere", "nowhere", true},
-                        Case{"low-tide", "low-tide", "downloaded asset", false}}) {
+  for (const Case& c :
+       {Case{"nowhere", "low-tide", "no stage for nowhere", true}, Case{"low-tide", "nowhere", "nowhere", true},
+        Case{"low-tide", "low-tide", "downloaded asset", false}}) {
     const auto song = std::make_shared<Song>();
     song->id = c.id;
     song->fileId = c.fileId;
