@@ -77,6 +77,20 @@ TEST_F(SetUpTest, SwappedSingersChangeRolesWhereTheSongAllowsIt) {
   EXPECT_EQ(Cast(), "Foghorn Player Drummer Opponent");
 }
 
+TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {
+  const auto solo = BuildObject(Json::Parse(R"({"use": "maps/low-tide", "name": "Solo",
+      "MapData": {"opPlayer": null, "girlFriendPlayer": null, "textScoreBonusEffect": null}})"),
+                                "test");
+  LevelController::ins->mapPreload = *solo;
+  LevelController::ins->mapPreloadId = "low-tide";
+  Begin("low-tide");
+  Wait(15);
+  EXPECT_EQ(stage->Object().name, "Solo");
+  EXPECT_TRUE(controller->isPlaying());
+  EXPECT_GT(controller->missCount, 0);
+  EXPECT_FALSE(LevelController::ins->mapPreload) << "it was for one song";
+}
+
 TEST_F(SetUpTest, EveryPhoneSeesTheWholeWidthOfTheStage) {
   struct Case {
     int width, height;
