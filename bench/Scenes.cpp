@@ -57,15 +57,11 @@ static void LoadScene(benchmark::State& state) {
 }
 BENCHMARK(LoadScene)->Unit(benchmark::kMillisecond);
 
-// 10,000 components without a per-frame step: as long as an empty world.
+// 10,000 components without a per-frame step: a whole frame takes as long as in an empty world.
 static void IdleFrame(benchmark::State& state) {
   BenchGame bench;
   for (int i = 0; i < state.range(0); ++i) bench.Build(R"({"Plain": {}})");
   bench.game.Frame(1.0 / 60);
-  for (auto _ : state) {
-    bench.game.world.RunUpdates();
-    bench.game.world.RunLateUpdates();
-    bench.game.world.RunFixedUpdates();
-  }
+  for (auto _ : state) bench.game.Frame(1.0 / 60);
 }
 BENCHMARK(IdleFrame)->Arg(0)->Arg(10'000);

@@ -8,11 +8,13 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <array>
 #include <atomic>
 #include <cmath>
 #include <cstdint>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <map>
 #include <pugixml.hpp>
 #include <set>
@@ -35,7 +37,8 @@ constexpr double DENSITY = 1080.0 / 640;
 constexpr int LARGEST_SHEET = 2048;  // what every phone takes
 constexpr int GAP = 4;               // pixels around a picture that repeat its edge, so that neighbours never shine through
 constexpr int ALIGNMENT = 4;         // pictures begin at multiples of it, so that smaller versions of the sheet stay exact
-constexpr auto FORM = "1";           // changes when the same pictures would give other sheets
+constexpr int LARGE = 300 * 300;     // pixels; such a picture gets a sheet of its own, which is loaded only when it is seen
+constexpr auto FORM = "3";           // changes when the same pictures would give other sheets
 
 struct Image {
   int width = 0, height = 0;
@@ -52,6 +55,7 @@ struct Picture {
   std::string name, text;
   double width = 64, height = 64;  // in picture units
   Json pivot, border;
+  std::set<std::string> mistakes;
   Image image;
   int sheet = 0, x = 0, y = 0;
 };
@@ -85,9 +89,8 @@ Json ReadNumbers(const pugi::xml_node& svg, const char* attribute, size_t count)
 }
 
 // What looks right in a drawing program and would be missing in the game.
-void WarnOfWhatIsNotDrawn(const pugi::xml_node& svg, const fs::path& file) {
+void FindWhatIsNotDrawn(const pugi::xml_node& svg, std::set<std::string>& found) {
   static const std::set<std::string_view> IGNORED = {"text", "filter", "mask", "clipPath", "use", "style", "image"};
-  std::set<std::string> found;
   const auto search = [&](auto& self, const pugi::xml_node& node) -> void {
     const std::string_view kind = node.name();
     if (IGNORED.contains(kind)) found.insert(fmt::format("<{}> is not drawn", kind));
@@ -97,7 +100,6 @@ void WarnOfWhatIsNotDrawn(const pugi::xml_node& svg, const fs::path& file) {
     for (const pugi::xml_node& child : node.children()) self(self, child);
   };
   search(search, svg);
-  for (const std::string& line : found) fmt::print(stderr, "{}: {}\n", file.string(), line);
 }
 
 Image Rasterize(pugi::xml_document& document, int width, int height) {
@@ -141,7 +143,7 @@ void ReadPicture(Picture& picture) {
   picture.height = height;
   picture.pivot = ReadNumbers(svg, "data-pivot", 2);
   picture.border = ReadNumbers(svg, "data-border", 4);
-  WarnOfWhatIsNotDrawn(svg, picture.file);
+  FindWhatIsNotDrawn(svg, picture.mistakes);
   const double density = std::min(DENSITY, (LARGEST_SHEET - 2 * GAP) / std::max(width, height));
   const auto pixels = [&](double units) { return std::max(1, static_cast<int>(std::lround(units * density))); };
   picture.image = Rasterize(document, pixels(width), pixels(height));
@@ -162,7 +164,7 @@ void Draw(Picture& picture) {
   try {
     ReadPicture(picture);
   } catch (const std::exception& error) {
-    fmt::print(stderr, "{}: {}\n", picture.file.string(), error.what());
+    picture.mistakes = {error.what()};
     picture.image = CheckPattern(picture.width, picture.height);
   }
 }
@@ -194,7 +196,7 @@ std::pair<int, size_t> FillRows(std::span<Picture* const> pictures, int width) {
 
 // The smallest sheet that holds all pictures. When none does: the one that is filled best, with as many as find room.
 Image LayOut(std::vector<Picture*>& pictures) {
-  constexpr int STEP = 64;
+  constexpr int STEP = 16;
   int bestWidth = LARGEST_SHEET;
   double bestScore = 0;
   for (int width = STEP; width <= LARGEST_SHEET; width += STEP) {
@@ -249,25 +251,58 @@ void SpreadColors(Image& image, int levels) {
       if (uint32_t& pixel = image.At(x, y); !Part(pixel, 24)) pixel = half.At(x / 2, y / 2) & 0xffffff;
 }
 
-void WriteInOneStep(const fs::path& file, const auto& write) {
+// QOI, which a phone reads four times as fast as PNG.
+std::string Encode(const Image& image) {
+  std::string out = "qoif";
+  const auto add = [&](auto... bytes) { (out.push_back(static_cast<char>(bytes)), ...); };
+  for (const int length : {image.width, image.height}) add(length >> 24, length >> 16, length >> 8, length);
+  add(4, 0);
+  std::array<uint32_t, 64> seen{};
+  uint32_t last = 0xff000000;
+  int run = 0;
+  const auto endRun = [&] {
+    if (run > 0) add(0xc0 | (run - 1));
+    run = 0;
+  };
+  for (const uint32_t pixel : image.pixels) {
+    if (pixel == last) {
+      if (++run == 62) endRun();
+      continue;
+    }
+    endRun();
+    const auto [r, g, b, a] = std::array{Part(pixel, 0), Part(pixel, 8), Part(pixel, 16), Part(pixel, 24)};
+    const uint32_t place = (r * 3 + g * 5 + b * 7 + a * 11) % 64;
+    const auto change = [&](int shift) { return static_cast<int8_t>(Part(pixel, shift) - Part(last, shift)); };
+    const int dr = change(0), dg = change(8), db = change(16);
+    const auto isWithin = [](int value, int reach) { return value >= -reach && value < reach; };
+    if (seen[place] == pixel)
+      add(place);
+    else if (a != Part(last, 24))
+      add(0xff, r, g, b, a);
+    else if (isWithin(dr, 2) && isWithin(dg, 2) && isWithin(db, 2))
+      add(0x40 | (dr + 2) << 4 | (dg + 2) << 2 | (db + 2));
+    else if (isWithin(dg, 32) && isWithin(dr - dg, 8) && isWithin(db - dg, 8))
+      add(0x80 | (dg + 32), (dr - dg + 8) << 4 | (db - dg + 8));
+    else
+      add(0xfe, r, g, b);
+    last = seen[place] = pixel;
+  }
+  endRun();
+  add(0, 0, 0, 0, 0, 0, 0, 1);
+  return out;
+}
+
+void WriteInOneStep(const fs::path& file, const std::string& content) {
   fs::path unfinished = file;
   unfinished += fmt::format(".{}", SDL_GetPerformanceCounter());
-  write(unfinished);
+  std::ofstream(unfinished, std::ios::binary) << content;
   fs::rename(unfinished, file);
 }
 
-void WriteSheet(Image& sheet, const fs::path& file) {
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(sheet.pixels.data(), sheet.width, sheet.height, 32,
-                                                            sheet.width * 4, SDL_PIXELFORMAT_RGBA32);
-  WriteInOneStep(file, [&](const fs::path& path) {
-    if (IMG_SavePNG(surface, path.c_str()) != 0) throw Error(IMG_GetError());
-  });
-  SDL_FreeSurface(surface);
-}
-
 Json IndexOf(const Folder& folder, const std::vector<Image>& sheets) {
-  Json pictures{Json::Members()};
+  Json pictures{Json::Members()}, mistakes{Json::List()};
   for (const Picture& picture : folder.pictures) {
+    for (const std::string& mistake : picture.mistakes) mistakes.Add(fmt::format("{}: {}", picture.file.string(), mistake));
     const Image& sheet = sheets[picture.sheet];
     const auto across = [&](int x) { return static_cast<double>(x) / sheet.width; };
     const auto down = [&](int y) { return static_cast<double>(y) / sheet.height; };
@@ -282,30 +317,57 @@ Json IndexOf(const Folder& folder, const std::vector<Image>& sheets) {
   }
   Json index;
   index.Set("source", folder.source);
+  index.Set("mistakes", mistakes);
   index.Set("pictures", pictures);
   return index;
 }
 
-void Pack(Folder& folder, const fs::path& target) {
-  std::vector<Picture*> waiting;
-  for (Picture& picture : folder.pictures) waiting.push_back(&picture);
-  std::ranges::stable_sort(waiting, std::ranges::greater(), [](const Picture* picture) { return picture->image.height; });
-  std::vector<Image> sheets;
-  while (!waiting.empty()) {
-    std::vector<Picture*> placed = waiting;
-    Image sheet = LayOut(placed);
-    waiting.erase(waiting.begin(), waiting.begin() + static_cast<ptrdiff_t>(placed.size()));
-    for (Picture* picture : placed) {
-      picture->sheet = static_cast<int>(sheets.size());
-      Put(*picture, sheet);
-    }
-    SpreadColors(sheet, 3);
-    sheets.push_back(std::move(sheet));
+std::vector<Image> MakeSheets(Folder& folder) {
+  std::vector<Picture*> small;
+  std::vector<std::vector<Picture*>> groups;
+  for (Picture& picture : folder.pictures) {
+    if (picture.image.pixels.size() < LARGE)
+      small.push_back(&picture);
+    else
+      groups.push_back({&picture});
   }
+  std::ranges::stable_sort(small, std::ranges::greater(), [](const Picture* picture) { return picture->image.height; });
+  if (!small.empty()) groups.push_back(small);
+
+  std::vector<Image> sheets;
+  for (std::vector<Picture*>& waiting : groups) {
+    while (!waiting.empty()) {
+      std::vector<Picture*> placed = waiting;
+      Image sheet = LayOut(placed);
+      waiting.erase(waiting.begin(), waiting.begin() + static_cast<ptrdiff_t>(placed.size()));
+      for (Picture* picture : placed) {
+        picture->sheet = static_cast<int>(sheets.size());
+        Put(*picture, sheet);
+      }
+      SpreadColors(sheet, 3);
+      sheets.push_back(std::move(sheet));
+    }
+  }
+  return sheets;
+}
+
+// Whatever stands in the folder and no longer belongs there.
+void Clean(const fs::path& folder, const std::set<std::string>& keep) {
+  std::vector<fs::path> old;
+  for (const auto& entry : fs::directory_iterator(folder))
+    if (const std::string name = entry.path().filename().string(); name.ends_with(".qoi") || name == "index.json")
+      if (!keep.contains(name)) old.push_back(entry.path());
+  for (const fs::path& file : old) fs::remove(file);
+}
+
+void Pack(Folder& folder, const fs::path& target) {
+  const std::vector<Image> sheets = MakeSheets(folder);
   fs::create_directories(target);
-  for (size_t i = 0; i < sheets.size(); ++i) WriteSheet(sheets[i], target / fmt::format("{}.png", i));
-  WriteInOneStep(target / "index.json",
-                 [&](const fs::path& path) { std::ofstream(path) << IndexOf(folder, sheets).WritePretty() << '\n'; });
+  std::set<std::string> files = {"index.json"};
+  for (size_t i = 0; i < sheets.size(); ++i)
+    WriteInOneStep(target / *files.insert(fmt::format("{}.qoi", i)).first, Encode(sheets[i]));
+  WriteInOneStep(target / "index.json", IndexOf(folder, sheets).WritePretty() + '\n');
+  Clean(target, files);
 }
 
 // --- folders ---------------------------------------------------------------------------------------------------------
@@ -342,54 +404,60 @@ std::vector<Folder> FindFolders(const fs::path& art) {
   return all;
 }
 
-bool IsPacked(const Folder& folder, const fs::path& target) {
+Json ReadIndex(const Folder& folder, const fs::path& target) {
   try {
-    return Json::Parse(ReadFile(target / folder.name / "index.json"))["source"].AsText() == folder.source;
+    return Json::Parse(ReadFile(target / folder.name / "index.json"));
   } catch (const JsonError&) {
-    return false;
+    return {};
   }
 }
 
-void RemoveOthers(const std::vector<Folder>& folders, const fs::path& target) {
-  std::vector<fs::path> gone;
+void CleanFoldersThatAreGone(const std::vector<Folder>& folders, const fs::path& target) {
   for (const auto& entry : fs::recursive_directory_iterator(target)) {
-    if (entry.path().filename() != "index.json") continue;
-    const std::string name = entry.path().parent_path().lexically_relative(target).generic_string();
-    if (std::ranges::find(folders, name, &Folder::name) == folders.end()) gone.push_back(entry.path());
+    if (!entry.is_directory()) continue;
+    const std::string name = entry.path().lexically_relative(target).generic_string();
+    if (std::ranges::find(folders, name, &Folder::name) == folders.end()) Clean(entry.path(), {});
   }
-  for (const fs::path& index : gone) fs::remove(index);
 }
 
+// The first error of any job ends it.
 void InParallel(size_t count, const auto& work) {
   std::atomic<size_t> next = 0;
-  std::vector<std::jthread> workers;
+  std::vector<std::future<void>> workers;
   for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 1u, 8u); ++i)
-    workers.emplace_back([&] {
+    workers.push_back(std::async(std::launch::async, [&] {
       for (size_t job = next++; job < count; job = next++) work(job);
-    });
+    }));
+  for (std::future<void>& worker : workers) worker.get();
+}
+
+void PackAll(const fs::path& art, const fs::path& target) {
+  fs::create_directories(target);
+  std::vector<Folder> folders = FindFolders(art);
+  CleanFoldersThatAreGone(folders, target);
+  std::vector<Folder*> changed;
+  for (Folder& folder : folders)
+    if (ReadIndex(folder, target)["source"].AsText() != folder.source) changed.push_back(&folder);
+  std::vector<Picture*> pictures;
+  for (Folder* folder : changed)
+    for (Picture& picture : folder->pictures) pictures.push_back(&picture);
+  InParallel(pictures.size(), [&](size_t i) { Draw(*pictures[i]); });
+  InParallel(changed.size(), [&](size_t i) { Pack(*changed[i], target / changed[i]->name); });
+  // Those of unchanged folders are said again, until they are mended.
+  for (const Folder& folder : folders) {
+    const Json index = ReadIndex(folder, target);
+    for (const Json& mistake : index["mistakes"].Items()) fmt::print(stderr, "{}\n", mistake.AsText());
+  }
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
   if (count != 3) return fmt::print(stderr, "usage: pack-art ART TARGET\n"), 2;
-  const fs::path art = arguments[1], target = arguments[2];
-  fs::create_directories(target);
-  std::vector<Folder> folders = FindFolders(art);
-  RemoveOthers(folders, target);
-  std::erase_if(folders, [&](const Folder& folder) { return IsPacked(folder, target); });
-  std::vector<Picture*> pictures;
-  for (Folder& folder : folders)
-    for (Picture& picture : folder.pictures) pictures.push_back(&picture);
-  InParallel(pictures.size(), [&](size_t i) { Draw(*pictures[i]); });
-  std::atomic<bool> hasFailed = false;
-  InParallel(folders.size(), [&](size_t i) {
-    try {
-      Pack(folders[i], target / folders[i].name);
-    } catch (const std::exception& error) {
-      fmt::print(stderr, "{}: {}\n", folders[i].name, error.what());
-      hasFailed = true;
-    }
-  });
-  return hasFailed;
+  try {
+    PackAll(arguments[1], arguments[2]);
+    return 0;
+  } catch (const std::exception& error) {  // a full disk, say; no picture can do this
+    return fmt::print(stderr, "the pictures can't be packed: {}\n", error.what()), 1;
+  }
 }

@@ -1,8 +1,6 @@
 #include "core/GameUtils.h"
 
 #include <fmt/format.h>
-#include <unicode/uchar.h>
-#include <unicode/unistr.h>
 
 #include <algorithm>
 
@@ -33,10 +31,7 @@ std::string FormatClock(int seconds) {
 }
 
 bool ContainsIgnoreCase(const std::vector<std::string>& texts, const std::string& text) {
-  const auto wanted = icu::UnicodeString::fromUTF8(text);
-  return std::ranges::any_of(texts, [&](const std::string& candidate) {
-    return icu::UnicodeString::fromUTF8(candidate).caseCompare(wanted, U_FOLD_CASE_DEFAULT) == 0;
-  });
+  return std::ranges::find(texts, StringUtils::FoldCase(text), StringUtils::FoldCase) != texts.end();
 }
 
 }  // namespace GameUtils

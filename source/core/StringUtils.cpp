@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 #include <unicode/normalizer2.h>
+#include <unicode/uchar.h>
 
 #include <algorithm>
 #include <cmath>
@@ -94,6 +95,20 @@ std::string convertToUnSign3(std::string_view text) {
   }
   std::string result;
   return plain.toUTF8String(result);
+}
+
+std::string FoldCase(std::string_view text) {
+  std::string folded(text);
+  const auto isAscii = [](char c) { return static_cast<unsigned char>(c) < 0x80; };
+  if (std::ranges::all_of(text, isAscii)) {  // nearly all names, and much quicker
+    std::ranges::transform(text, folded.begin(),
+                           [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
+    return folded;
+  }
+  folded.clear();
+  return icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), static_cast<int>(text.size())))
+      .foldCase()
+      .toUTF8String(folded);
 }
 
 bool EmailValidate(std::string_view text) {

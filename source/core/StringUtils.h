@@ -12,6 +12,8 @@ std::string getNumberDot(double number);  // a whole number, grouped as the devi
 std::string ConvertStringToUnUnicode(std::string_view text);
 std::string convertToUnSign3(std::string_view text);  // every letter without its marks, in whatever language
 
+std::string FoldCase(std::string_view text);  // in small letters, the same on every device
+
 bool EmailValidate(std::string_view text);
 
 std::vector<std::string> Split(std::string_view text, char separator);  // empty parts count, an empty text has none

@@ -21,7 +21,9 @@
 
 Engine* engine = nullptr;
 
-static constexpr double LONGEST_FRAME = 1.0 / 3;  // game time never jumps further, however long the machine was busy
+// Game time never jumps further, however long the machine was busy. What a scene took to load is no time of play at all: its
+// first movements are seen from their beginning.
+static constexpr double LONGEST_FRAME = 1.0 / 3, LONGEST_AFTER_LOAD = 1.0 / 60;
 
 struct Engine::Services {
   explicit Services(const EngineSettings& settings)
@@ -76,6 +78,7 @@ Engine::Engine(const EngineSettings& settings)
       scenes(services->scenes) {}
 
 Engine::~Engine() {
+  isQuitting = true;
   world.TellQuit();
   preferences.Save();
   world.DestroyEverything();
@@ -83,18 +86,18 @@ Engine::~Engine() {
   engine = nullptr;
 }
 
-static void MoveClock(Clock& clock, double seconds) {
+static void MoveClock(Clock& clock, double seconds, double longest) {
   ++clock.frame;
   clock.realDelta = static_cast<float>(seconds);
   clock.real += seconds;
-  clock.delta = static_cast<float>(std::min(seconds, LONGEST_FRAME) * clock.scale);
+  clock.delta = static_cast<float>(std::min(seconds, longest) * clock.scale);
   clock.game += clock.delta;
   clock.scene += clock.delta;
 }
 
 // The one order of a frame.
 void Engine::Frame(double seconds) {
-  MoveClock(clock, seconds);
+  MoveClock(clock, seconds, scenes.HasJustBegun() ? LONGEST_AFTER_LOAD : LONGEST_FRAME);
   sound.Step(seconds);
   scenes.Step();
   input.Step();

@@ -21,12 +21,7 @@ void RemoteConfig::OnWake() {
   GameConstants::SetDefaults();
   LoadNewConfig();
   onRemoteConfigLoad.Raise();
-  if (!engine->outside.remoteValues) return;
-  engine->outside.remoteValues->Fetch([self = Ref(this)](bool arrived) {
-    if (!self || !arrived) return;
-    self->values = engine->outside.remoteValues->Values();
-    self->isReady = true;
-  });
+  engine->outside.remoteValues->Fetch({this, [this](bool arrived) { isReady = arrived; }});
 }
 
 void RemoteConfig::OnUpdate() {
@@ -40,8 +35,9 @@ void RemoteConfig::OnUpdate() {
 std::string RemoteConfig::GetRemoteString(const std::string& key, const std::string& otherwise) {
   if (key.size() > LONGEST_KEY) Log::Error("ERROR : KEY IS NOT ALLOW THAN 12");
   if (!ins || !ins->isReady) return engine->preferences.GetText(key, otherwise);
-  const auto found = ins->values.find(key);
-  const std::string value = found == ins->values.end() ? otherwise : found->second;
+  const std::map<std::string, std::string>& values = engine->outside.remoteValues->Values();
+  const auto found = values.find(key);
+  const std::string value = found == values.end() ? otherwise : found->second;
   engine->preferences.SetText(key, value);
   return value;
 }

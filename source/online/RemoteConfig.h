@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 
 #include "engine/base/Color.h"
@@ -31,5 +30,4 @@ class RemoteConfig : public Component {
 
  private:
   bool isReady = false;
-  std::map<std::string, std::string> values;
 };

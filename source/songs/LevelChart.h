@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -65,8 +66,8 @@ class LevelChart {
   // ReadNotes.
   void Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts);
   virtual void ReadNotes(const ChartObject& root);
+  bool Takes(const std::string& source, const std::optional<std::string>& text);  // false: it can't be read
 
  private:
-  bool Takes(const std::string& source, const std::optional<std::string>& text);
   void ReadHeader(const ChartObject& root);
 };

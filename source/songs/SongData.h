@@ -22,6 +22,9 @@ class SongData : public DataAsset {
   static void Describe(Type<SongData>& type);
 };
 
+// The songs whose names contain the text, then those whose singers do. Accents and capitals make no difference.
+Songs SearchSongs(const Songs& songs, const std::string& text);
+
 // A story week as the list of songs shows it.
 struct WeekInfo {
   int week = 0;

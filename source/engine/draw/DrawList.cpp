@@ -23,11 +23,10 @@ Plane OnScreen(const glm::mat4& worldToScreen, const glm::mat4& toWorld) {
 
 constexpr int QUAD[] = {0, 1, 2, 2, 1, 3};
 
-// Where a row of three parts changes: the outer ones keep their size, unless there is no room for both.
+// Where the three parts of a panel's row or column begin and end.
 std::array<float, 4> Cuts(float start, float end, float first, float last) {
-  const float room = std::abs(end - start), outer = first + last;
-  const float part = (end < start ? -1.0f : 1.0f) * (outer > room ? room / outer : 1);
-  return {start, start + first * part, end - last * part, end};
+  const float way = end < start ? -1.0f : 1.0f;
+  return {start, start + first * way, end - last * way, end};
 }
 
 }  // namespace
@@ -58,12 +57,14 @@ void DrawList::AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, 
   const uint32_t packed = PackColor(color);
   const glm::vec2 right = plane.right * (upperRight.x - lowerLeft.x), up = plane.up * (upperRight.y - lowerLeft.y);
   const glm::vec2 corner = plane.At(lowerLeft.x, lowerLeft.y);
-  const DrawVertex corners[] = {{corner, packed, {texture.x, texture.w}},
-                                {corner + right, packed, {texture.z, texture.w}},
-                                {corner + up, packed, {texture.x, texture.y}},
-                                {corner + right + up, packed, {texture.z, texture.y}}};
-  vertices.insert(vertices.end(), std::begin(corners), std::end(corners));
-  for (const int index : QUAD) indices.push_back(static_cast<int>(start.vertex) + index);
+  vertices.resize(vertices.size() + 4);
+  DrawVertex* vertex = &vertices[start.vertex];
+  vertex[0] = {corner, packed, {texture.x, texture.w}};
+  vertex[1] = {corner + right, packed, {texture.z, texture.w}};
+  vertex[2] = {corner + up, packed, {texture.x, texture.y}};
+  vertex[3] = {corner + right + up, packed, {texture.z, texture.y}};
+  indices.resize(indices.size() + 6);
+  for (size_t i = 0; i < 6; ++i) indices[start.index + i] = static_cast<int>(start.vertex) + QUAD[i];
   Finish(page, start);
 }
 
@@ -75,6 +76,10 @@ void DrawList::AddSprite(const Sprite& sprite, const glm::mat4& toWorld, glm::ve
   const Plane plane = OnScreen(worldToScreen, toWorld);
   const uint32_t packed = PackColor(color);
   const glm::vec4 place = sprite.place, part = border / glm::vec4(sprite.size, sprite.size);
+  // Corners that have no room shrink together, so that round ones stay round.
+  const glm::vec2 outer = glm::vec2(border.x + border.z, border.y + border.w), room = glm::abs(upperRight - lowerLeft);
+  for (const int axis : {0, 1})
+    if (outer[axis] * unit > room[axis]) unit = room[axis] / outer[axis];
   const auto x = Cuts(lowerLeft.x, upperRight.x, border.x * unit, border.z * unit);
   const auto y = Cuts(lowerLeft.y, upperRight.y, border.y * unit, border.w * unit);
   const float width = place.z - place.x, height = place.w - place.y;
@@ -94,9 +99,13 @@ void DrawList::AddTriangles(int page, const glm::mat4& toWorld, std::span<const 
                             std::span<const int> corners) {
   const Start start = Begin();
   const Plane plane = OnScreen(worldToScreen, toWorld);
-  for (const DrawVertex& vertex : shape)
-    vertices.push_back({plane.At(vertex.position.x, vertex.position.y), vertex.color, vertex.texture});
-  for (const int corner : corners) indices.push_back(static_cast<int>(start.vertex) + corner);
+  vertices.resize(vertices.size() + shape.size());
+  std::ranges::transform(shape, vertices.begin() + start.vertex, [&](const DrawVertex& vertex) {
+    return DrawVertex{plane.At(vertex.position.x, vertex.position.y), vertex.color, vertex.texture};
+  });
+  indices.resize(indices.size() + corners.size());
+  std::ranges::transform(corners, indices.begin() + start.index,
+                         [&](int corner) { return static_cast<int>(start.vertex) + corner; });
   Finish(page, start);
 }
 

@@ -86,7 +86,9 @@ void DrawList::PushClip(glm::vec4 clip) {
   openClips.push_back(clip);
 }
 
-void DrawList::PopClip() { openClips.pop_back(); }
+void DrawList::PopClip() {
+  if (!openClips.empty()) openClips.pop_back();
+}
 
 // One without an area hides nothing and shows nothing.
 void DrawList::AddMask(Outline outline) {

@@ -56,6 +56,6 @@ PackedPictures::Folder& PackedPictures::Open(const std::string& name) {
 
 int PackedPictures::PageOf(const std::string& name, size_t sheet) {
   std::vector<int>& pages = folders[name].pages;
-  while (pages.size() <= sheet) pages.push_back(textures.AddFile(root / name / fmt::format("{}.png", pages.size())));
+  while (pages.size() <= sheet) pages.push_back(textures.AddFile(root / name / fmt::format("{}.qoi", pages.size())));
   return pages[sheet];
 }

@@ -11,6 +11,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Clip.h"
 
+static const glm::mat4 NOWHERE(1);  // the parent of those that have none
+
 void Scenery::Draw(DrawList& list) {
   if (version != engine->world.Version()) Gather();
   list.Clear();
@@ -19,13 +21,13 @@ void Scenery::Draw(DrawList& list) {
   int canvas = -1;
   size_t next = 0;
   for (Place& place : places) {
-    const glm::mat4 toParent = place.object->ToParent();
-    place.toWorld = place.parent < 0 ? toParent : places[static_cast<size_t>(place.parent)].toWorld * toParent;
+    place.toWorld = place.object->ToWorld(place.parent < 0 ? NOWHERE : places[static_cast<size_t>(place.parent)].toWorld);
     if (place.canvas != canvas) EnterCanvas(canvas = place.canvas, list);
     for (; next < place.endOfDrawables; ++next) {
       Drawable& drawable = *drawables[next];
       if (!drawable.IsActive()) continue;
       list.SetOrder(0, place.toWorld[3].z);
+      list.SetMask(MaskMode::NONE);
       Guard(drawable, [&] { place.isEnd ? drawable.OnDrawEnd(list) : drawable.OnDraw(list, place.toWorld); });
     }
   }
@@ -33,10 +35,9 @@ void Scenery::Draw(DrawList& list) {
 
 void Scenery::EnterCanvas(int number, DrawList& list) const {
   const Canvas* canvas = number < 0 ? nullptr : canvases[static_cast<size_t>(number)];
-  const bool isOnScreen = canvas && canvas->place == Canvas::Place::SCREEN;
   list.isOnCanvas = canvas != nullptr;
   list.canvasOrder = canvas ? canvas->order : 0;
-  list.canvasDepth = canvas && !isOnScreen ? canvas->Object().WorldPosition().z : 0;
+  list.canvasDepth = canvas ? canvas->Object().WorldPosition().z : 0;
   list.worldToScreen = canvas ? canvas->WorldToScreen() : Camera::MainToScreen();
 }
 

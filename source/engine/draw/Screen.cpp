@@ -4,6 +4,7 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <set>
 
@@ -26,7 +27,9 @@ struct Screen::Backend {
       : title(settings.title), hasWindow(settings.hasWindow), pictures(settings.pictures, textures) {}
   ~Backend() { Close(); }
 
+  static int OnEvent(void* backend, SDL_Event* event);
   bool Open();
+  void Create(int samples, uint32_t kind);
   void Close();
 
   const std::string title;
@@ -39,7 +42,14 @@ struct Screen::Backend {
   const std::vector<DrawList::Batch>* batches = nullptr;
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
+  std::atomic<bool> hasLostTextures = false;
 };
+
+// A phone may throw all textures away while the game is in the background.
+int Screen::Backend::OnEvent(void* backend, SDL_Event* event) {
+  if (event->type == SDL_RENDER_DEVICE_RESET) static_cast<Backend*>(backend)->hasLostTextures = true;
+  return 0;
+}
 
 bool Screen::Backend::Open() {
   if (renderer) return true;
@@ -48,22 +58,29 @@ bool Screen::Backend::Open() {
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");  // starts in half the time of "opengl"
   }
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
-  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Log::Error("there is no screen: {}", SDL_GetError()), false;
-  const uint32_t windowKind = hasWindow ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
-  const uint32_t pace = hasWindow ? SDL_RENDERER_PRESENTVSYNC : 0;
-  window =
-      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowWidth, windowHeight, windowKind);
-  renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | pace);
-  if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+  const int smoothEdges = hasWindow ? 4 : 0;  // reading pixels back would undo it
+  for (const int samples : {smoothEdges, 0})
+    if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
+  if (!renderer) Create(0, SDL_RENDERER_SOFTWARE);
   if (!renderer) return Log::Error("nothing can be drawn: {}", SDL_GetError()), false;
   if (SDL_GL_GetCurrentContext()) SDL_GL_LoadLibrary(nullptr);  // keeps it loaded for the next screen
   textures.SetRenderer(renderer);
+  SDL_AddEventWatch(OnEvent, this);
   return true;
 }
 
+void Screen::Backend::Create(int samples, uint32_t kind) {
+  Close();
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowWidth, windowHeight,
+                            hasWindow ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
+  if (window) renderer = SDL_CreateRenderer(window, -1, kind | (hasWindow ? SDL_RENDERER_PRESENTVSYNC : 0));
+}
+
 void Screen::Backend::Close() {
+  SDL_DelEventWatch(OnEvent, this);
   textures.SetRenderer(nullptr);
   if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
   if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
@@ -71,7 +88,8 @@ void Screen::Backend::Close() {
 
 Screen::Screen(const EngineSettings& settings) : backend(std::make_unique<Backend>(settings)) {
   Resize(settings.width, settings.height);
-  if (settings.hasWindow) backend->Open();
+  if (!settings.hasWindow || !backend->Open()) return;
+  Resize(settings.width, settings.height);  // the window's own pixels may be finer
 }
 
 Screen::~Screen() = default;
@@ -113,6 +131,7 @@ void Screen::Draw() {
 
 void Screen::Render() {
   SDL_Renderer* renderer = backend->renderer;
+  if (backend->hasLostTextures.exchange(false)) backend->textures.SetRenderer(renderer);
   std::set<int> pages;
   for (const DrawList::Batch& batch : *backend->batches) pages.insert(batch.page);
   backend->textures.Prepare(pages);
@@ -131,6 +150,7 @@ void Screen::Render() {
                        reinterpret_cast<const SDL_Vertex*>(batch.vertices.data()), static_cast<int>(batch.vertices.size()),
                        batch.indices.data(), static_cast<int>(batch.indices.size()));
   }
+  SDL_RenderSetViewport(renderer, nullptr);
 }
 
 bool Screen::SavePicture(const std::filesystem::path& file) {

@@ -36,8 +36,7 @@ Tween& Tween::SetRealTime() {
   return *this;
 }
 
-Tween& Tween::OnEnd(Referable* receiver, std::function<void()> call) {
-  state->receiver = receiver;
+Tween& Tween::OnEnd(Answer<> call) {
   state->onEnd = std::move(call);
   return *this;
 }

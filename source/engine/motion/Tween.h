@@ -6,6 +6,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Answer.h"
 #include "engine/base/Color.h"
 #include "engine/base/Ref.h"
 #include "engine/motion/Ease.h"
@@ -31,11 +32,11 @@ class Tween {
   Tween& SetId(const Referable& id);  // besides its target, what KillTweens may name
   Tween& SetRealTime();               // goes on at time scale 0
   // After the last repetition; not when killed, and not when the receiver has been destroyed.
-  Tween& OnEnd(Referable* receiver, std::function<void()> call);
-  template <class T, class C>
-  Tween& OnEnd(T* receiver, void (C::*operation)()) {
-    return OnEnd(receiver, [receiver, operation] { (receiver->*operation)(); });
+  template <class T, class Call>
+  Tween& OnEnd(T* receiver, Call call) {
+    return OnEnd(Answer<>(receiver, std::move(call)));
   }
+  Tween& OnEnd(Answer<> call);
 
   void Kill();      // stays where it is, without OnEnd; a shake goes back to where it began
   void Complete();  // goes to its end at once, with OnEnd; one that repeats for ever is killed

@@ -1,8 +1,8 @@
 #include <cmath>
 #include <glm/common.hpp>
 
-#include "engine/draw/Drawable.h"
 #include "engine/motion/TweenState.h"
+#include "engine/ui/Controls.h"
 
 namespace {
 
@@ -154,11 +154,14 @@ Tween TweenFill(SceneObject& object, float to, float seconds) {
   return Make(
       object, Part::FILL, seconds,
       [&object] {
-        const auto amounts = SeenValues<float>(object, "amount");
-        return glm::vec4(amounts.empty() ? 0 : *amounts.front());
+        const auto* slider = object.Get<Slider>();
+        return glm::vec4(slider ? slider->value : object.Need<Image>().amount);
       },
       [&object](const glm::vec4& value) {
-        for (float* amount : SeenValues<float>(object, "amount")) *amount = value.x;
+        if (auto* slider = object.Get<Slider>())
+          slider->Set(value.x);
+        else
+          object.Need<Image>().amount = value.x;
       },
       At(glm::vec4(to)));
 }

@@ -82,8 +82,7 @@ Sequence& Sequence::Wait(float seconds) {
 Sequence& Sequence::Then(std::function<void()> call) {
   SequenceState& steps = Steps(state);
   auto step = std::make_shared<State>(*steps.target, Part::UNKNOWN, 0);
-  step->receiver = steps.target;
-  step->onEnd = std::move(call);
+  step->onEnd = {steps.target.get(), std::move(call)};
   steps.Put(steps.length, std::move(step));
   return *this;
 }

@@ -47,7 +47,7 @@ void Tween::State::Settle() {
 
 void Tween::State::End() {
   isOver = true;
-  if (onEnd && receiver) onEnd();
+  onEnd();
 }
 
 double Tween::State::TotalLength() const {
@@ -64,7 +64,7 @@ void Tween::State::Guarded(const std::function<void()>& step) {
   try {
     step();
   } catch (const std::exception& error) {
-    Log::Error("{}: a tween: {}", PathOf(receiver ? receiver.get() : target.get()), error.what());
+    Log::Error("{}: a tween: {}", PathOf(onEnd.Receiver() ? onEnd.Receiver().get() : target.get()), error.what());
     Kill();
   }
 }

@@ -45,8 +45,8 @@ struct Tween::State {
   };
   virtual void Hear(Claim& claim);
 
-  Ref<Referable> target, id, receiver;
-  std::function<void()> onEnd;
+  Ref<Referable> target, id;
+  Answer<> onEnd;
   const uint32_t parts;
   Ease ease = Ease::OUT_QUAD;
   double length, delay = 0;

@@ -6,10 +6,13 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Answer.h"
+
 struct EngineSettings;
 
 // The world outside stands behind small interfaces. Each has a local form, which works on a desktop without a network, and a
-// recording form for tests and rehearsals. Answers always arrive on a later frame, on the main thread.
+// recording form (Recording.h), which an engine without a window has from the start. Answers always arrive on a later frame,
+// on the main thread, and exactly once.
 
 enum class AdKind { BANNER, INTERSTITIAL, REWARDED, REWARDED_INTERSTITIAL, APP_OPEN };
 enum class AdResult { COLLECTED, SKIPPED, FAILED, CLOSED };  // CLOSED: an advertisement without a reward has ended
@@ -17,24 +20,24 @@ enum class AdResult { COLLECTED, SKIPPED, FAILED, CLOSED };  // CLOSED: an adver
 class AdNetwork {
  public:
   virtual ~AdNetwork() = default;
-  virtual void Start(std::function<void(bool worked)> done) = 0;
-  virtual void Load(AdKind kind, const std::string& placement, std::function<void(bool loaded)> done) = 0;
-  virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;
-  virtual void Show(AdKind kind, const std::string& placement, std::function<void(AdResult)> done) = 0;
+  virtual void Start(Answer<bool> worked) = 0;
+  virtual void Load(AdKind kind, const std::string& placement, Answer<bool> loaded) = 0;
+  virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;  // until it is shown
+  virtual void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) = 0;
   virtual void Hide(AdKind kind, const std::string& placement) = 0;  // banners
 };
 
 class Analytics {
  public:
   virtual ~Analytics() = default;
-  virtual void Send(const std::string& event, const std::map<std::string, std::string>& values) = 0;
+  virtual void Send(const std::string& event, const std::map<std::string, std::string>& values = {}) = 0;
 };
 
 class RemoteValues {
  public:
   virtual ~RemoteValues() = default;
-  virtual void Fetch(std::function<void(bool arrived)> done) = 0;
-  virtual std::map<std::string, std::string> Values() const = 0;
+  virtual void Fetch(Answer<bool> arrived) = 0;
+  virtual const std::map<std::string, std::string>& Values() const = 0;  // the latest that have arrived
 };
 
 // Week packs that are not part of the game's own package.
@@ -42,34 +45,43 @@ class PackDelivery {
  public:
   virtual ~PackDelivery() = default;
   virtual bool IsPresent(const std::string& pack) const = 0;
-  virtual void Fetch(const std::string& pack, std::function<void(float)> progress, std::function<void(bool)> done) = 0;
-  virtual std::string FolderOf(const std::string& pack) const = 0;
+  virtual void Fetch(const std::string& pack, Answer<float> progress, Answer<bool> arrived) = 0;  // progress: 0 to 1, often
+  virtual std::string FolderOf(const std::string& pack) const = 0;  // for names of resources: FolderOf(pack) + "/low-tide"
 };
 
 class StoreReview {
  public:
   virtual ~StoreReview() = default;
-  virtual void Ask(std::function<void(bool asked)> done) = 0;
+  virtual void Ask(Answer<bool> asked) = 0;
 };
 
 class Haptics {
  public:
   enum class Pulse { LIGHT, MEDIUM, HEAVY, SUCCESS, FAILURE };
   virtual ~Haptics() = default;
-  virtual void Play(Pulse pulse) = 0;
-  virtual void Stop() = 0;
+  void Play(Pulse pulse) {
+    if (isOn) Vibrate(pulse);
+  }
+  virtual void Stop() {}
   bool isOn = true;
+
+ protected:
+  virtual void Vibrate(Pulse pulse) = 0;
 };
 
 class LinkOpener {
  public:
   virtual ~LinkOpener() = default;
-  virtual void Open(const std::string& address) = 0;  // http, https and mailto only
+  // http, https and mailto only, since addresses come from the network as well. False, and a line in the log, for any other.
+  bool Open(const std::string& address);
+
+ protected:
+  virtual bool HandOver(const std::string& address) = 0;
 };
 
 class Outside {
  public:
-  explicit Outside(const EngineSettings& settings);  // the local forms
+  explicit Outside(const EngineSettings& settings);
   ~Outside();
 
   std::unique_ptr<AdNetwork> ads, otherAds;  // the game asks two networks, one after the other

@@ -20,6 +20,8 @@ class Engine;
 //   data DIR                    keep the saved game here; without it, each play starts as a new player
 //   date 2026-12-24 18:30       what the player's clock shows
 //   preference KEY VALUE        a saved value, before the start
+//   remote KEY VALUE            a remote value, from now on
+//   ads collect                 how advertisements end: collect | skip | fail | full (there are all kinds) | card (as in play)
 //   scene Home                  start here, as the program would
 //   tap "TAP TO START"          what shows this text, or the object of this name, or a path a/b/c
 //   hold X · release X          a finger that comes down on X and stays

@@ -14,20 +14,43 @@ SceneObject::~SceneObject() = default;
 
 // --- place -----------------------------------------------------------------------------------------------------------
 
-glm::mat4 SceneObject::ToParent() const {
-  const glm::vec3 place = LocalPosition() - glm::vec3(0, box ? box->sunk : 0, 0), angle = glm::radians(rotation);
-  const float sz = std::sin(angle.z), cz = std::cos(angle.z);
-  if (angle.x == 0 && angle.y == 0) {
-    return {{cz * scale.x, sz * scale.x, 0, 0}, {-sz * scale.y, cz * scale.y, 0, 0}, {0, 0, scale.z, 0}, {place, 1}};
-  }
-  const float sx = std::sin(angle.x), cx = std::cos(angle.x), sy = std::sin(angle.y), cy = std::cos(angle.y);
+namespace {
+
+struct Turn {
+  float sine, cosine;
+};
+
+// Whole quarters first, so that right angles are exact and what remains needs few terms.
+Turn TurnBy(float degrees) {
+  const long quarters = std::lrint(degrees * (1 / 90.0f));
+  const float x = glm::radians(degrees - static_cast<float>(quarters) * 90), xx = x * x;
+  const float sine = x * (1 - xx * (1 / 6.0f - xx * (1 / 120.0f - xx * (1 / 5040.0f))));
+  const float cosine = 1 - xx * (1 / 2.0f - xx * (1 / 24.0f - xx * (1 / 720.0f - xx * (1 / 40320.0f))));
+  const bool isOdd = quarters & 1;
+  const float s = isOdd ? cosine : sine, c = isOdd ? sine : cosine;
+  return {quarters & 2 ? -s : s, (quarters + 1) & 2 ? -c : c};
+}
+
+}  // namespace
+
+glm::mat4 SceneObject::ToParent() const { return ToWorld(glm::mat4(1)); }
+glm::mat4 SceneObject::ToWorld() const { return ToWorld(parent ? parent->ToWorld() : glm::mat4(1)); }
+
+// Nearly everything lies flat and needs only half of a multiplication.
+glm::mat4 SceneObject::ToWorld(const glm::mat4& from) const {
+  const glm::vec3 place = LocalPosition() - glm::vec3(0, box ? box->sunk : 0, 0);
+  const glm::vec4 origin = from[0] * place.x + from[1] * place.y + from[2] * place.z + from[3];
+  const auto [sz, cz] = TurnBy(rotation.z);
+  if (rotation.x == 0 && rotation.y == 0)
+    return {(from[0] * cz + from[1] * sz) * scale.x, (from[1] * cz - from[0] * sz) * scale.y, from[2] * scale.z, origin};
+  const auto [sx, cx] = TurnBy(rotation.x);
+  const auto [sy, cy] = TurnBy(rotation.y);
   const glm::vec3 right(cy * cz + sy * sx * sz, cx * sz, -sy * cz + cy * sx * sz);
   const glm::vec3 up(-cy * sz + sy * sx * cz, cx * cz, sy * sz + cy * sx * cz);
   const glm::vec3 forward(sy * cx, -sx, cy * cx);
-  return {{right * scale.x, 0}, {up * scale.y, 0}, {forward * scale.z, 0}, {place, 1}};
+  return {from * glm::vec4(right * scale.x, 0), from * glm::vec4(up * scale.y, 0), from * glm::vec4(forward * scale.z, 0),
+          origin};
 }
-
-glm::mat4 SceneObject::ToWorld() const { return parent ? parent->ToWorld() * ToParent() : ToParent(); }
 
 static glm::vec3 AnchorPoint(const SceneObject& object) {
   const SceneObject* parent = object.Parent();
@@ -41,8 +64,18 @@ glm::vec3 SceneObject::LocalPosition() const { return box ? position + AnchorPoi
 void SceneObject::SetLocalPosition(glm::vec3 place) { position = place - AnchorPoint(*this); }
 glm::vec3 SceneObject::WorldPosition() const { return ToWorld()[3]; }
 
+// An axis that a scale of 0 took away gets a length again: nothing is seen along it, but the others can be undone.
+static glm::mat4 Undo(glm::mat4 toWorld) {
+  for (int i = 0; i < 3; ++i) {
+    if (toWorld[i] != glm::vec4(0)) continue;
+    const glm::vec3 across = glm::cross(glm::vec3(toWorld[(i + 1) % 3]), glm::vec3(toWorld[(i + 2) % 3]));
+    toWorld[i] = across == glm::vec3(0) ? glm::mat4(1)[i] : glm::vec4(glm::normalize(across), 0);
+  }
+  return glm::inverse(toWorld);
+}
+
 void SceneObject::SetWorldPosition(glm::vec3 place) {
-  SetLocalPosition(parent ? glm::vec3(glm::inverse(parent->ToWorld()) * glm::vec4(place, 1)) : place);
+  SetLocalPosition(parent ? glm::vec3(Undo(parent->ToWorld()) * glm::vec4(place, 1)) : place);
 }
 
 float SceneObject::WorldAngle() const {
@@ -87,7 +120,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
   std::unique_ptr<SceneObject> self = engine->world.Detach(*this);
   if (keep == Keep::WORLD_PLACE) {
     parent = newParent;  // for the anchors
-    const glm::mat4 local = newParent ? glm::inverse(newParent->ToWorld()) * world : world;
+    const glm::mat4 local = newParent ? Undo(newParent->ToWorld()) * world : world;
     const glm::mat3 axes(local);
     scale = {glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2])};
     if (glm::determinant(axes) < 0) scale.x = -scale.x;

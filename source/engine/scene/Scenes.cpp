@@ -26,29 +26,30 @@ std::shared_ptr<SceneLoad> Scenes::LoadInBackground(const std::string& scene) {
 void Scenes::Step() {
   const std::shared_ptr<SceneLoad> load = next;
   if (!load) return;
-  if (!load->tree) {
-    const auto text = engine->resources.ReadText("scenes/" + load->name);
-    if (!text) {
-      Log::Error("there is no scene \"{}\"", load->name);
-      load->isDone = true;
-      next = nullptr;
-      return;
-    }
-    Json json;
-    try {
-      json = Json::Parse(*text);
-    } catch (const JsonError& error) {
-      Log::Error("scenes/{}.json: {}", load->name, error.what());
-    }
-    load->tree = BuildObject(json, load->name + ".json");
-    if (!json.Has("name")) load->tree->name = load->name;
-    load->progress = PROGRESS_WHEN_READ;
+  if (!load->tree && !Read(*load)) {
+    load->isDone = true;
+    next = nullptr;
+  } else if (load->mayBegin) {
+    Begin(*load);
   }
-  if (load->mayBegin) Begin(*load);
 }
+
+bool Scenes::Read(SceneLoad& load) {
+  const std::string file = "scenes/" + load.name;
+  const auto json = engine->resources.ReadJson(file, ".json");
+  if (!json && !engine->resources.FindFile(file, {".json"})) Log::Error("there is no scene \"{}\"", load.name);
+  if (!json) return false;
+  load.tree = BuildObject(*json, load.name + ".json");
+  if (!json->Has("name")) load.tree->name = load.name;
+  load.progress = PROGRESS_WHEN_READ;
+  return true;
+}
+
+bool Scenes::HasJustBegun() const { return !name.empty() && engine->clock.frame == firstFrame; }
 
 void Scenes::Begin(SceneLoad& load) {
   next = nullptr;
+  firstFrame = engine->clock.frame;
   engine->input.Cancel();
   engine->preferences.Save();
   engine->world.DestroyScene();

@@ -23,7 +23,7 @@ class SceneLoad {
 };
 
 // Which scene is on. The change happens between two frames: the old scene is destroyed before anything of the new one wakes.
-// An unknown name gives a line in the log and leaves the present scene as it is.
+// An unknown name or a file that is no JSON gives a line in the log and leaves the present scene as it is.
 class Scenes {
  public:
   Scenes();
@@ -33,12 +33,15 @@ class Scenes {
   void Load(const std::string& scene);                                    // at the next frame
   std::shared_ptr<SceneLoad> LoadInBackground(const std::string& scene);  // a newer load drops this one
   bool IsLoading() const { return next != nullptr; }
+  bool HasJustBegun() const;  // in the latest frame
 
   void Step();  // once a frame, by the engine
 
  private:
+  bool Read(SceneLoad& load);
   void Begin(SceneLoad& load);
 
   std::string name;
   std::shared_ptr<SceneLoad> next;
+  uint64_t firstFrame = 0;
 };

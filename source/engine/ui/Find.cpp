@@ -1,6 +1,7 @@
 #include "engine/ui/Find.h"
 
 #include "engine/Engine.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Flat.h"
@@ -19,7 +20,7 @@ glm::vec4 Bounds(const SceneObject& object) {
   const auto* picture = object.GetBelow<SpriteRenderer>();
   if (!picture) return glm::vec4(toScreen[3].x, toScreen[3].y, toScreen[3].x, toScreen[3].y);
   const auto [least, most] = picture->WorldBounds();
-  const Flat flat(toScreen * glm::inverse(object.ToWorld()));
+  const Flat flat(Camera::MainToScreen());  // whatever has no box lies on no canvas
   return {flat.Out(least), flat.Out(most)};
 }
 

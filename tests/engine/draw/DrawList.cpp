@@ -156,6 +156,7 @@ TEST(DrawListTest, APanelKeepsItsCornersUntilThereIsNoRoomForThem) {
     list.AddSprite(panel, HERE, {0, 0}, {width, 60}, 0.5f, Color::WHITE);
     std::vector<float> found;
     for (size_t i = 0; i < 4; ++i) found.push_back(list.vertices[i].position.x);
+    EXPECT_FLOAT_EQ(list.vertices[4].position.y, found[1] / 2) << "round corners stay round";
     EXPECT_NEAR(list.vertices[1].texture.x, 0.2f, 1e-6);
     EXPECT_NEAR(list.vertices[2].texture.x, 0.7f, 1e-6);
     EXPECT_NEAR(Area(list), width * 60, 1e-2);

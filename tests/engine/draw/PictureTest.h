@@ -23,18 +23,19 @@ class PictureTest : public TestGame {
   }
 
   // What the packer says about mistakes.
-  std::string Pack() {
+  std::string Pack() { return Pack(folder / "content/art"); }
+  std::string Pack(const std::filesystem::path& art) {
     const auto said = folder / "said";
-    const std::string command = fmt::format("{} {} {} 2> {}", PACK_ART, (folder / "content/art").string(),
-                                            settings.pictures.string(), said.string());
+    const std::string command =
+        fmt::format("{} {} {} 2> {}", PACK_ART, art.string(), settings.pictures.string(), said.string());
     EXPECT_EQ(std::system(command.c_str()), 0);
     std::ifstream file(said);
     return std::string(std::istreambuf_iterator<char>(file), {});
   }
 
   // Draws the present frame. Points are pixels from the lower left corner.
-  void Look() {
-    const auto file = folder / "seen.png";
+  void Look() { Look(folder / "seen.png"); }
+  void Look(const std::filesystem::path& file) {
     ASSERT_TRUE(game->screen.SavePicture(file));
     seen.reset(IMG_Load(file.c_str()));
     ASSERT_TRUE(seen);

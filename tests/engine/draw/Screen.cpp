@@ -1,5 +1,6 @@
 #include "engine/draw/Screen.h"
 
+#include <SDL.h>
 #include <gmock/gmock.h>
 
 #include "engine/draw/Camera.h"
@@ -62,6 +63,29 @@ TEST_F(ScreenTest, ShowsWhatIsThereNow) {
   auto& added = moved.Add<SpriteRenderer>();
   added.sprite = game->resources.Load<Sprite>("flags/blue");
   EXPECT_EQ(look(), BLUE);
+}
+
+TEST_F(ScreenTest, KeepsItsPicturesWhenThePhoneThrowsTexturesAway) {
+  BuildScene(R"({"SpriteRenderer": {"sprite": "flags/blue"}})");
+  Look();
+  SDL_Event event = {.type = SDL_RENDER_DEVICE_RESET};
+  SDL_PushEvent(&event);
+  Look();
+  EXPECT_EQ(ColorAt(60, 110), BLUE);
+}
+
+TEST_F(ScreenTest, TheGameIsNeverWiderThanThreeToFour) {
+  game->screen.Resize(400, 200);
+  EXPECT_EQ(glm::ivec2(game->screen.Width(), game->screen.Height()), glm::ivec2(150, 200));
+  EXPECT_EQ(game->screen.FromWindow({125, 200}), glm::vec2(0, 0));
+  SceneObject& scene = BuildScene(R"({"name": "flag", "SpriteRenderer": {"sprite": "flags/blue", "size": [9, 9]}})");
+  Look();
+  EXPECT_EQ(ColorAt(123, 150), "#0B1020");
+  EXPECT_EQ(ColorAt(276, 150), "#0B1020");
+  EXPECT_EQ(ColorAt(201, 150), BLUE);
+  const Camera& camera = scene.Need<Camera>();
+  EXPECT_EQ(camera.ToWorld({75, 100}), glm::vec2(0));
+  EXPECT_EQ(camera.ToScreen({0.5f, -1, 7}), glm::vec2(125, 0));
 }
 
 TEST_F(ScreenTest, AMissingPictureIsSeen) {

@@ -4,10 +4,14 @@
 
 #include "TestGame.h"
 #include "engine/draw/Drawable.h"
+#include "engine/draw/Screen.h"
 #include "engine/files/Resources.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Find.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -177,6 +181,47 @@ TEST_F(AnimatorTest, ATimedCallMayDestroyTheFigure) {
   const Ref<SceneObject> bubble = Build(R"({"Animator": {"controller": "bubble"}})");
   Wait(0.2);
   EXPECT_FALSE(bubble);
+}
+
+// Everything that the game's artists animate: each part is where its animation looks for it.
+class ShippedFiguresTest : public TestGame {
+ protected:
+  ShippedFiguresTest() : TestGame(true) {}
+};
+
+TEST_F(ShippedFiguresTest, MoveAsTheirFilesSay) {
+  int count = 0;
+  for (const std::string folder : {"chars", "maps", "notes"})
+    for (const std::string& name : game->resources.Names(folder, SceneObject::FAMILY)) {
+      if (name.find('.') != name.npos) continue;  // other kinds of files end in .json as well
+      SceneObject& figure = Instantiate(*game->resources.Load<SceneObject>(name));
+      for (Animator* animator : figure.AllBelow<Animator>()) {
+        ASSERT_TRUE(animator->controller) << name;
+        for (const AnimationMachine::Parameter& parameter : animator->controller->parameters) {
+          animator->SetTrigger(parameter.name);
+          Frames(2);
+        }
+        EXPECT_NE(animator->State(), "") << name;
+        ++count;
+      }
+      figure.DestroyNow();
+    }
+  EXPECT_GT(count, 10);
+  for (const std::string& error : TakeErrors()) EXPECT_THAT(error, Not(HasSubstr("anim")));
+}
+
+// The scene beside this file shows them. Its picture lies in build/pictures, for whoever wants to look.
+TEST_F(ShippedFiguresTest, SingWhenTheyAreTold) {
+  std::ifstream file("tests/engine/motion/Figures.json");
+  SceneObject& scene = Build(std::string(std::istreambuf_iterator<char>(file), {}));
+  Frames(2);
+  for (const std::string pose : {"Sing0", "Hold", "Miss"}) {
+    FindShown(pose)->Need<Button>().Click();
+    Wait(0.2);
+    EXPECT_TRUE(game->screen.SavePicture("build/pictures/Figures-" + pose + ".png"));
+  }
+  EXPECT_EQ(scene.Child("Otter")->Need<Animator>().State(), "MissNote1");
+  TakeErrors();
 }
 
 struct Mistake {

@@ -4,6 +4,8 @@
 
 #include "TestGame.h"
 #include "engine/draw/Drawable.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Controls.h"
 
 using testing::ElementsAre;
 using testing::FloatNear;
@@ -212,6 +214,16 @@ TEST_F(TweenTest, TurnsTheShortestWayOrAsFarAsAsked) {
   EXPECT_NEAR(object.rotation.z, 90, 7);
 }
 
+TEST_F(TweenTest, FillsImagesAndSliders) {
+  SceneObject& canvas = Build(R"({"Canvas": {}, "children": [{"name": "Health", "Slider": {"fill": "Fill"}, "Image": {},
+      "children": [{"name": "Fill", "Image": {"fill": "left"}}]}, {"name": "Time", "Image": {"fill": "clockwise"}}]})");
+  TweenFill(*canvas.Child("Health"), 0.5f, 0.2f);
+  TweenFill(*canvas.Child("Time"), 0.25f, 0.2f);
+  Wait(0.3);
+  EXPECT_EQ(canvas.Child("Health/Fill")->Need<Image>().amount, 0.5f);
+  EXPECT_EQ(canvas.Child("Time")->Need<Image>().amount, 0.25f);
+}
+
 TEST_F(TweenTest, StandsStillWithTheGameUnlessItUsesRealTime) {
   game->clock.scale = 0;
   TweenX(object, 1, 0.5f);
@@ -219,6 +231,21 @@ TEST_F(TweenTest, StandsStillWithTheGameUnlessItUsesRealTime) {
   Wait(0.6);
   EXPECT_EQ(object.position.x, 0);
   EXPECT_EQ(object.position.y, 1);
+}
+
+// Fades itself in when its scene begins.
+struct Curtain : Component {
+  void OnStart() override { TweenX(Object(), 1, 0.3f); }
+  static void Describe(Type<Curtain>&) {}
+};
+REGISTER_TYPE(Curtain);
+
+TEST_F(TweenTest, TheLoadingOfASceneTakesNothingFromItsFirstTweens) {
+  WriteContent("scenes/Stage.json", R"({"Curtain": {}})");
+  game->scenes.Load("Stage");
+  Frames(1);
+  game->Frame(0.3);
+  EXPECT_LT(game->world.FindObject("Stage")->position.x, 0.2f);
 }
 
 TEST_F(TweenTest, RoutinesWaitForIt) {

@@ -5,6 +5,7 @@
 #include "TestGame.h"
 #include "engine/scene/Scenes.h"
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -158,6 +159,19 @@ TEST_F(WorldTest, MovingToAnotherParentKeepsTheWorldPlace) {
   EXPECT_NEAR(std::abs(moved.scale.x), 2, 1e-5);
 }
 
+TEST_F(WorldTest, AParentWithoutDepthCanBeMovedInto) {
+  SceneObject& scene = Build(R"({"children": [{"name": "x", "position": [3, 4]},
+      {"name": "flat", "position": [1, 1], "rotation": 90, "scale": [2, 2, 0]}, {"name": "point", "scale": 0}]})");
+  SceneObject& moved = *scene.Child("x");
+  moved.SetParent(scene.Child("flat"));
+  EXPECT_NEAR(glm::distance(moved.WorldPosition(), glm::vec3(3, 4, 0)), 0, 1e-5);
+  moved.SetWorldPosition({5, 6, 0});
+  EXPECT_NEAR(glm::distance(moved.position, glm::vec3(2.5f, -2, 0)), 0, 1e-5);
+  moved.SetParent(scene.Child("point"));
+  EXPECT_EQ(moved.WorldPosition(), glm::vec3(0));
+  EXPECT_EQ(moved.position, glm::vec3(5, 6, 0));
+}
+
 TEST_F(WorldTest, TheOldSceneEndsBeforeTheNewOneWakesAndKeptObjectsStay) {
   WriteContent("scenes/One.json", R"({"Diary": {"word": "one"}})");
   WriteContent("scenes/Two.json", R"({"Diary": {"word": "two"}})");
@@ -177,10 +191,14 @@ TEST_F(WorldTest, TheOldSceneEndsBeforeTheNewOneWakesAndKeptObjectsStay) {
   EXPECT_EQ(game->scenes.Name(), "Two");
   EXPECT_EQ(game->world.FindObject("service"), &kept);
 
-  game->scenes.Load("Three");
-  Frames(1);
-  EXPECT_EQ(game->scenes.Name(), "Two");
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no scene \"Three\"")));
+  WriteContent("scenes/Broken.json", R"({"Diary": )");
+  for (const char* name : {"Three", "Broken", "../Two"}) {
+    game->scenes.Load(name);
+    Frames(2);
+    EXPECT_EQ(game->scenes.Name(), "Two");
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr(name)));
+  }
+  EXPECT_NE(game->world.Find<Diary>(), nullptr);
 }
 
 }  // namespace

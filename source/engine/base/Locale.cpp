@@ -1,0 +1,122 @@
+#include "engine/base/Locale.h"
+
+#include <unicode/normalizer2.h>
+#include <unicode/numberformatter.h>
+#include <unicode/unistr.h>
+
+#include <map>
+#include <memory>
+
+namespace Locale {
+
+namespace {
+
+using icu::number::LocalizedNumberFormatter;
+
+// What a language needs, made once and not for every text.
+struct Language {
+  explicit Language(const icu::Locale& locale) : locale(locale) {
+    using namespace icu::number;
+    // Digits are always 0 to 9: our letters have no others. No minus stands before a zero.
+    const auto plain = NumberFormatter::withLocale(locale)
+                           .adoptSymbols(Latin())
+                           .sign(UNUM_SIGN_NEGATIVE)
+                           .roundingMode(UNUM_ROUND_HALFUP);  // away from zero, on either side of it
+    grouped = plain.grouping(UNUM_GROUPING_ON_ALIGNED).precision(Precision::integer());
+    ungrouped = plain.grouping(UNUM_GROUPING_OFF);
+    UErrorCode error = U_ZERO_ERROR;
+    const icu::DecimalFormatSymbols symbols(locale, *std::unique_ptr<icu::NumberingSystem>(Latin()), error);
+    groupSeparator = symbols.getConstSymbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol);
+    decimalSeparator = symbols.getConstSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol);
+  }
+
+  static icu::NumberingSystem* Latin() {
+    UErrorCode error = U_ZERO_ERROR;
+    return icu::NumberingSystem::createInstanceByName("latn", error);
+  }
+
+  const LocalizedNumberFormatter& WithDigits(int least, int most) {
+    const auto [place, isNew] = decimals.try_emplace({least, most});
+    if (isNew) place->second = ungrouped.precision(icu::number::Precision::minMaxFraction(least, most));
+    return place->second;
+  }
+
+  icu::Locale locale;
+  LocalizedNumberFormatter grouped, ungrouped;
+  std::map<std::pair<int, int>, LocalizedNumberFormatter> decimals;
+  icu::UnicodeString groupSeparator, decimalSeparator;
+};
+
+// A machine without a language of its own (as those that only run tests) speaks English.
+icu::Locale OfDevice() {
+  const icu::Locale& locale = icu::Locale::getDefault();
+  return std::string_view(locale.getVariant()) == "POSIX" ? icu::Locale::getUS() : locale;
+}
+
+std::unique_ptr<Language>& Present() {
+  static auto language = std::make_unique<Language>(OfDevice());
+  return language;
+}
+
+std::string ToText(const icu::UnicodeString& text) {
+  std::string out;
+  return text.toUTF8String(out);
+}
+
+icu::UnicodeString FromText(std::string_view text) {
+  return icu::UnicodeString::fromUTF8({text.data(), static_cast<int32_t>(text.size())});
+}
+
+}  // namespace
+
+void Set(const std::string& name) { Present() = std::make_unique<Language>(icu::Locale::createCanonical(name.c_str())); }
+
+std::string Group(int64_t number) {
+  UErrorCode error = U_ZERO_ERROR;
+  return ToText(Present()->grouped.formatInt(number, error).toString(error));
+}
+
+std::string Decimal(double number, int leastDigits, int mostDigits) {
+  UErrorCode error = U_ZERO_ERROR;
+  return ToText(Present()->WithDigits(leastDigits, mostDigits).formatDouble(number, error).toString(error));
+}
+
+std::string GroupSeparator() { return ToText(Present()->groupSeparator); }
+std::string DecimalSeparator() { return ToText(Present()->decimalSeparator); }
+std::string Upper(std::string_view text) { return ToText(FromText(text).toUpper(Present()->locale)); }
+std::string Lower(std::string_view text) { return ToText(FromText(text).toLower(Present()->locale)); }
+
+// Letters and their marks are taken apart, and the marks left out. The d with a stroke has no mark that could be.
+std::string FoldAccents(std::string_view text) {
+  UErrorCode error = U_ZERO_ERROR;
+  const icu::UnicodeString apart = icu::Normalizer2::getNFDInstance(error)->normalize(FromText(text), error);
+  icu::UnicodeString folded;
+  for (int32_t i = 0; i < apart.length(); ++i) {
+    const char16_t unit = apart[i];
+    if (unit >= 0x300 && unit <= 0x36F) continue;
+    folded += unit == u'đ' ? u'd' : unit == u'Đ' ? u'D' : unit;
+  }
+  return ToText(folded);
+}
+
+// In UTF-8 every character has one byte that does not continue another, and those of two units start with 0xF0 or more.
+static int UnitsAt(char byte) {
+  const auto value = static_cast<unsigned char>(byte);
+  return (value & 0xC0) == 0x80 ? 0 : value >= 0xF0 ? 2 : 1;
+}
+
+int Units(std::string_view text) {
+  int units = 0;
+  for (const char byte : text) units += UnitsAt(byte);
+  return units;
+}
+
+std::string FirstUnits(std::string_view text, int count) {
+  for (size_t i = 0; i < text.size(); ++i) {
+    count -= UnitsAt(text[i]);
+    if (count < 0) return std::string(text.substr(0, i));
+  }
+  return std::string(text);
+}
+
+}  // namespace Locale

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <set>
+#include <utility>
+
+#include "engine/outside/Outside.h"
+
+// The house's own advertisements: rewarded ones only, so that every unlock of the game can be reached and nobody is
+// interrupted. Each is a card in front of everything (templates/house-ad).
+class HouseAds : public AdNetwork {
+ public:
+  void Start(Answer<bool> worked) override;
+  void Load(AdKind kind, const std::string& placement, Answer<bool> loaded) override;
+  bool IsLoaded(AdKind kind, const std::string& placement) const override;
+  void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) override;
+  void Hide(AdKind, const std::string&) override {}
+
+ protected:
+  virtual bool Has(AdKind kind) const { return kind == AdKind::REWARDED; }
+  bool TakeLoaded(AdKind kind, const std::string& placement);  // false when there was none
+
+ private:
+  std::set<std::pair<AdKind, std::string>> ready;
+};

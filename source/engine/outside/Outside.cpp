@@ -1,0 +1,113 @@
+#include "engine/outside/Outside.h"
+
+#include <SDL_misc.h>
+
+#include <algorithm>
+#include <mutex>
+
+#include "engine/Engine.h"
+#include "engine/EngineSettings.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/files/Resources.h"
+#include "engine/outside/HouseAds.h"
+#include "engine/outside/LocalValues.h"
+#include "engine/outside/Recording.h"
+
+// --- what a desktop has ----------------------------------------------------------------------------------------------
+
+namespace {
+
+class NoAnalytics : public Analytics {
+  void Send(const std::string&, const std::map<std::string, std::string>&) override {}
+};
+
+// Packs are folders among the game's own resources: there, or not to be had.
+class LocalPacks : public PackDelivery {
+  bool IsPresent(const std::string& pack) const override {
+    return IsSafeName(pack) && !engine->resources.Names(FolderOf(pack), "object").empty();
+  }
+  void Fetch(const std::string& pack, Answer<float> progress, Answer<bool> arrived) override {
+    engine->outside.Later([=, isPresent = IsPresent(pack)] {
+      if (isPresent) progress(1);
+      arrived(isPresent);
+    });
+  }
+  std::string FolderOf(const std::string& pack) const override { return "packs/" + pack; }
+};
+
+class NoReview : public StoreReview {
+  void Ask(Answer<bool> asked) override {
+    engine->outside.Later([asked] { asked(false); });
+  }
+};
+
+class NoHaptics : public Haptics {
+  void Vibrate(Pulse) override {}
+};
+
+// The address is one argument of the system's opener; no shell ever sees it.
+class SystemLinks : public LinkOpener {
+  bool HandOver(const std::string& address) override { return SDL_OpenURL(address.c_str()) == 0; }
+};
+
+}  // namespace
+
+bool LinkOpener::Open(const std::string& address) {
+  const auto startsWith = [&](std::string_view scheme) {
+    return address.size() > scheme.size() && std::equal(scheme.begin(), scheme.end(), address.begin(),
+                                                        [](char a, unsigned char b) { return a == std::tolower(b); });
+  };
+  const bool isKnown = startsWith("https://") || startsWith("http://") || startsWith("mailto:");
+  const bool isClean = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
+  if (isKnown && isClean && HandOver(address)) return true;
+  Log::Error("the address {} can't be opened", Json(address).Write());
+  return false;
+}
+
+// --- all of it -------------------------------------------------------------------------------------------------------
+
+struct Outside::Queue {
+  std::mutex mutex;
+  std::vector<std::function<void()>> answers;
+};
+
+Outside::Outside(const EngineSettings& settings)
+    : remoteValues(std::make_unique<LocalValues>(settings.content / "remote-values.json")),
+      queue(std::make_unique<Queue>()) {
+  if (settings.hasWindow) {
+    ads = std::make_unique<HouseAds>();
+    analytics = std::make_unique<NoAnalytics>();
+    review = std::make_unique<NoReview>();
+    haptics = std::make_unique<NoHaptics>();
+    links = std::make_unique<SystemLinks>();
+  } else {
+    ads = std::make_unique<RecordingAds>();
+    analytics = std::make_unique<RecordingAnalytics>();
+    review = std::make_unique<RecordingReview>();
+    haptics = std::make_unique<RecordingHaptics>();
+    links = std::make_unique<RecordingLinks>();
+  }
+  otherAds = std::make_unique<RecordingAds>(RecordingAds::Mode::FAIL);
+  packs = std::make_unique<LocalPacks>();
+}
+
+Outside::~Outside() = default;
+
+void Outside::Later(std::function<void()> answer) {
+  const std::lock_guard lock(queue->mutex);
+  queue->answers.push_back(std::move(answer));
+}
+
+void Outside::Step() {
+  std::vector<std::function<void()>> due;
+  {
+    const std::lock_guard lock(queue->mutex);
+    due.swap(queue->answers);
+  }
+  for (const auto& answer : due) try {
+      answer();
+    } catch (const std::exception& error) {
+      Log::Error("an answer from outside: {}", error.what());
+    }
+}

@@ -1,0 +1,19 @@
+#include "engine/outside/Recording.h"
+
+#include "engine/Engine.h"
+
+bool RecordingAds::Has(AdKind kind) const { return mode == Mode::FULL || (mode != Mode::FAIL && HouseAds::Has(kind)); }
+
+void RecordingAds::Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) {
+  shown.emplace_back(kind, placement);
+  if (mode == Mode::CARD) return HouseAds::Show(kind, placement, std::move(ended));
+  const bool hasReward = kind == AdKind::REWARDED || kind == AdKind::REWARDED_INTERSTITIAL;
+  AdResult result = !hasReward ? AdResult::CLOSED : mode == Mode::SKIP ? AdResult::SKIPPED : AdResult::COLLECTED;
+  if (!TakeLoaded(kind, placement) || mode == Mode::FAIL) result = AdResult::FAILED;
+  engine->outside.Later([=] { ended(result); });
+}
+
+void RecordingReview::Ask(Answer<bool> done) {
+  ++asked;
+  engine->outside.Later([done, works = answer] { done(works); });
+}

@@ -1,0 +1,26 @@
+#include "engine/Engine.h"
+#include "engine/outside/LocalValues.h"
+#include "engine/outside/Recording.h"
+#include "engine/run/Rehearsal.h"
+
+namespace {
+
+using Words = Rehearsal::Words;
+
+void SetAds(Rehearsal& play, const Words& words) {
+  using Mode = RecordingAds::Mode;
+  static const std::map<std::string, Mode> MODES = {
+      {"card", Mode::CARD}, {"collect", Mode::COLLECT}, {"skip", Mode::SKIP}, {"fail", Mode::FAIL}, {"full", Mode::FULL}};
+  const auto mode = MODES.find(words.empty() ? "" : words[0]);
+  if (mode == MODES.end()) throw ExpectationError("expected one of card, collect, skip, fail, full");
+  dynamic_cast<RecordingAds&>(*play.Game().outside.ads).mode = mode->second;
+}
+
+void SetRemoteValue(Rehearsal& play, const Words& words) {
+  if (words.size() != 2) throw ExpectationError("expected a key and a value");
+  dynamic_cast<LocalValues&>(*play.Game().outside.remoteValues).values[words[0]] = words[1];
+}
+
+const bool ARE_KNOWN = (Rehearsal::AddVerb("ads", SetAds), Rehearsal::AddVerb("remote", SetRemoteValue), true);
+
+}  // namespace

@@ -1,0 +1,85 @@
+#include "engine/draw/PackedPictures.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/draw/PictureTest.h"
+#include "engine/draw/Sprite.h"
+#include "engine/files/Resources.h"
+
+using testing::AllOf;
+using testing::HasSubstr;
+
+namespace {
+
+class PackedPicturesTest : public PictureTest {
+ protected:
+  const Sprite* Find(const std::string& name) { return game->resources.Load<Sprite>(name); }
+  void WriteSquare(const std::string& name, const std::string& color, const std::string& marks = "") {
+    WriteArt(name, 20, 20, fmt::format(R"(<rect width="20" height="20" fill="{}"/>)", color), marks);
+  }
+};
+
+TEST_F(PackedPicturesTest, KnowsWhatTheArtistMarked) {
+  WriteArt("ui/panel", 96, 48, "<rect width='96' height='48'/>", R"(data-border="32 16 8 4" data-pivot="0.5 0")");
+  WriteSquare("chars/otter/eye", "red");
+  EXPECT_EQ(Pack(), "");
+  const Sprite* panel = Find("ui/panel");
+  ASSERT_TRUE(panel);
+  EXPECT_EQ(panel->size, glm::vec2(96, 48));
+  EXPECT_EQ(panel->pivot, glm::vec2(0.5f, 0));
+  EXPECT_EQ(panel->border, glm::vec4(32, 16, 8, 4));
+  EXPECT_TRUE(Find("chars/otter/eye"));
+  EXPECT_FALSE(Find("ui/eye"));
+  EXPECT_FALSE(Find("../ui/panel"));
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+TEST_F(PackedPicturesTest, ABrokenPictureGivesOneLineAndACheckPatternAndSpoilsNoOther) {
+  WriteArt("a/broken", "<svg width='20' height='20'><rect></svg>");
+  WriteArt("a/sizeless", "<svg/>");
+  WriteSquare("a/whole", "#0f0");
+  const std::string expected = Pack();
+  EXPECT_THAT(expected, AllOf(HasSubstr("a/broken.svg: line 1: "), HasSubstr("a/sizeless.svg: an <svg> with a width")));
+  EXPECT_EQ(std::ranges::count(expected, '\n'), 2);
+  EXPECT_EQ(Pack(), expected) << "said until it is mended";
+  Build(R"({"Camera": {"size": 1, "background": "#000000"}, "children": [
+      {"SpriteRenderer": {"sprite": "a/broken"}},
+      {"position": [0, 0.5], "SpriteRenderer": {"sprite": "a/whole"}}]})");
+  Look();
+  EXPECT_EQ(ColorAt(50, 150), "#00FF00");
+  EXPECT_THAT((std::set{ColorAt(45, 105), ColorAt(55, 105)}), testing::Contains("#FF00FF"));
+}
+
+TEST_F(PackedPicturesTest, OnlyFoldersThatChangedArePackedAgain) {
+  WriteSquare("same/a", "#f00");
+  WriteSquare("other/a", "#f00");
+  WriteSquare("gone/a", "#f00");
+  Pack();
+  const auto index = [&](const std::string& name) { return settings.pictures / name / "index.json"; };
+  const auto longAgo = std::filesystem::last_write_time(index("same")) - std::chrono::hours(1);
+  for (const char* name : {"same", "other"}) std::filesystem::last_write_time(index(name), longAgo);
+  WriteSquare("other/b", "#0f0");
+  std::filesystem::remove_all(folder / "content/art/gone");
+  Pack();
+  EXPECT_EQ(std::filesystem::last_write_time(index("same")), longAgo);
+  EXPECT_NE(std::filesystem::last_write_time(index("other")), longAgo);
+  EXPECT_TRUE(Find("other/b"));
+  EXPECT_FALSE(Find("gone/a"));
+}
+
+TEST_F(PackedPicturesTest, NeighboursInATextureNeverShineThrough) {
+  for (int i = 0; i < 9; ++i) WriteSquare(fmt::format("flags/{}", i), i == 4 ? "#0f0" : "#f00");
+  Pack();
+  SceneObject& scene = Build(R"({"Camera": {"size": 1, "background": "#00FF00"}, "children": [
+      {"name": "flag", "SpriteRenderer": {"sprite": "flags/4"}}]})");
+  constexpr int HARDLY_SEEN = 4;  // of 255
+  for (const float scale : {0.2f, 0.37f, 1.0f, 2.93f}) {
+    scene.Child("flag")->scale = glm::vec3(scale);
+    Look();
+    for (int x = 10; x < 90; ++x)
+      for (int y = 60; y < 140; ++y)
+        ASSERT_LE(std::stoi(ColorAt(x, y).substr(1, 2), nullptr, 16), HARDLY_SEEN) << scale << " at " << x << ", " << y;
+  }
+}
+
+}  // namespace
