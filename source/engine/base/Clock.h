@@ -1,5 +1,6 @@
 #pragma once
 
+#include <compare>
 #include <cstdint>
 
 // A moment of the local calendar, as the player's wall clock shows it.

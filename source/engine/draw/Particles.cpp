@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/trigonometric.hpp>
 
 #include "engine/Engine.h"
 #include "engine/draw/DrawList.h"

@@ -1,6 +1,7 @@
 #include "engine/scene/Routine.h"
 
 #include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 Routine::Handle Routine::await_suspend(Handle waiting) {
   RoutineState& state = *waiting.promise().state;
