@@ -2,8 +2,10 @@
 
 #include "ads/AdsManager.h"
 #include "audio/AudioManager2.h"
+#include "core/DelayedCall.h"
 #include "engine/Engine.h"
 #include "engine/base/Answer.h"
+#include "stage/AssetDeliveryDownload.h"
 #include "state/GameConstants.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
@@ -22,10 +24,7 @@ Routine SceneController::LoadSceneRoutine(std::string scene) {
   HoldScene(scene);
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   co_await LeaveRoutine();
-  if (sceneLoadOperation->IsDone())  // although it is held: there is no such scene
-    StayHere();
-  else
-    ShowAdBeforeHeldScene();
+  co_await EnterHeldScene();
 }
 
 Routine SceneController::StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
@@ -43,16 +42,20 @@ Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty di
   LevelController& session = *LevelController::ins;
   session.gameDifficultMode = difficulty;
   if (!song->isIncludeInBuild) {
-    Log::Info("This song is load from server {}", song->id);
-    ToastManager::Instance()->showToast("Load asset fail, please try again!");
-    StayHere();
-    ReloadScene();
-    co_return;
+    co_await LoadPack(song);
+    if (!AssetDeliveryDownload::Instance()->HasLoadedMap()) co_return BeginAnew();
   }
   HoldScene(LevelController::GetSceneGameName());
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   (session.*start)(mode, song->id, isTryWeek);
-  ShowAdBeforeHeldScene();
+  co_await EnterHeldScene();
+}
+
+Routine SceneController::LoadPack(SongPtr song) {
+  Log::Info("This song is load from server {}", song->id);
+  const Ref<AssetDeliveryDownload> packs = AssetDeliveryDownload::Instance();
+  for (packs->LoadPack(*song); !packs->isDone; co_await FixedStep())
+    SceneLoading::Instance()->ShowCustomLoadingText(packs->statusText);
 }
 
 Routine SceneController::LeaveRoutine() {
@@ -60,6 +63,14 @@ Routine SceneController::LeaveRoutine() {
   co_await Seconds(delayTimeBeforeLoading);
   SceneLoading::Instance()->StartLoading();
   co_await Seconds(delayLoadingTime);
+}
+
+// The message would go with the scene, so it waits for the fresh one.
+void SceneController::BeginAnew() {
+  StayHere();
+  ReloadScene();
+  RoutineFunction::Instance()->PlayAfterTime(
+      SceneLoading::Instance()->animTime, [] { ToastManager::Instance()->showToast("Load asset fail, please try again!"); });
 }
 
 void SceneController::StayHere() {
@@ -70,6 +81,18 @@ void SceneController::StayHere() {
 void SceneController::HoldScene(const std::string& scene) {
   sceneLoadOperation = engine->scenes.LoadInBackground(scene);
   sceneLoadOperation->mayBegin = false;
+}
+
+bool SceneController::IsSceneAlmostLoaded() const {
+  return sceneLoadOperation->Progress() >= 0.9f || sceneLoadOperation->IsDone();
+}
+
+Routine SceneController::EnterHeldScene() {
+  co_await Until([this] { return IsSceneAlmostLoaded(); });
+  if (sceneLoadOperation->IsDone())  // although it is held: there is no such scene
+    StayHere();
+  else
+    ShowAdBeforeHeldScene();
 }
 
 void SceneController::AllowHeldScene() {
