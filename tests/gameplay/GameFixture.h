@@ -22,8 +22,6 @@
 //   Play("1 0 + 1 1 + 1 3");          one group
 class GameFixture : public TestGame {
  protected:
-  static constexpr float HIT_LINE = -2.9f;
-
   explicit GameFixture(double length = 12) : TestGame(true) {
     ActiveBoosts::Reset();
     BeginRun(*game);
@@ -51,7 +49,9 @@ class GameFixture : public TestGame {
   }
 
   // Fingers on the hit line
-  glm::vec2 OnLane(float lane) { return Game().mainCamera->ToScreen({-2.4f + 1.6f * lane, HIT_LINE, 0}); }
+  glm::vec2 OnLane(float lane) {
+    return Game().mainCamera->ToScreen({-2.4f + 1.6f * lane, Game().tTapArea->WorldPosition().y, 0});
+  }
   void Press(int lane) { game->input.Press(lane, OnLane(static_cast<float>(lane))); }
   void Lift(int lane) { game->input.Lift(lane); }
   void Tap(int lane) {
