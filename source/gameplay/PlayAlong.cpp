@@ -128,6 +128,12 @@ void PlayAlong::AddVerbs() {
     player.isPlaying = words.at(0) != "miss";
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
   });
+  Rehearsal::AddVerb("chart", [](Rehearsal&, const Words& words) {
+    Zarbo::NoteEventItem event(Zarbo::EventHandler::ID_FOR_ALL_NOTE, "", words.at(0), words.at(1), words.at(2), true,
+                               NoteEventType::DATA_MUSIC_TRIGGER);
+    Game().HandleEvent(event);
+  });
+  Rehearsal::AddVerb("skip", [](Rehearsal&, const Words& words) { Game().SkipTime(static_cast<float>(Number(words, 0))); });
   Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.Together(Number(words, 0)); });
 
   Rehearsal::AddCondition("state", [](const Words& words) {

@@ -34,12 +34,15 @@ class GameFixture : public TestGame {
   static GameController& Game() { return *GameController::THIS; }
   static Song& TheSong() { return *Session().GetSong(SONG); }
 
-  // Until the first notes set out.
-  void Play(const std::string& notes, GameMode mode = GameMode::FreePlay) {
+  void Begin(const std::string& notes, GameMode mode = GameMode::FreePlay) {
     WriteChart(notes);
     Session().StartGame(mode, SONG, false);
     game->scenes.Load("Game");
     Frames(3);
+  }
+  // Until the first notes set out.
+  void Play(const std::string& notes, GameMode mode = GameMode::FreePlay) {
+    Begin(notes, mode);
     for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
     ASSERT_TRUE(Game().isPlaying());
   }
