@@ -19,8 +19,12 @@ struct StagePath {
 
 template <>
 struct Value<StagePath> : PlainValue {
-  static bool Accepts(const Json& json) { return json.IsText() && !json.AsText().starts_with('.') && json.AsText()[0] != '/'; }
-  static void Read(const Json& json, StagePath& value, Reader& reader) { Value<std::string>::Read(json, value.path, reader); }
+  static bool Accepts(const Json& json) {
+    return json.IsText() && !json.AsText().starts_with('.') && json.AsText()[0] != '/';
+  }
+  static void Read(const Json& json, StagePath& value, Reader& reader) {
+    Value<std::string>::Read(json, value.path, reader);
+  }
   static Json Write(const StagePath& value) { return value.path; }
 };
 
@@ -36,8 +40,8 @@ struct Value<Factor> : PlainValue {
   static Json Write(const Factor& value) { return value.times; }
 };
 
-// What the animations of a stage can do to the running song: each operation is one that their timed calls name. Without a song,
-// or without what an operation is about, nothing happens.
+// What the animations of a stage can do to the running song: each operation is one that their timed calls name. Without a
+// song, or without what an operation is about, nothing happens.
 //
 // "The player" is whom the person in front of the screen sings, whichever side that is.
 class AnimationTool : public Component {

@@ -3,8 +3,8 @@
 #include "engine/scene/Callbacks.h"
 #include "engine/scene/SceneObject.h"
 
-// Lets a thing of the stage answer a finger on its collider. Low on the screen, where notes are touched, such a finger is for
-// the thing alone: the song takes no touches until it is lifted.
+// Lets a thing of the stage answer a finger on its collider. Low on the screen, where notes are touched, such a finger is
+// for the thing alone: the song takes no touches until it is lifted.
 class OnTapSprite : public Component {
  public:
   Callbacks onTap, onTapUp;

@@ -17,8 +17,8 @@ struct TextGameTextList {
   static void Describe(Type<TextGameTextList>& type);
 };
 
-// A small game in the middle of a song: the letters of a word lie about, and the player taps them in their order. It ends with
-// the word, with the first wrong letter or with the time, and what follows from that is up to the stage.
+// A small game in the middle of a song: the letters of a word lie about, and the player taps them in their order. It ends
+// with the word, with the first wrong letter or with the time, and what follows from that is up to the stage.
 //
 // Its object stays in the scene, and its first child is what is seen of a game.
 class TextGameController : public Component {
@@ -30,9 +30,9 @@ class TextGameController : public Component {
 
   std::vector<TextGameTextList> dataConfig;
   Ref<TimeCountDown> timeCountDown;
-  std::vector<Ref<Sprite>> missingAlphaBet;         // a letter's pictures have names that begin with it
-  std::vector<Ref<ImageAnimate>> missingTextList;   // where the word will stand; the first child of each covers its letter
-  std::vector<Ref<Text>> textList;                  // the letters to tap, each with an OnTapSprite
+  std::vector<Ref<Sprite>> missingAlphaBet;        // a letter's pictures have names that begin with it
+  std::vector<Ref<ImageAnimate>> missingTextList;  // where the word will stand; the first child of each covers its letter
+  std::vector<Ref<Text>> textList;                 // the letters to tap, each with an OnTapSprite
   Callbacks onTrueText, onCompleteText, onWrongText, onOutOfTime, onClose;
 
   std::string currentText = "TEST";

@@ -12,14 +12,16 @@ class CountersTest : public SongTest {
 };
 
 TEST_F(CountersTest, ACountFiresTheFirstRangeItLandsIn) {
-  SceneObject& scene = Build(R"({"Text": {}, "GameCounter": {"counterText": ".", "prefixCounterText": "x", "offsetCountDisplay": 1,
+  SceneObject& scene =
+      Build(R"({"Text": {}, "GameCounter": {"counterText": ".", "prefixCounterText": "x", "offsetCountDisplay": 1,
       "listEvents": [{"countMin": 3, "countMax": 5, "trigger": "First"}, {"countMin": 5, "countMax": 9, "trigger": "Second"}, {"countMin": 0, "countMax": 0}]},
       "children": [{"name": "First", "Gong": {}}, {"name": "Second", "Gong": {}}]})");
   auto& counter = scene.Need<GameCounter>();
   struct {
     float delta;
     const char *first, *second, *shown;
-  } cases[] = {{2.5f, "", "", "x3.5"}, {0.5f, ".", "", "x4"}, {0, ".", "", "x4"}, {2, ".", "", "x6"}, {1, "", ".", "x7"}, {-6, "", "", "x1"}};
+  } cases[] = {{2.5f, "", "", "x3.5"}, {0.5f, ".", "", "x4"}, {0, ".", "", "x4"},
+               {2, ".", "", "x6"},     {1, "", ".", "x7"},    {-6, "", "", "x1"}};
   for (const auto& [delta, first, second, shown] : cases) {
     counter.Count(delta);
     EXPECT_EQ(Take(*scene.Child("First")), first) << shown;

@@ -20,7 +20,8 @@ TEST_F(SceneMoversTest, ALayerFollowsTheStageByItsOwnMeasure) {
 }
 
 TEST_F(SceneMoversTest, AStickMovesItsThingWithinTheCorners) {
-  SceneObject& scene = Build(R"({"PlayerMoveController": {"inputControl": "Screen/Stick", "target": "Boat", "moveSpeed": 0.25,
+  SceneObject& scene =
+      Build(R"({"PlayerMoveController": {"inputControl": "Screen/Stick", "target": "Boat", "moveSpeed": 0.25,
         "boundaryTransform1": "Low", "boundaryTransform2": "High"}, "children": [
       {"name": "Boat"}, {"name": "Low", "position": [-1, -1]}, {"name": "High", "position": [1, 2]},
       {"name": "Screen", "Canvas": {}, "children": [{"name": "Stick", "size": [200, 200], "Image": {}, "Joystick": {}}]}]})");
