@@ -1,7 +1,6 @@
 #include "stage/AnimationTool.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "audio/AudioManager2.h"
 #include "core/StringUtils.h"
@@ -12,10 +11,9 @@
 #include "stage/PlayerHealth2.h"
 #include "stage/TextGameController.h"
 #include "state/GameActivityCenter.h"
-#include "state/GameStatic.h"
 #include "state/LevelController.h"
 
-static GameController* Song() { return GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr; }
+static GameController* Song() { return GameController::THIS.get(); }
 static MapData* Stage() { return Song() ? Song()->mapData.get() : nullptr; }
 
 // --- health and score ------------------------------------------------------------------------------------------------

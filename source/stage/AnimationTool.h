@@ -4,12 +4,9 @@
 
 #include "achievements/ActionEvent.h"
 #include "engine/motion/AnimationMachine.h"
-#include "engine/motion/Tween.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/sound/AudioClip.h"
 #include "songs/NoteMappingData.h"
-
-class Character;
 
 // The name of an object of the stage, "Singers/Mirror", for animations that are shown elsewhere. What begins with "." or "/"
 // is a reference like any other.

@@ -9,9 +9,6 @@
 #include "engine/touch/Colliders.h"
 #include "engine/touch/Input.h"
 #include "gameplay/GameController.h"
-#include "state/GameStatic.h"
-
-static Ref<GameController> Song() { return GameStatic::ins ? GameStatic::ins->gameController : nullptr; }
 
 void OnTapSprite::OnPress() {
   Log::Info("Sprite Clicked Down{}", Object().name);
@@ -25,7 +22,7 @@ void OnTapSprite::OnRelease() {
   Log::Info("Sprite Clicked Up{}", Object().name);
   onTapUp.Raise();
   Tell("OnTapSpriteUp");
-  if (const Ref<GameController> song = Song()) song->canTouchedNote = true;
+  if (GameController::THIS) GameController::THIS->canTouchedNote = true;
 }
 
 void OnTapSprite::Tell(const char* action) {
@@ -51,7 +48,7 @@ static Routine ListenAgainWithout(int finger, Ref<GameController> song) {
 // A thing that hides or vanishes under the finger, as a letter does, never hears of its release. So the song itself waits
 // for that finger.
 void OnTapSprite::HoldBackNotes() {
-  const Ref<GameController> song = Song();
+  const Ref<GameController> song = GameController::THIS;
   const auto* collider = Object().Get<Collider>();
   if (!song) return;
   song->canTouchedNote = false;

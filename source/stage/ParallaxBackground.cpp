@@ -1,11 +1,10 @@
 #include "stage/ParallaxBackground.h"
 
 #include "gameplay/GameController.h"
-#include "state/GameStatic.h"
 
 void ParallaxBackground::Track() {
-  if (!GameStatic::ins || !GameStatic::ins->gameController) return;
-  trackedTransform = GameStatic::ins->gameController->background;
+  if (!GameController::THIS) return;
+  trackedTransform = GameController::THIS->background;
   if (trackedTransform) lastTrackedPosition = trackedTransform->WorldPosition();
 }
 

@@ -3,12 +3,8 @@
 #include <algorithm>
 
 #include "gameplay/GameController.h"
-#include "state/GameStatic.h"
 
-static GameController* RunningSong() {
-  GameController* game = GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr;
-  return game && game->isPlaying() ? game : nullptr;
-}
+static bool IsSongPlaying() { return GameController::THIS && GameController::THIS->isPlaying(); }
 
 void PlayerHealth2::OnStart() {
   ins = this;
@@ -16,20 +12,19 @@ void PlayerHealth2::OnStart() {
 }
 
 void PlayerHealth2::Change(int delta) {
-  if (!RunningSong()) return;
+  if (!IsSongPlaying()) return;
   Log::Info("ChangePlayerHealth2 {}", delta);
   Take(static_cast<int>(std::clamp<int64_t>(int64_t{currentHealth} + delta, 0, maxHealth)));
 }
 
 void PlayerHealth2::SetHP(int value) {
-  if (RunningSong()) Take(std::clamp(value, 0, maxHealth));
+  if (IsSongPlaying()) Take(std::clamp(value, 0, maxHealth));
 }
 
 void PlayerHealth2::Take(int value) {
   currentHealth = value;
   RefreshHealth();
-  if (currentHealth > 0) return;
-  if (GameController* game = RunningSong()) game->PreGameOver();
+  if (currentHealth <= 0 && GameController::THIS) GameController::THIS->PreGameOver();
 }
 
 void PlayerHealth2::RecoverFull() {

@@ -5,13 +5,11 @@
 #include "audio/AudioManager2.h"
 #include "engine/Engine.h"
 #include "gameplay/GameController.h"
-#include "state/GameStatic.h"
 
 // It stays where it is on the screen while the stage around it moves.
 void TextGameController::OnStart() {
   ins = this;
-  if (GameStatic::ins && GameStatic::ins->gameController)
-    Object().SetParent(GameStatic::ins->gameController->Object().Parent());
+  if (GameController::THIS) Object().SetParent(GameController::THIS->Object().Parent());
   Object().scale = glm::vec3(1);
 }
 

@@ -88,12 +88,12 @@ TEST_P(AnimationToolCase, ACommandDoesWhatItSaysOrNothing) {
   const auto& [command, expected, errors, isSwapped] = GetParam();
   Session().isSwapCharacter = isSwapped;
   const std::string before = State();
-  GameStatic::ins->gameController = nullptr;
+  GameController::THIS = nullptr;
   Call(command);
   EXPECT_EQ(State(), before) << command << " without a song";
   TakeErrors();
 
-  GameStatic::ins->gameController = song.get();
+  GameController::THIS = song.get();
   Call(command);
   EXPECT_NE(State().find(expected), std::string::npos) << command << ": " << State();
   EXPECT_EQ(std::ssize(TakeErrors()), errors) << command;
