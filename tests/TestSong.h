@@ -1,35 +1,26 @@
 #pragma once
 
-#include "TestSession.h"
+#include "TestGame.h"
+#include "engine/scene/Scenes.h"
 #include "gameplay/GameController.h"
-#include "hud/HealthBar.h"
-#include "stage/MapData.h"
+#include "hud/GameUI.h"
+#include "scenes/BeginRun.h"
+#include "state/LevelController.h"
 
-// A song that plays without notes and without an end, for what happens beside it.
-class SongTest : public SessionTest {
+// The scene in which songs are played, with the game's own content: the stage stands, and the count-in has begun.
+class SongTest : public TestGame {
  protected:
-  struct Song : GameController {
-    int lost = 0;
-
-    void PreGameOver() override { ++lost; }
-    void updateScore(int newScore) override { score = newScore; }
-    void OnStart() override {}
-    void OnUpdate() override {}
-  };
-
-  SongTest() {
-    SceneObject& scene = Build(R"({"name": "Game", "GameStatic": {}, "children": [
-        {"name": "Camera", "Camera": {"size": 5}}, {"name": "Background"}, {"name": "Stage", "MapData": {}},
-        {"name": "Health", "CharacterTestHealthBar": {}}]})");
-    song = scene.Add<Song>();
-    song->gameState = GameController::GameState::PLAYING;
-    song->background = scene.Child("Background");
-    song->mapData = scene.Child("Stage")->Get<MapData>();
-    song->healthBar = scene.Child("Health")->Get<HealthBar>();
-    song->healthBar->Reset(*song->mapData);
-    GameStatic::ins->gameController = song.get();
-    Frames(1);
+  explicit SongTest(GameMode mode = GameMode::FreePlay, const std::string& song = "low-tide") : TestGame(true) {
+    BeginRun(*game);
+    Begin(mode, song);
   }
 
-  Ref<Song> song;
+  void Begin(GameMode mode, const std::string& song) {
+    LevelController::ins->StartGame(mode, song, false);
+    game->scenes.Load(LevelController::GetSceneGameName());
+    for (int frame = 0; frame < 100 && !(GameController::THIS && Controller().isGameStarted); ++frame) Frames(1);
+  }
+
+  static GameController& Controller() { return *GameController::THIS; }
+  static GameUI& Hud() { return *Controller().gameUI; }
 };

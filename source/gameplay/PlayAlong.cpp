@@ -21,7 +21,7 @@ static constexpr int SPELLING_FINGER = 9999;
 
 static GameController& Game() { return *GameController::THIS; }
 
-static std::vector<BoxBase*> PlayersAndOthers() {
+static std::vector<BoxBase*> NotesOnTheirWay() {
   std::vector<BoxBase*> notes;
   const auto add = [&notes](const SceneObjectPool& pool) {
     for (const Ref<SceneObject>& object : pool.listInUse) notes.push_back(&object->Need<BoxBase>());
@@ -33,23 +33,13 @@ static std::vector<BoxBase*> PlayersAndOthers() {
   return notes;
 }
 
-void PlayAlong::Step() {
-  if (!GameController::THIS || !Game().isPlaying()) {
-    sights.clear();
-    return;
-  }
-  const std::vector<BoxBase*> notes = PlayersAndOthers();
-  Measure(notes);
-  LiftFingers(notes);
-  if (isPlaying) Touch(notes);
-}
-
 // When was each note on the line, and what was heard then? It passes the line between two frames.
-void PlayAlong::Measure(const std::vector<BoxBase*>& notes) {
+void NoteWatch::Look() {
+  if (!GameController::THIS || !Game().isPlaying()) return sights.clear();
   const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
   const float line = Game().GetPerfectArea(false)->WorldPosition().y;
   std::map<int, Sight> now;
-  for (const BoxBase* note : notes) {
+  for (const BoxBase* note : NotesOnTheirWay()) {
     const Sight sight = {note->Object().WorldPosition().y - line, heard};
     now[note->boxID] = sight;
     const auto before = sights.find(note->boxID);
@@ -57,9 +47,17 @@ void PlayAlong::Measure(const std::vector<BoxBase*>& notes) {
     const double part = before->second.height / (before->second.height - sight.height);
     const double time = before->second.heard + part * (heard - before->second.heard);
     furthest = std::max(furthest, std::abs(time - GameController::TimeOnLine(*note)));
-    ++notesHeard;
+    ++notes;
   }
   sights = std::move(now);
+}
+
+void PlayAlong::Step() {
+  watch.Look();
+  if (!GameController::THIS || !Game().isPlaying()) return;
+  const std::vector<BoxBase*> notes = NotesOnTheirWay();
+  LiftFingers(notes);
+  if (isPlaying) Touch(notes);
 }
 
 void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
@@ -88,11 +86,11 @@ void PlayAlong::LiftFingers(const std::vector<BoxBase*>& notes) {
 }
 
 void PlayAlong::Together(double most) {
-  fmt::print("    {} notes, none further than {:.2f} ms from its sound\n", notesHeard, furthest * 1000);
-  if (notesHeard == 0) throw ExpectationError("no note has been on the line");
-  if (furthest > most) throw ExpectationError("the notes and the sound are not together");
-  notesHeard = 0;
-  furthest = 0;
+  fmt::print("    {} notes, none further than {:.2f} ms from its sound\n", watch.notes, watch.furthest * 1000);
+  if (watch.notes == 0) throw ExpectationError("no note has been on the line");
+  if (watch.furthest > most) throw ExpectationError("the notes and the sound are not together");
+  watch.notes = 0;
+  watch.furthest = 0;
 }
 
 // The next letters, as fast as a quick player.

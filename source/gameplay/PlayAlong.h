@@ -9,6 +9,23 @@
 
 class BoxBase;
 
+// Looks at the notes of the running song once a frame, and says how far they were from their sound when they were on the hit
+// line. It goes by what is seen and heard alone: by heights, and by the place of the music.
+class NoteWatch {
+ public:
+  int notes = 0;        // that have been on the line
+  double furthest = 0;  // seconds
+
+  void Look();
+
+ private:
+  struct Sight {
+    float height;  // above the line
+    double heard;  // seconds of the song
+  };
+  std::map<int, Sight> sights;  // in the frame before, by note
+};
+
 // Plays songs in rehearsals, with fingers that come in where real ones do.
 //
 //   song low-tide hard         begins this song. Without a difficulty: normal; a mode may follow it: StoryMode
@@ -29,13 +46,7 @@ class PlayAlong {
     int id;
     uint64_t firstFrame;
   };
-  struct Sight {
-    float height;  // above the hit line
-    double heard;  // seconds of the song, when it was there
-  };
-
   void Step();
-  void Measure(const std::vector<BoxBase*>& notes);
   void Touch(const std::vector<BoxBase*>& notes);
   void LiftFingers(const std::vector<BoxBase*>& notes);
   void Together(double most);
@@ -45,8 +56,5 @@ class PlayAlong {
   std::map<int, Finger> fingers;  // by the note that they are for
   std::set<int> touched;          // notes that had their finger
   int nextFinger = 10000;
-
-  std::map<int, Sight> sights;  // of each note in the frame before
-  int notesHeard = 0;
-  double furthest = 0;
+  NoteWatch watch;
 };

@@ -1,13 +1,13 @@
 #include "stage/AnimationTool.h"
 
-#include "TestSong.h"
 #include "audio/MusicController.h"
 #include "engine/draw/Camera.h"
 #include "stage/Character.h"
+#include "stage/PropsFixture.h"
 
 namespace {
 
-class AnimationToolTest : public SongTest {
+class AnimationToolTest : public PropsTest {
  protected:
   AnimationToolTest() {
     SceneObject& stage = song->mapData->Object();

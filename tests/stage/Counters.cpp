@@ -1,12 +1,12 @@
-#include "TestSong.h"
 #include "engine/base/Locale.h"
 #include "stage/GameCounter.h"
 #include "stage/Gong.h"
 #include "stage/PlayerHealth2.h"
+#include "stage/PropsFixture.h"
 
 namespace {
 
-class CountersTest : public SongTest {
+class CountersTest : public PropsTest {
  protected:
   static std::string Take(SceneObject& object) { return std::exchange(object.Need<Gong>().heard, ""); }
 };

@@ -1,13 +1,13 @@
 #include "stage/OnTapSprite.h"
 
-#include "TestSong.h"
 #include "engine/draw/Camera.h"
 #include "engine/touch/Input.h"
 #include "stage/Gong.h"
+#include "stage/PropsFixture.h"
 
 namespace {
 
-class OnTapSpriteTest : public SongTest {};
+class OnTapSpriteTest : public PropsTest {};
 
 // A letter hides itself under the finger, and a caught star may be gone before the finger is lifted.
 TEST_F(OnTapSpriteTest, NotesAreHeldBackUntilTheFingerIsLiftedWhateverBecomesOfTheThing) {

@@ -1,11 +1,11 @@
-#include "TestSong.h"
 #include "engine/touch/Input.h"
 #include "stage/ParallaxBackground.h"
 #include "stage/PlayerMoveController.h"
+#include "stage/PropsFixture.h"
 
 namespace {
 
-class SceneMoversTest : public SongTest {};
+class SceneMoversTest : public PropsTest {};
 
 TEST_F(SceneMoversTest, ALayerFollowsTheStageByItsOwnMeasure) {
   SceneObject& layer = song->background->AddChild("Moon");
