@@ -1,4 +1,3 @@
-#include "engine/base/Locale.h"
 #include "stage/GameCounter.h"
 #include "stage/Gong.h"
 #include "stage/PlayerHealth2.h"
