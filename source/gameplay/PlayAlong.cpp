@@ -55,6 +55,8 @@ void NoteWatch::Look() {
 void PlayAlong::Step() {
   watch.Look();
   if (!GameController::THIS || !Game().isPlaying()) return;
+  if (song != GameController::THIS) touched.clear();  // notes are counted anew
+  song = GameController::THIS;
   const std::vector<BoxBase*> notes = NotesOnTheirWay();
   LiftFingers(notes);
   if (isPlaying) Touch(notes);
@@ -145,7 +147,8 @@ void PlayAlong::AddVerbs() {
     playIn(rehearsal);
     BeginSong(rehearsal, words);
   });
-  Rehearsal::AddVerb("lanes", [](Rehearsal&, const Words& words) {
+  Rehearsal::AddVerb("lanes", [playIn](Rehearsal& rehearsal, const Words& words) {
+    playIn(rehearsal);
     player.isPlaying = words.at(0) != "miss";
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
   });

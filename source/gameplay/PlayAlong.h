@@ -5,9 +5,11 @@
 #include <set>
 #include <vector>
 
+#include "engine/base/Ref.h"
 #include "engine/run/Rehearsal.h"
 
 class BoxBase;
+class GameController;
 
 // Looks at the notes of the running song once a frame, and says how far they were from their sound when they were on the hit
 // line. It goes by what is seen and heard alone: by heights, and by the place of the music.
@@ -55,6 +57,7 @@ class PlayAlong {
 
   bool isPlaying = false;
   float late = 0;
+  Ref<GameController> song;
   std::map<int, Finger> fingers;  // by the note that they are for
   std::set<int> touched;          // notes that had their finger
   int nextFinger = 10000;
