@@ -347,10 +347,11 @@ class GameController : public SceneController {
 
     int Lane() const { return noteId & 3; }
   };
+  static constexpr float NEVER = -10;  // seconds of any song
   struct Lane {
-    float lastNoteStart = -10, lastNoteLength = -10;  // of the player's notes
+    float lastNoteStart = NEVER, lastNoteLength = NEVER;  // of the player's notes
     Ref<BoxBase> lastBox;
-    float freeFingerUntil = 0;  // song time; see IsLateFingerOfPair
+    float freeFingerUntil = NEVER;  // see IsLateFingerOfPair
   };
   struct CustomSong {
     float scanTime = 0;                         // what was heard before it has its notes
@@ -376,7 +377,7 @@ class GameController : public SceneController {
 
   std::array<Lane, 4> lanes;
   Ref<BoxBase> lastCreatedBox;
-  float lastPlayerNoteEnd = -10;
+  float lastPlayerNoteEnd = NEVER;
   CustomSong customSong;
 
   // GameControllerJudging.cpp

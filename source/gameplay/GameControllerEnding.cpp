@@ -14,6 +14,7 @@
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "stage/MapData.h"
+#include "stage/PlayerHealth2.h"
 #include "state/GameActivityCenter.h"
 #include "state/GameConstants.h"
 #include "state/GameStatic.h"
@@ -103,6 +104,7 @@ void GameController::gameOver() {
 void GameController::Revival(bool half) {
   ++Session().numRevival;
   healthBar->SetPlayerHealth(healthBar->MAX_HEALTH * (half ? 0.5f : 1));
+  if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
   musicController->SetTimePlayMusic(std::max(GetCurrentTimePlay() - GameConstants::REVIVE_REWIND_TIME, 0.0f));
   Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
 }

@@ -56,7 +56,7 @@ void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>&
 bool GameController::IsLateFingerOfPair(glm::vec2 point) {
   const int lane = GetLanePress(point.x);
   if (lane < 0 || !IsPressLine(point.y)) return false;
-  return GetCurrentTimePlay() < std::exchange(lanes.at(static_cast<size_t>(lane)).freeFingerUntil, 0);
+  return GetCurrentTimePlay() < std::exchange(lanes.at(static_cast<size_t>(lane)).freeFingerUntil, NEVER);
 }
 
 void GameController::FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {

@@ -330,6 +330,9 @@ void GameController::ResetBoxPools(bool destroy) {
   for (auto& [original, pool] : specialBoxPoolHash) reset(pool);
   generatedNoteCount = 0;
   heldBoxes.clear();
+  lanes = {};
+  lastPlayerNoteEnd = NEVER;
+  customSong = {};
 }
 
 // --- buttons for chords ----------------------------------------------------------------------------------------------

@@ -9,12 +9,15 @@
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
 #include "engine/touch/Input.h"
+#include "engine/ui/Element.h"
 #include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
+#include "stage/TextGameController.h"
 #include "state/LevelController.h"
 
 static constexpr float FRAME = 1 / 60.0f;
 static constexpr int TAP = 3;  // frames
+static constexpr int SPELLING_FINGER = 9999;
 
 static GameController& Game() { return *GameController::THIS; }
 
@@ -52,6 +55,8 @@ void NoteWatch::Look() {
 void PlayAlong::Step() {
   watch.Look();
   if (!GameController::THIS || !Game().isPlaying()) return;
+  if (song != GameController::THIS) touched.clear();  // notes are counted anew
+  song = GameController::THIS;
   const std::vector<BoxBase*> notes = NotesOnTheirWay();
   LiftFingers(notes);
   if (isPlaying) Touch(notes);
@@ -90,6 +95,24 @@ void PlayAlong::Together(double most) {
   watch.furthest = 0;
 }
 
+// The next letters, as fast as a quick player.
+static void Spell(Rehearsal& rehearsal, size_t count) {
+  if (!TextGameController::ins) throw ExpectationError("nobody asks for a word");
+  const TextGameController& game = *TextGameController::ins;
+  const std::string word = game.currentText.substr(static_cast<size_t>(game.currentIndex), count);
+  for (const char letter : word) {
+    const auto shows = [letter](const Ref<Text>& button) {
+      return button->Object().IsActive() && button->text == std::string(1, letter);
+    };
+    const auto button = std::ranges::find_if(game.textList, shows);
+    if (button == game.textList.end()) throw ExpectationError(fmt::format("no button shows {}", letter));
+    engine->input.Press(SPELLING_FINGER, glm::vec2(ToScreen((*button)->Object())[3]));
+    rehearsal.Frames(6);
+    engine->input.Lift(SPELLING_FINGER);
+    rehearsal.Frames(12);
+  }
+}
+
 // --- verbs and conditions --------------------------------------------------------------------------------------------
 
 using Words = Rehearsal::Words;
@@ -124,9 +147,13 @@ void PlayAlong::AddVerbs() {
     playIn(rehearsal);
     BeginSong(rehearsal, words);
   });
-  Rehearsal::AddVerb("lanes", [](Rehearsal&, const Words& words) {
+  Rehearsal::AddVerb("lanes", [playIn](Rehearsal& rehearsal, const Words& words) {
+    playIn(rehearsal);
     player.isPlaying = words.at(0) != "miss";
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
+  });
+  Rehearsal::AddVerb("spell", [](Rehearsal& rehearsal, const Words& words) {
+    Spell(rehearsal, words.empty() ? std::string::npos : static_cast<size_t>(Number(words, 0)));
   });
   Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.Together(Number(words, 0)); });
 

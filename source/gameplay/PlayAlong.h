@@ -5,9 +5,11 @@
 #include <set>
 #include <vector>
 
+#include "engine/base/Ref.h"
 #include "engine/run/Rehearsal.h"
 
 class BoxBase;
+class GameController;
 
 // Looks at the notes of the running song once a frame, and says how far they were from their sound when they were on the hit
 // line. It goes by what is seen and heard alone: by heights, and by the place of the music.
@@ -32,6 +34,7 @@ class NoteWatch {
 //   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
 //   lanes late 0.05            so many seconds later; below 0: earlier
 //   lanes miss                 nothing is touched
+//   spell                      taps the letters that the stage asks for; `spell 2`: the next two
 //   together 0.005             no note was further than so many seconds from its sound when it was on the line, since the
 //                              last time that this was asked; says how far the furthest was
 //
@@ -52,6 +55,7 @@ class PlayAlong {
 
   bool isPlaying = false;
   float late = 0;
+  Ref<GameController> song;
   std::map<int, Finger> fingers;  // by the note that they are for
   std::set<int> touched;          // notes that had their finger
   int nextFinger = 10000;
