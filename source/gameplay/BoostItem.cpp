@@ -3,37 +3,42 @@
 #include "ads/AdsManager.h"
 #include "core/GameAnalytics.h"
 #include "engine/base/Answer.h"
-#include "engine/base/Locale.h"
+#include "engine/base/Numbers.h"
 #include "engine/ui/Controls.h"
 #include "state/GameConstants.h"
 #include "state/LevelController.h"
 
 void BoostItem::OnStart() {
-  const auto tell = [this](float factor) { txtInfo->text = "x" + Locale::Decimal(factor, 0, 1); };
-  if (boostType == BoostType::Health) tell(GameConstants::HEALTH_BOOST_FACTOR);
-  if (boostType == BoostType::SpeedDown) tell(GameConstants::SPEED_DOWN_FACTOR);
-  if (boostType == BoostType::SpeedUp) tell(GameConstants::SPEED_UP_FACTOR);
-  if (gInUse) gInUse->SetActive(ActiveBoosts::Flag(boostType));
+  const std::map<BoostType, float> factors = {{BoostType::Health, GameConstants::HEALTH_BOOST_FACTOR},
+                                              {BoostType::SpeedDown, GameConstants::SPEED_DOWN_FACTOR},
+                                              {BoostType::SpeedUp, GameConstants::SPEED_UP_FACTOR}};
+  if (const auto factor = factors.find(boostType); factor != factors.end() && txtInfo)
+    txtInfo->text = "x" + WriteNumber(factor->second);
+  ShowInUse();
   Object().Need<Button>().onClick.added.Add(this, &BoostItem::OnBtnClick);
 }
 
+// Whoever watches another one and breaks off keeps what the first has brought.
 void BoostItem::OnBtnClick() {
-  const Answer<> hide(this, &BoostItem::HideInUse);
-  AdsManager::ShowRewardedAd(Answer(this, &BoostItem::OnActive), hide, hide, true);
+  const Answer<> unchanged(this, &BoostItem::ShowInUse);
+  AdsManager::ShowRewardedAd(Answer<>(this, &BoostItem::OnActive), unchanged, unchanged, true);
 }
 
 void BoostItem::OnActive() {
-  if (gInUse) gInUse->Show();
   ActiveBoosts::Flag(boostType) = true;
-  GameAnalytics::SendDesignEvent(
-      fmt::format("BoostItem:{}:{}", NameOf(boostType), LevelController::ins->GetCurrentSong()->id));
+  ShowInUse();
+  const std::string kind(NameOf(boostType));
+  GameAnalytics::SendDesignEvent("BoostItem:" + kind + ":" + LevelController::ins->GetCurrentSong()->id);
 }
 
-void BoostItem::HideInUse() {
-  if (gInUse) gInUse->Hide();
+void BoostItem::ShowInUse() {
+  if (gInUse) gInUse->SetActive(ActiveBoosts::Flag(boostType));
 }
 
 void BoostItem::Describe(Type<BoostItem>& type) {
-  type.Field("gInUse", &BoostItem::gInUse).Field("txtInfo", &BoostItem::txtInfo).Field("boostType", &BoostItem::boostType);
+  type.Field("boostType", &BoostItem::boostType)
+      .Field("gInUse", &BoostItem::gInUse)
+      .Field("txtInfo", &BoostItem::txtInfo)
+      .Action("OnBtnClick", &BoostItem::OnBtnClick);
 }
 REGISTER_TYPE(BoostItem);

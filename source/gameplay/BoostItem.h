@@ -3,16 +3,16 @@
 #include "engine/ui/Text.h"
 #include "gameplay/ActiveBoosts.h"
 
-// Offers a boost for the next song, in return for an advertisement. It belongs beside a button.
+// On a button: gives a boost for the next song in return for an advertisement, and shows whether it has been given.
 class BoostItem : public Component {
  public:
-  Ref<SceneObject> gInUse;  // shown while the boost is active
-  Ref<Text> txtInfo;        // by how much it changes things, where that is a number
   BoostType boostType = BoostType::Health;
+  Ref<SceneObject> gInUse;  // the mark
+  Ref<Text> txtInfo;        // by how much the boost multiplies, where it does
 
   void OnBtnClick();
   void OnActive();
-  void HideInUse();
+  void ShowInUse();
 
   void OnStart() override;
   static void Describe(Type<BoostItem>& type);

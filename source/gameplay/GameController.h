@@ -322,6 +322,9 @@ class GameController : public SceneController {
   Ref<MapData> LoadMap(const Song& song);
   Routine LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual, Ref<MapData> sourceMap);
   void FitCamera();
+  void FollowWindow();
+
+  float sceneCameraSize = 0;  // for which the scene was made
 
   // GameControllerTapArea.cpp
   void UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<SceneObject> shortNote, Ref<SceneObject> longNote);
@@ -381,6 +384,7 @@ class GameController : public SceneController {
   CustomSong customSong;
 
   // GameControllerJudging.cpp
+  void PlaceLaneKeys();
   void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   bool IsLateFingerOfPair(glm::vec2 point);

@@ -7,6 +7,7 @@
 #include "core/AnalyticsEvents.h"
 #include "core/DelayedCall.h"
 #include "engine/Engine.h"
+#include "engine/base/Answer.h"
 #include "engine/outside/Outside.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
@@ -48,7 +49,7 @@ void GameController::EndAnimationEnd() {
   switch (Session().gameMode) {
     case GameMode::FreePlay:
     case GameMode::FreePlayNoteUp:
-      return AdsManager::ShowAdsAndLoading(true, [this](bool) { SubmitPlayResult(); });
+      return AdsManager::ShowAdsAndLoading(true, Answer<bool>(this, [this](bool) { SubmitPlayResult(); }));
     case GameMode::StoryMode:
     case GameMode::StoryModeNoteUp:
     case GameMode::FreePlayShottingGame:
@@ -179,8 +180,8 @@ Routine GameController::ReloadWithAdRoutine() {
   SceneLoading::Instance()->StartLoading();
   co_await Seconds(0.6);
   AudioManager2::Instance()->StopBGM();
-  AdsManager::ShowAdsAndLoading(
-      true, [this](bool isShown) { isShown ? void() : NextLevelCorFinish(); }, [this] { NextLevelCorFinish(); });
+  const Answer<> goOn(this, &GameController::NextLevelCorFinish);
+  AdsManager::ShowAdsAndLoading(true, [goOn](bool isShown) { isShown ? void() : goOn(); }, goOn);
 }
 
 // Whoever tries again after losing is offered some help first. The panel lets the song begin.

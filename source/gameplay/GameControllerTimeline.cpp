@@ -23,6 +23,7 @@ static constexpr float SHORT_NOTE_ONLY_SIZE = 0.5f;
 void GameController::OnUpdate() {
   if (engine->isDevelopment) HandleDevelopmentKeys();
   if (isPlaying()) {
+    FollowWindow();
     focusTimer += engine->clock.delta;
     LevelController::ins->customSongData ? CustomGenerateNote() : GenerateNote();
     MoveBoxes();

@@ -152,6 +152,12 @@ void PlayAlong::AddVerbs() {
     player.isPlaying = words.at(0) != "miss";
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
   });
+  Rehearsal::AddVerb("chart", [](Rehearsal&, const Words& words) {
+    Zarbo::NoteEventItem event(Zarbo::EventHandler::ID_FOR_ALL_NOTE, "", words.at(0), words.at(1), words.at(2), true,
+                               NoteEventType::DATA_MUSIC_TRIGGER);
+    Game().HandleEvent(event);
+  });
+  Rehearsal::AddVerb("skip", [](Rehearsal&, const Words& words) { Game().SkipTime(static_cast<float>(Number(words, 0))); });
   Rehearsal::AddVerb("spell", [](Rehearsal& rehearsal, const Words& words) {
     Spell(rehearsal, words.empty() ? std::string::npos : static_cast<size_t>(Number(words, 0)));
   });

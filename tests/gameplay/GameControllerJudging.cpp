@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "engine/draw/Screen.h"
 
 namespace {
 
@@ -39,6 +40,25 @@ TEST_F(JudgingTest, AFingerTouchesTheLowestNote) {
   const std::vector<BoxBase*> notes = Notes();
   EXPECT_TRUE(notes[0]->isTouched);
   EXPECT_FALSE(notes[1]->isTouched);
+}
+
+// One finger, four fingers, the mouse and the keys all play alike, in a window of any size.
+TEST_F(JudgingTest, EveryWayToTouchHitsTheSameNotes) {
+  const auto touch = [&](int way, int lane) {
+    const char* const keys[] = {"D", "F", "J", "K"};
+    const int64_t finger = way == 0 ? Input::MOUSE : lane;
+    way == 2 ? game->input.PressKey(keys[lane]) : game->input.Press(finger, OnLane(static_cast<float>(lane)));
+    Frames(2);
+    way == 2 ? game->input.LiftKey(keys[lane]) : game->input.Lift(finger);
+  };
+  for (const glm::ivec2 window : {glm::ivec2(540, 960), {720, 960}, {480, 1100}})
+    for (int way = 0; way < 3; ++way) {
+      Play("0.5 0, 1 1, 1.5 2, 2 3");
+      game->screen.Resize(window.x, window.y);
+      for (int lane = 0; lane < 4; ++lane) PlayTo(0.49 + 0.5 * lane), touch(way, lane);
+      EXPECT_EQ(Game().perfectCount, 4) << way << " in " << window.x;
+      EXPECT_EQ(Game().missCount, 0);
+    }
 }
 
 // Two thumbs never come down in the same moment.

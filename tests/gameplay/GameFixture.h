@@ -22,8 +22,6 @@
 //   Play("1 0 + 1 1 + 1 3");          one group
 class GameFixture : public TestGame {
  protected:
-  static constexpr float HIT_LINE = -2.9f;
-
   explicit GameFixture(double length = 12) : TestGame(true) {
     ActiveBoosts::Reset();
     BeginRun(*game);
@@ -36,12 +34,15 @@ class GameFixture : public TestGame {
   static GameController& Game() { return *GameController::THIS; }
   static Song& TheSong() { return *Session().GetSong(SONG); }
 
-  // Until the first notes set out.
-  void Play(const std::string& notes, GameMode mode = GameMode::FreePlay) {
+  void Begin(const std::string& notes, GameMode mode = GameMode::FreePlay) {
     WriteChart(notes);
     Session().StartGame(mode, SONG, false);
     game->scenes.Load("Game");
     Frames(3);
+  }
+  // Until the first notes set out.
+  void Play(const std::string& notes, GameMode mode = GameMode::FreePlay) {
+    Begin(notes, mode);
     for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
     ASSERT_TRUE(Game().isPlaying());
   }
@@ -51,7 +52,9 @@ class GameFixture : public TestGame {
   }
 
   // Fingers on the hit line
-  glm::vec2 OnLane(float lane) { return Game().mainCamera->ToScreen({-2.4f + 1.6f * lane, HIT_LINE, 0}); }
+  glm::vec2 OnLane(float lane) {
+    return Game().mainCamera->ToScreen({-2.4f + 1.6f * lane, Game().tTapArea->WorldPosition().y, 0});
+  }
   void Press(int lane) { game->input.Press(lane, OnLane(static_cast<float>(lane))); }
   void Lift(int lane) { game->input.Lift(lane); }
   void Tap(int lane) {
