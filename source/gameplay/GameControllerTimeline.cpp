@@ -316,6 +316,7 @@ float GameController::GetCappedSpeedRate() const { return std::min(GameConstants
 void GameController::SkipTime(float seconds) {
   const float time = GetCurrentTimePlay() + seconds;
   musicController->SetTimePlayMusic(time);
+  for (BoxBase* box : BoxesOnTheirWay()) box->touchEnd();
   for (SceneObjectPool* pool : {&boxSquarePool, &boxSquareLongPool}) pool->ReturnAll();
   for (auto& [original, pool] : specialBoxPoolHash) pool.ReturnAll();
   MoveBoxes();

@@ -21,25 +21,13 @@ static constexpr int SPELLING_FINGER = 9999;
 
 static GameController& Game() { return *GameController::THIS; }
 
-static std::vector<BoxBase*> NotesOnTheirWay() {
-  std::vector<BoxBase*> notes;
-  const auto add = [&notes](const SceneObjectPool& pool) {
-    for (const Ref<SceneObject>& object : pool.listInUse) notes.push_back(&object->Need<BoxBase>());
-  };
-  add(Game().boxSquarePool);
-  add(Game().boxSquareLongPool);
-  for (const auto& [original, pool] : Game().specialBoxPoolHash) add(pool);
-  std::ranges::sort(notes, {}, &BoxBase::boxID);
-  return notes;
-}
-
 // When was each note on the line, and what was heard then? It passes the line between two frames.
 void NoteWatch::Look() {
   if (!GameController::THIS || !Game().isPlaying()) return sights.clear();
   const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
   const float line = Game().GetPerfectArea(false)->WorldPosition().y;
   std::map<int, Sight> now;
-  for (const BoxBase* note : NotesOnTheirWay()) {
+  for (const BoxBase* note : Game().BoxesOnTheirWay()) {
     const Sight sight = {note->Object().WorldPosition().y - line, heard};
     now[note->boxID] = sight;
     const auto before = sights.find(note->boxID);
@@ -57,7 +45,7 @@ void PlayAlong::Step() {
   if (!GameController::THIS || !Game().isPlaying()) return;
   if (song != GameController::THIS) touched.clear();  // notes are counted anew
   song = GameController::THIS;
-  const std::vector<BoxBase*> notes = NotesOnTheirWay();
+  const std::vector<BoxBase*> notes = Game().BoxesOnTheirWay();
   LiftFingers(notes);
   if (isPlaying) Touch(notes);
 }
