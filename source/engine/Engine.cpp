@@ -114,6 +114,7 @@ void Engine::Frame(double seconds) {
   world.DestroyDoomed();
   screen.Draw();
   routines.Step(Wait::Phase::END_OF_FRAME);
+  preferences.Step(seconds);
 }
 
 void Engine::Pause(bool paused) {

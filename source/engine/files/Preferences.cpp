@@ -7,6 +7,7 @@
 namespace {
 
 constexpr const char* FILE_NAME = "preferences.json";
+constexpr double LONGEST_UNSAVED = 2;  // seconds
 
 // The name of a free place beside the damaged file: nothing is ever overwritten.
 std::string NameForDamaged(const Files& files) {
@@ -17,25 +18,31 @@ std::string NameForDamaged(const Files& files) {
 
 }  // namespace
 
-// {"key": 3} is a whole number, {"key": [0.5]} a decimal one, {"key": "text"} a text.
 Preferences::Preferences(Files& files) : files(files) {
-  const auto text = files.Read(FILE_NAME);
-  if (!text) return;
+  if (!files.Exists(FILE_NAME)) return;
   try {
-    const Json saved = Json::Parse(*text);
-    if (!saved.IsObject()) throw JsonError("expected an object");
-    for (const auto& [key, value] : saved.All()) {
-      if (value.IsText())
-        entries[key] = value.AsText();
-      else if (value.IsList())
-        entries[key] = value[size_t{0}].AsFloat();
-      else
-        entries[key] = value.AsInt();
-    }
+    Load();
   } catch (const JsonError& error) {
     const std::string aside = NameForDamaged(files);
     Log::Error("{} is damaged ({}); it is kept as {}, and the game starts with defaults", FILE_NAME, error.what(), aside);
-    files.Write(aside, *text);
+    std::error_code ignored;
+    std::filesystem::rename(files.Folder() / FILE_NAME, files.Folder() / aside, ignored);
+  }
+}
+
+// {"key": 3} is a whole number, {"key": [0.5]} a decimal one, {"key": "text"} a text.
+void Preferences::Load() {
+  const auto text = files.Read(FILE_NAME);
+  if (!text) throw JsonError("it can't be read");
+  const Json saved = Json::Parse(*text);
+  if (!saved.IsObject()) throw JsonError("expected an object");
+  for (const auto& [key, value] : saved.All()) {
+    if (value.IsText())
+      entries[key] = value.AsText();
+    else if (value.IsList())
+      entries[key] = value[size_t{0}].AsFloat();
+    else
+      entries[key] = value.AsInt();
   }
 }
 
@@ -84,7 +91,12 @@ void Preferences::DeleteAll() {
   entries.clear();
 }
 
+void Preferences::Step(double seconds) {
+  if (isChanged && (unsavedFor += seconds) > LONGEST_UNSAVED) Save();
+}
+
 void Preferences::Save() {
+  unsavedFor = 0;
   if (!isChanged) return;
   Json::Members members;
   for (const auto& [key, entry] : entries) {

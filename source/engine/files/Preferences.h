@@ -9,7 +9,8 @@ class Files;
 
 // The player's saved values, each under a text key. Reading one that is absent, or of another kind, gives the default and
 // stores nothing. Changes reach the disk at the next Save, which the engine calls at pause, at quit, at scene changes and a
-// moment after a change; saving what has not changed costs nothing. A damaged file is set aside under another name.
+// moment after a change, for a phone may end the game without a word; saving what has not changed costs nothing. A damaged
+// file is set aside under another name.
 class Preferences {
  public:
   explicit Preferences(Files& files);
@@ -25,12 +26,15 @@ class Preferences {
   void Delete(std::string_view key);
   void DeleteAll();
   void Save();
+  void Step(double seconds);  // once a frame, by the engine
 
  private:
   using Entry = std::variant<int, float, std::string>;
+  void Load();
   void Set(std::string_view key, Entry entry);
 
   Files& files;
   std::map<std::string, Entry, std::less<>> entries;
   bool isChanged = false;
+  double unsavedFor = 0;  // seconds
 };
