@@ -99,8 +99,9 @@ class TypeInfo {
 
   std::string name;
   std::unique_ptr<Referable> (*make)() = nullptr;  // null where there is nothing to make: records, abstract types
-  uint32_t steps = 0;                              // components: which per-frame steps the type overrides
-  int startRank = 0;                               // components: who starts first
+  bool isComponent = false;                        // of scene objects; those alone have the following
+  uint32_t steps = 0;                              // which per-frame steps the type overrides
+  int startRank = 0;                               // who starts first
 
  private:
   template <class>
@@ -198,8 +199,11 @@ TypeInfo MakeTypeInfo() {
   info.name = TypeName<T>();
   if constexpr (std::is_base_of_v<Referable, T> && std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
     info.make = []() -> std::unique_ptr<Referable> { return std::make_unique<T>(); };
-  if constexpr (requires { T::template StepsOf<T>(); }) info.steps = T::template StepsOf<T>();
-  if constexpr (requires { T::START_RANK; }) info.startRank = static_cast<int>(T::START_RANK);
+  if constexpr (requires { T::template StepsOf<T>(); }) {
+    info.isComponent = true;
+    info.steps = T::template StepsOf<T>();
+    info.startRank = static_cast<int>(T::START_RANK);
+  }
   Type<T> type(info);
   if constexpr (requires { &T::Describe; }) {
     if constexpr (std::is_same_v<Describer<T>, T>)

@@ -1,11 +1,10 @@
 #include "engine/draw/PackedPictures.h"
 
-#include <fstream>
-
 #include "engine/base/Log.h"
 #include "engine/base/Value.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Textures.h"
+#include "engine/files/Files.h"
 #include "engine/files/Resources.h"
 
 namespace fs = std::filesystem;
@@ -44,10 +43,10 @@ PackedPictures::Folder& PackedPictures::Open(const std::string& name) {
   Folder& folder = place->second;
   if (!isNew) return folder;
   const fs::path index = root / name / "index.json";
-  std::ifstream file(index, std::ios::binary);
-  if (!file) return folder;
+  const auto text = ReadFile(index);
+  if (!text) return folder;
   try {
-    folder.pictures = Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}))["pictures"];
+    folder.pictures = Json::Parse(*text)["pictures"];
   } catch (const JsonError& error) {
     Log::Error("{}: {}", index.string(), error.what());
   }

@@ -10,6 +10,18 @@
 
 namespace fs = std::filesystem;
 
+bool IsFile(const fs::path& path) {
+  std::error_code error;
+  return fs::is_regular_file(path, error);
+}
+
+std::optional<std::string> ReadFile(const fs::path& path) {
+  if (!IsFile(path)) return std::nullopt;
+  std::ifstream file(path, std::ios::binary);
+  std::string content(std::istreambuf_iterator<char>(file), {});
+  return file ? std::optional(std::move(content)) : std::nullopt;
+}
+
 static fs::path PlayersFolder() {
   char* path = SDL_GetPrefPath("Zarbo", "Zarbo");
   const fs::path folder = path ? path : "data";
@@ -33,10 +45,7 @@ std::optional<fs::path> Files::PathOf(std::string_view name) const {
 
 std::optional<std::string> Files::Read(std::string_view name) const {
   const auto path = PathOf(name);
-  if (!path || !fs::is_regular_file(*path)) return std::nullopt;
-  std::ifstream file(*path, std::ios::binary);
-  if (!file) return std::nullopt;
-  return std::string(std::istreambuf_iterator<char>(file), {});
+  return path ? ReadFile(*path) : std::nullopt;
 }
 
 bool Files::Write(std::string_view name, std::string_view content) {
@@ -58,7 +67,7 @@ bool Files::Write(std::string_view name, std::string_view content) {
 
 bool Files::Exists(std::string_view name) const {
   const auto path = PathOf(name);
-  return path && fs::is_regular_file(*path);
+  return path && IsFile(*path);
 }
 
 void Files::Delete(std::string_view name) {

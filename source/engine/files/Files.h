@@ -7,8 +7,8 @@
 #include <vector>
 
 // The folder that the game may write to. Names are relative to it and checked like those of resources; a leading "/" is
-// forgiven here, since stored paths have one. A file is replaced in one step: after a power cut it is the old or the new
-// one.
+// forgiven here, since stored paths have one. A file is replaced in one step: whatever ends the game meanwhile, it is the
+// old or the new one.
 class Files {
  public:
   explicit Files(std::filesystem::path folder);  // empty: the player's own folder for this game
@@ -25,3 +25,6 @@ class Files {
  private:
   const std::filesystem::path folder;
 };
+
+bool IsFile(const std::filesystem::path& path);                          // false also for what no system takes as a path
+std::optional<std::string> ReadFile(const std::filesystem::path& path);  // nothing when it can't be read

@@ -1,10 +1,10 @@
 #include "engine/files/Resources.h"
 
 #include <algorithm>
-#include <fstream>
 
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
+#include "engine/files/Files.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/SceneObject.h"
 
@@ -22,11 +22,6 @@ std::map<std::string, Family, std::less<>>& Families() {
   return families;
 }
 
-std::string ReadAll(const fs::path& path) {
-  std::ifstream file(path, std::ios::binary);
-  return std::string(std::istreambuf_iterator<char>(file), {});
-}
-
 // An asset stands in no scene: whatever it refers to is another resource.
 class AssetReader : public Reader {
  public:
@@ -38,7 +33,7 @@ class AssetReader : public Reader {
     Referable* found = resources.LoadAny(reference, family);
     if (found && accepts(*found)) return found;
     Wrong(fmt::format("there is no {} \"{}\"", wanted, reference));
-    return nullptr;
+    return resources.LoadAny(Resources::MISSING, family);
   }
 
  private:
@@ -49,8 +44,8 @@ std::unique_ptr<Referable> LoadAsset(const std::string& name, Resources& resourc
   const auto json = resources.ReadJson(name, ".asset.json");
   if (!json) return nullptr;
   AssetReader reader(name + ".asset.json", resources);
-  const TypeInfo* type = json->Size() == 1 ? TypeInfo::Find(json->All().front().first) : nullptr;
-  if (!type || !type->make) {
+  const TypeInfo* type = json->All().size() == 1 ? TypeInfo::Find(json->All().front().first) : nullptr;
+  if (!type || !type->make || type->isComponent) {
     reader.Expected("{ \"TypeOfTheAsset\": { fields } }", *json);
     return nullptr;
   }
@@ -97,21 +92,22 @@ std::optional<fs::path> Resources::FindFile(std::string_view name, std::initiali
   for (const std::string_view ending : endings) {
     fs::path file = folder / name;
     file += ending;
-    if (fs::is_regular_file(file)) return file;
+    if (IsFile(file)) return file;
   }
   return std::nullopt;
 }
 
 std::optional<std::string> Resources::ReadText(std::string_view name) const {
   const auto file = FindFile(name, {".txt", ".json", ""});
-  return file ? std::optional(ReadAll(*file)) : std::nullopt;
+  return file ? ReadFile(*file) : std::nullopt;
 }
 
 std::optional<Json> Resources::ReadJson(std::string_view name, std::string_view ending) const {
   const auto file = FindFile(name, {ending});
-  if (!file) return std::nullopt;
+  const auto text = file ? ReadFile(*file) : std::nullopt;
+  if (!text) return std::nullopt;
   try {
-    return Json::Parse(ReadAll(*file));
+    return Json::Parse(*text);
   } catch (const JsonError& error) {
     Log::Error("{}{}: {}", name, ending, error.what());
     return std::nullopt;
@@ -139,11 +135,10 @@ const Json* Resources::ObjectJson(const std::string& name) {
 
 Referable* Resources::LoadAny(std::string_view name, std::string_view family) {
   const std::string key = std::string(family) + ":" + std::string(name);
-  if (const auto found = loaded.find(key); found != loaded.end()) return found->second.get();
+  const auto [place, isNew] = loaded.try_emplace(key);  // one that needs itself finds nothing yet
   const auto loader = Families().find(family);
-  if (loader == Families().end()) return nullptr;
-  std::unique_ptr<Referable> resource = loader->second.load(std::string(name), *this);
-  return (loaded[key] = std::move(resource)).get();
+  if (isNew && loader != Families().end()) place->second = loader->second.load(std::string(name), *this);
+  return place->second.get();
 }
 
 Referable* LoadResource(const std::string& name, std::string_view family) { return engine->resources.LoadAny(name, family); }

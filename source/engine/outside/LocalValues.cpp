@@ -1,18 +1,16 @@
 #include "engine/outside/LocalValues.h"
 
-#include <fstream>
-#include <iterator>
-
 #include "engine/Engine.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/files/Files.h"
 
 LocalValues::LocalValues(const std::filesystem::path& file) {
-  std::ifstream stream(file, std::ios::binary);
-  canArrive = stream.good();
+  const auto text = ReadFile(file);
+  canArrive = text.has_value();
   if (!canArrive) return;
   try {
-    const Json json = Json::Parse(std::string(std::istreambuf_iterator<char>(stream), {}));
+    const Json json = Json::Parse(*text);
     if (!json.IsObject()) throw JsonError("expected an object with a value for each key");
     for (const auto& [key, value] : json.All()) values[key] = value.AsText();
   } catch (const JsonError& error) {

@@ -98,6 +98,11 @@ void ReadAnchor(const Json& json, Box& box, Reader& reader) {
   reader.Expected("an anchor like \"top-left\" or \"stretch\"", json);
 }
 
+bool ReadSwitch(const Json& json, bool now, Reader& reader) {
+  Value<bool>::Read(json, now, reader);
+  return now;
+}
+
 Box& BoxOf(SceneObject& object) {
   if (!object.box) object.box = std::make_unique<Box>();
   return *object.box;
@@ -137,7 +142,7 @@ class Builder {
     if (json.Has("use")) UseTemplate(object, json["use"].AsText(), reader);
     for (const auto& [key, value] : json.All()) {
       const Reader::Inside inside(reader, key);
-      if (std::isupper(static_cast<unsigned char>(key.front())))
+      if (std::isupper(static_cast<unsigned char>(key[0])))
         SetComponent(object, key, value, file, reader);
       else if (!ReadPlace(object, key, value, reader))
         reader.Wrong("an object has no such key");
@@ -184,7 +189,7 @@ class Builder {
     }
     if (!component) {
       const TypeInfo* type = TypeInfo::Find(typeName);
-      if (!type || !type->make) return reader.Wrong("there is no such component");
+      if (!type || !type->make || !type->isComponent) return reader.Wrong("there is no such component");
       component = &object.Add(*type);
     }
     jobs.push_back([component = Ref(component), &json, &file] {
@@ -195,11 +200,13 @@ class Builder {
   static void ReadFields(Component& component, const Json& json, const File& file) {
     ObjectReader reader(file, component.Object());
     const Reader::Inside inside(reader, component.Info().name);
-    const Json* enabled = json.Find("enabled");
-    if (enabled) component.SetEnabled(enabled->AsBool());
+    void* const itself = dynamic_cast<void*>(&component);
+    if (!json.Has("enabled")) return component.Info().Read(itself, json, reader);
     Json fields = json;
     fields.Remove("enabled");
-    component.Info().Read(dynamic_cast<void*>(&component), fields, reader);
+    component.Info().Read(itself, fields, reader);
+    const Reader::Inside insideSwitch(reader, "enabled");
+    component.SetEnabled(ReadSwitch(json["enabled"], component.IsEnabled(), reader));
   }
 
   static bool ReadPlace(SceneObject& object, const std::string& key, const Json& json, Reader& reader) {
@@ -207,7 +214,7 @@ class Builder {
         {"name", [](auto& o, auto& j, auto& r) { Value<std::string>::Read(j, o.name, r); }},
         {"tag", [](auto& o, auto& j, auto& r) { Value<std::string>::Read(j, o.tag, r); }},
         {"layer", [](auto& o, auto& j, auto& r) { Value<std::string>::Read(j, o.layer, r); }},
-        {"active", [](auto& o, auto& j, auto&) { o.SetActive(j.AsBool()); }},
+        {"active", [](auto& o, auto& j, auto& r) { o.SetActive(ReadSwitch(j, o.IsActiveSelf(), r)); }},
         {"position", [](auto& o, auto& j, auto& r) { Value<glm::vec3>::Read(j, o.position, r); }},
         {"rotation", [](auto& o, auto& j,
                         auto& r) { ReadVector(j, j.IsNumber() ? &o.rotation.z : &o.rotation.x, j.IsNumber() ? 1 : 3, r); }},
