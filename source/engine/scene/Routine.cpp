@@ -23,7 +23,7 @@ void Wait::await_suspend(Routine::Handle routine) {
 
 bool RunningRoutine::IsRunning() const {
   const auto running = state.lock();
-  return running && !running->isStopped;
+  return running && !running->HasEnded();
 }
 
 void RunningRoutine::Stop() {
@@ -31,6 +31,7 @@ void RunningRoutine::Stop() {
 }
 
 RoutineState::RoutineState(Component& owner, Routine routine) : owner(&owner), routine(std::move(routine)) {}
+bool RoutineState::HasEnded() const { return isStopped || !owner; }
 
 Routines::Routines(const Clock& clock) : clock(clock) {}
 Routines::~Routines() = default;
@@ -57,16 +58,13 @@ void Routines::StopAllOf(const Component& owner) {
 }
 
 void Routines::Step(Wait::Phase phase) {
-  ++stepping;
   for (size_t i = 0, count = running.size(); i < count; ++i) {
     const auto state = running[i];
-    if (state->isStopped || state->isResuming || !state->wait || state->wait->phase != phase) continue;
+    if (state->HasEnded() || state->isResuming || !state->wait || state->wait->phase != phase) continue;
     bool isOver = false;
     if (!Guard(*state->owner, [&] { isOver = state->wait->IsOver(clock); })) state->isStopped = true;
     if (isOver) Resume(state);
   }
-  --stepping;
-  Sweep();
 }
 
 void Routines::Resume(const std::shared_ptr<RoutineState>& state) {
@@ -82,10 +80,9 @@ void Routines::Resume(const std::shared_ptr<RoutineState>& state) {
 
 // Ending a routine destroys what it held, which may start or stop others; so the ended ones leave the list first.
 void Routines::Sweep() {
-  if (stepping > 0) return;
   std::vector<std::shared_ptr<RoutineState>> ended;
   std::erase_if(running, [&](const auto& state) {
-    if (!state->isStopped || state->isResuming) return false;
+    if (!state->HasEnded() || state->isResuming) return false;
     ended.push_back(state);
     return true;
   });

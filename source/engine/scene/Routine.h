@@ -152,19 +152,19 @@ class Routines {
   RunningRoutine Start(Component& owner, Routine routine);  // the first step runs inside this call
   void StopAllOf(const Component& owner);
   void Step(Wait::Phase phase);
+  void Sweep();  // lets go of what ended ones hold; between two steps, and before their owners' memory goes
   size_t Count() const { return running.size(); }
 
  private:
   void Resume(const std::shared_ptr<RoutineState>& state);
-  void Sweep();
 
   const Clock& clock;
   std::vector<std::shared_ptr<RoutineState>> running;
-  int stepping = 0;
 };
 
 struct RoutineState {
   RoutineState(Component& owner, Routine routine);
+  bool HasEnded() const;
 
   Ref<Component> owner;
   Routine routine;          // the outermost one; those that it awaits live in its frame

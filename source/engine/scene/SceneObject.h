@@ -41,7 +41,7 @@ class SceneObject final : public Referable {
   glm::mat4 ToParent() const;
   glm::mat4 ToWorld() const;
   glm::mat4 ToWorld(const glm::mat4& parentToWorld) const;  // for who walks the tree and knows it
-  glm::vec3 LocalPosition() const;  // from the parent's pivot, for elements with a box as well
+  glm::vec3 LocalPosition() const;                          // from the parent's pivot, for elements with a box as well
   void SetLocalPosition(glm::vec3 position);
   glm::vec3 WorldPosition() const;
   void SetWorldPosition(glm::vec3 position);

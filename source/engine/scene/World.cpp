@@ -56,10 +56,10 @@ void World::Refresh(const std::vector<Ref<Component>>& components) {
   }
   for (const Ref<Component>& reference : components) {
     Component* component = reference.get();
-    if (!component || !component->isAwake || component->object->isDoomed) continue;
+    if (!component || !component->isAwake) continue;
     const bool shouldLive = component->isEnabled && component->object->isActive;
     if (component->isLive && !shouldLive) Disable(*component);
-    if (component->isLive || !shouldLive) continue;
+    if (component->isLive || !shouldLive || component->object->isDoomed) continue;
     component->isLive = true;
     if (!component->isStarted) waitingForStart.emplace_back(*component);
     Guard(*component, [&] { component->OnEnable(); });
@@ -133,6 +133,7 @@ void World::DestroyDoomed() {
     for (const Ref<SceneObject>& object : std::exchange(doomedObjects, {}))
       if (object) Bury(*object);
   }
+  engine->routines.Sweep();
   std::exchange(buriedObjects, {});
   std::exchange(buriedComponents, {});
 }
@@ -141,18 +142,20 @@ void World::Bury(SceneObject& object) {
   const Ref<SceneObject> self = object;
   End(object);
   if (!self) return;  // its last steps destroyed it already
+  buriedObjects.push_back(Detach(object));
   const auto retire = [](auto& again, SceneObject& tree) -> void {
     for (const auto& component : tree.components) component->Retire();
     for (const auto& child : tree.children) again(again, *child);
     tree.Retire();
   };
   retire(retire, object);
-  buriedObjects.push_back(Detach(object));
 }
 
 void World::Bury(Component& component) {
+  const Ref<Component> self = component;
   ++version;
   End(component);
+  if (!self) return;  // its last steps destroyed it already
   component.Retire();
   auto& siblings = component.object->components;
   const auto place = std::ranges::find(siblings, &component, [](const auto& owned) { return owned.get(); });
@@ -175,6 +178,7 @@ void World::End(Component& component) {
 std::unique_ptr<SceneObject> World::Detach(SceneObject& object) {
   auto& siblings = object.parent ? object.parent->children : roots;
   const auto place = std::ranges::find(siblings, &object, [](const auto& owned) { return owned.get(); });
+  if (place == siblings.end()) throw std::logic_error("the template \"" + object.name + "\" can't be moved or destroyed");
   std::unique_ptr<SceneObject> detached = std::move(*place);
   siblings.erase(place);
   object.parent = nullptr;

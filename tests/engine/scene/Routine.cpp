@@ -83,6 +83,31 @@ TEST_F(RoutineTest, EndsSilentlyWithItsObjectAndDoesNotComeBack) {
   EXPECT_EQ(game->routines.Count(), 0u);
 }
 
+// What a routine holds may still need its component when it lets go.
+TEST_F(RoutineTest, EndsBeforeTheMemoryOfItsComponentGoes) {
+  struct Host : Component {
+    struct Busy {
+      explicit Busy(Host& host) : host(host) { host.name = "busy with a long and winding story"; }
+      ~Busy() { host.name += " no more"; }
+      Host& host;
+    };
+    std::string name;
+    Routine Work() {
+      const Busy busy(*this);
+      for (;;) co_await NextFrame();
+    }
+    static void Describe(Type<Host>&) {}
+  };
+  for (const bool isEnabled : {true, false}) {
+    auto& host = Build("{}").Add<Host>();
+    host.SetEnabled(isEnabled);
+    host.Run(host.Work());
+    host.Object().Destroy();
+    Frames(2);
+    EXPECT_EQ(game->routines.Count(), 0u);
+  }
+}
+
 TEST_F(RoutineTest, CanBeStoppedByItsHandle) {
   RunningRoutine story = teller.Run(teller.Story("a"));
   story.Stop();

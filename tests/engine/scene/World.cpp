@@ -146,6 +146,46 @@ TEST_F(WorldTest, WrongDataGivesOneLineEachAndLeavesTheDefault) {
                   "test: Box: Diary.friend: there is no Diary \"../nobody\""));
 }
 
+TEST_F(WorldTest, AnAssetIsNoComponent) {
+  Build(R"({"name": "Box", "Material": {}, "": 1, "active": 5})");
+  EXPECT_THAT(TakeErrors(), ElementsAre("test: Box: Material: there is no such component", HasSubstr("no such key"),
+                                        HasSubstr("active: expected true or false")));
+}
+
+TEST_F(WorldTest, WhoDestroysItselfAgainWhileItEndsIsDestroyedOnce) {
+  struct Stubborn : Component {
+    void OnDisable() override { DestroyNow(); }
+    void OnDestroy() override { DestroyNow(); }
+    static void Describe(Type<Stubborn>&) {}
+  };
+  SceneObject& object = Build("{}");
+  const Ref<Stubborn> stubborn = object.Add<Stubborn>();
+  stubborn->DestroyNow();
+  Frames(1);
+  EXPECT_FALSE(stubborn);
+  EXPECT_THAT(object.Components(), testing::IsEmpty());
+}
+
+TEST_F(WorldTest, WhatIsDestroyedAndHiddenRestsAtOnce) {
+  SceneObject& object = Build(R"({"Diary": {"word": "a"}})");
+  Frames(1);
+  steps.clear();
+  object.Destroy();
+  object.Hide();
+  EXPECT_THAT(steps, ElementsAre("a is disabled"));
+}
+
+TEST_F(WorldTest, ATemplateStaysWhereItIs) {
+  const auto form = BuildObject(Json::Parse(R"({"name": "form"})"), "test");
+  EXPECT_THROW(form->Destroy(), std::logic_error);
+  EXPECT_THROW(form->SetParent(&Build("{}")), std::logic_error);
+}
+
+TEST_F(WorldTest, NobodyStandsBelowItself) {
+  SceneObject& object = Build(R"({"children": [{"name": "x"}]})");
+  EXPECT_THROW(object.SetParent(object.Child("x")), std::logic_error);
+}
+
 TEST_F(WorldTest, MovingToAnotherParentKeepsTheWorldPlace) {
   SceneObject& scene = Build(R"({"children": [
       {"name": "a", "position": [3, 4], "rotation": 90, "scale": 2, "children": [{"name": "x", "position": [1, 0], "rotation": 10}]},
