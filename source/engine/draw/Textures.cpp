@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <future>
+#include <memory>
 #include <utility>
 
 #include "engine/base/Log.h"
@@ -104,29 +105,45 @@ void Textures::Upload(Page& page, const void* pixels, int width, int height) {
   page.isChanged = false;
 }
 
+namespace {
+
+struct Sheet {
+  std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> pixels;
+  std::string error;
+};
+
+// On a thread of its own, for which SDL keeps its own errors.
+Sheet ReadSheet(const std::filesystem::path& file) {
+  SDL_Surface* read = IMG_Load(file.c_str());
+  SDL_Surface* pixels = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+  SDL_FreeSurface(read);
+  Sheet sheet = {{pixels, SDL_FreeSurface}, pixels ? "" : SDL_GetError()};
+  SDL_TLSCleanup();
+  return sheet;
+}
+
+}  // namespace
+
 // Sheets that come into sight together are read at the same time.
 void Textures::Prepare(const std::set<int>& needed) {
   ++frame;
-  std::vector<std::pair<Page*, std::future<SDL_Surface*>>> reading;
+  std::vector<std::pair<Page*, std::future<Sheet>>> reading;
   for (const int number : needed) {
     Page& page = pages.at(static_cast<size_t>(number));
     page.lastFrame = frame;
     if (page.file.empty() && (!page.texture || page.isChanged)) Upload(page, page.pixels.data(), page.width, page.height);
     if (page.file.empty() || page.texture) continue;
-    reading.emplace_back(&page, std::async(std::launch::async, [&page] { return IMG_Load(page.file.c_str()); }));
+    reading.emplace_back(&page, std::async(std::launch::async, ReadSheet, page.file));
   }
   for (auto& [page, future] : reading) {
-    SDL_Surface* read = future.get();
-    SDL_Surface* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
-    if (surface) {
-      Upload(*page, surface->pixels, surface->w, surface->h);
+    const Sheet sheet = future.get();
+    if (sheet.pixels) {
+      Upload(*page, sheet.pixels->pixels, sheet.pixels->w, sheet.pixels->h);
     } else {
-      Log::Error("{}: {}", page->file.string(), IMG_GetError());
-      *page = pages[static_cast<size_t>(missing)];
-      Upload(*page, page->pixels.data(), page->width, page->height);
+      const Page& check = pages[static_cast<size_t>(missing)];
+      Log::Error("{}: {}", page->file.string(), sheet.error);
+      Upload(*page, check.pixels.data(), check.width, check.height);
     }
-    SDL_FreeSurface(read);
-    SDL_FreeSurface(surface);
   }
   for (Page& page : pages)
     if (!page.file.empty() && page.lastFrame + FRAMES_KEPT < frame) GiveBack(page);

@@ -50,6 +50,18 @@ TEST_F(PackedPicturesTest, ABrokenPictureGivesOneLineAndACheckPatternAndSpoilsNo
   EXPECT_THAT((std::set{ColorAt(45, 105), ColorAt(55, 105)}), testing::Contains("#FF00FF"));
 }
 
+TEST_F(PackedPicturesTest, ABrokenSheetGivesOneLineAndACheckPattern) {
+  WriteSquare("a/red", "#f00");
+  Pack();
+  std::ofstream(settings.pictures / "a/0.qoi") << "qoif and no more";
+  Build(R"({"Camera": {"size": 1}, "SpriteRenderer": {"sprite": "a/red"}})");
+  Look();
+  Look();
+  const std::string seen = ColorAt(55, 105);
+  EXPECT_EQ(seen.substr(1, 2), seen.substr(5, 2)) << "magenta or black, and no red square";
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::ContainsRegex("a/0.qoi: .+")));
+}
+
 TEST_F(PackedPicturesTest, OnlyFoldersThatChangedArePackedAgain) {
   WriteSquare("same/a", "#f00");
   WriteSquare("other/a", "#f00");
