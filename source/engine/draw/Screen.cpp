@@ -59,6 +59,9 @@ bool Screen::Backend::Open() {
   }
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Log::Error("there is no screen: {}", SDL_GetError()), false;
+  // Without a display SDL would draw for nobody, and nobody could end the game.
+  if (hasWindow && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+    return Log::Error("there is no screen: no display was found"), false;
   const int smoothEdges = hasWindow ? 4 : 0;  // reading pixels back would undo it
   for (const int samples : {smoothEdges, 0})
     if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
@@ -88,7 +91,8 @@ void Screen::Backend::Close() {
 
 Screen::Screen(const EngineSettings& settings) : backend(std::make_unique<Backend>(settings)) {
   Resize(settings.width, settings.height);
-  if (!settings.hasWindow || !backend->Open()) return;
+  if (!settings.hasWindow) return;
+  if (!backend->Open()) throw std::runtime_error("the game can't open its window");
   Resize(settings.width, settings.height);  // the window's own pixels may be finer
 }
 

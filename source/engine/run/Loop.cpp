@@ -13,8 +13,14 @@
 
 namespace {
 
-constexpr int64_t MOUSE = -1;
 constexpr double SHORTEST_FRAME = 1.0 / 60;  // some movements of the game are made for 60 frames a second
+
+bool isInBackground = false;  // nothing moves, and nothing is drawn
+
+void SetInBackground(bool isThere) {
+  isInBackground = isThere;
+  engine->Pause(isThere);
+}
 
 glm::vec2 TouchPoint(const SDL_TouchFingerEvent& touch) {
   int width = 0, height = 0;
@@ -31,8 +37,8 @@ void Handle(const SDL_Event& event) {
       return engine->Quit();
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) engine->screen.Resize(event.window.data1, event.window.data2);
-      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) engine->Pause(true);
-      if (event.window.event == SDL_WINDOWEVENT_RESTORED) engine->Pause(false);
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) SetInBackground(true);
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) SetInBackground(false);
       return;
     case SDL_FINGERDOWN:
       return input.Press(event.tfinger.fingerId, TouchPoint(event.tfinger));
@@ -41,12 +47,12 @@ void Handle(const SDL_Event& event) {
     case SDL_FINGERUP:
       return input.Lift(event.tfinger.fingerId);
     case SDL_MOUSEBUTTONDOWN:
-      if (event.button.button == SDL_BUTTON_LEFT) input.Press(MOUSE, MousePoint(event.button.x, event.button.y));
+      if (event.button.button == SDL_BUTTON_LEFT) input.Press(Input::MOUSE, MousePoint(event.button.x, event.button.y));
       return;
     case SDL_MOUSEMOTION:
-      return input.Move(MOUSE, MousePoint(event.motion.x, event.motion.y));
+      return input.Move(Input::MOUSE, MousePoint(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONUP:
-      if (event.button.button == SDL_BUTTON_LEFT) input.Lift(MOUSE);
+      if (event.button.button == SDL_BUTTON_LEFT) input.Lift(Input::MOUSE);
       return;
     case SDL_KEYDOWN:
       if (!event.key.repeat) input.PressKey(SDL_GetKeyName(event.key.keysym.sym));
@@ -67,8 +73,10 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
   using Clock = std::chrono::steady_clock;
   auto last = Clock::now();
   while (!game.IsQuitting()) {
+    if (isInBackground) SDL_WaitEvent(nullptr);
     SDL_Event event;
     while (SDL_PollEvent(&event)) Handle(event);
+    if (isInBackground) continue;
     const auto now = Clock::now();
     const double seconds = std::chrono::duration<double>(now - last).count();
     last = now;
