@@ -16,6 +16,7 @@
 namespace {
 
 constexpr int RATE = 44100;
+constexpr double LONGEST_STEP = 60;  // seconds; who was away for longer has missed nothing
 
 // The position of a sound moves in steps of one period of the device. The usual period is too long to judge a tap, and the
 // library takes another one only from a file that is named before the first device is opened.
@@ -69,7 +70,9 @@ void Sound::Follow(AudioSource& source) {
   if (std::ranges::find(playing, &source, &Ref<AudioSource>::get) == playing.end()) playing.emplace_back(source);
 }
 
+// One that got no source is left out, for it would keep the others from starting.
 void Sound::SetRunning(uint32_t source, bool runs) {
+  if (source == 0) return;
   const Together alone(*this);
   Forget(source);
   (runs ? starting : halting).push_back(source);
@@ -109,7 +112,7 @@ void Sound::SetPaused(bool paused) {
 
 void Sound::Render(double seconds) {
   if (isPaused) return;
-  owed += seconds * RATE;
+  owed += std::min(seconds, LONGEST_STEP) * RATE;
   const auto count = static_cast<size_t>(owed);
   owed -= static_cast<double>(count);
   part.resize(count * 2);
