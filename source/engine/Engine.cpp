@@ -1,8 +1,5 @@
 #include "engine/Engine.h"
 
-#include <algorithm>
-#include <ctime>
-
 #include "engine/EngineSettings.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Files.h"

@@ -83,7 +83,7 @@ Tweens::~Tweens() = default;
 
 // Those that an end starts meanwhile have their first step in the next frame, with the time that has passed until then.
 void Tweens::Step(const Clock& clock) {
-  for (size_t i = 0, count = running.size(); i < count; ++i) {
+  for (size_t i = 0, count = running.size(); i < std::min(count, running.size()); ++i) {  // a sequence may take some over
     const auto tween = running[i];
     const double now = tween->usesRealTime ? clock.real : clock.game;
     tween->Guarded([&] { tween->GoTo(now - tween->started); });

@@ -22,13 +22,12 @@ class Engine;
 //   date 2026-12-24 18:30       what the player's clock shows
 //   preference KEY VALUE        a saved value, before the start
 //   remote KEY VALUE            a remote value, from now on
-//   ads collect                 how advertisements end: collect | skip | fail | full (there are all kinds) | card (as in play)
+//   ads collect                 how advertisements end: collect | skip | fail | full (all kinds exist) | card (as in play)
 //   scene Home                  start here, as the program would
 //   tap "TAP TO START"          what shows this text, or the object of this name, or a path a/b/c
 //   hold X · release X          a finger that comes down on X and stays
 //   drag X DX DY SECONDS        in canvas units
 //   key NAME                    pressed and lifted
-//   type "text"
 //   wait 2.5                    seconds of play
 //   wait until CONDITION        at most 30 seconds
 //   expect CONDITION            scene X · shown X · hidden X · text X "contained" · count NAME 3 · preference KEY VALUE
