@@ -104,7 +104,7 @@ static SceneObject* FindDownloadedMap(const Song& song) {
 
 static SceneObject& FindMapOf(const Song& song) {
   const LevelController& session = *LevelController::ins;
-  const bool isPreloaded = session.mapPreload && session.mapPreloadId.ends_with(song.id);
+  const bool isPreloaded = session.mapPreload && session.mapPreloadId == song.id;
   if (song.isIncludeInBuild && isPreloaded && session.gameDifficultMode == Difficulty::normal) return *session.mapPreload;
   if (SceneObject* map = song.isIncludeInBuild ? FindMap(song.id) : FindDownloadedMap(song)) return *map;
   throw std::runtime_error("there is no stage for " + song.id);
