@@ -47,6 +47,7 @@ static void SwapSides(MapData& map, const Song& song) {
 Routine GameController::LoadLevelRoutine(SongPtr song) {
   Ref<MapData> sourceMap;
   if (background) sourceMap = LoadMap(*song);
+  if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
 
   ClearMapAnimations();
   musicController->Init(song, *this);
