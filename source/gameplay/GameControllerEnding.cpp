@@ -180,8 +180,7 @@ Routine GameController::ReloadWithAdRoutine() {
   SceneLoading::Instance()->StartLoading();
   co_await Seconds(0.6);
   AudioManager2::Instance()->StopBGM();
-  const Answer<> goOn(this, &GameController::NextLevelCorFinish);
-  AdsManager::ShowAdsAndLoading(true, [goOn](bool isShown) { isShown ? void() : goOn(); }, goOn);
+  AdsManager::ShowAdsThen(true, Answer<>(this, &GameController::NextLevelCorFinish));
 }
 
 // Whoever tries again after losing is offered some help first. The panel lets the song begin.
@@ -208,9 +207,9 @@ void GameController::GoToHome() {
 Routine GameController::GoToHomeCor() {
   co_await Seconds(1);
   std::string scene = Session().IsStoryMode() ? SCENE_HOME : SCENE_LEVEL_SELECT;
-  if (!Session().eventId.empty()) scene = Session().eventId;
-  const auto leave = [scene] { engine->scenes.Load(scene); };
-  AdsManager::ShowAdsAndLoading(true, [leave](bool isShown) { isShown ? void() : leave(); }, leave);
+  if (!Session().eventId.empty()) scene = Session().eventId;  // an event has a screen of its own
+  if (!engine->scenes.Exists(scene)) scene = SCENE_HOME;
+  AdsManager::ShowAdsThen(true, [scene] { engine->scenes.Load(scene); });
 }
 
 void GameController::ReloadScene() {

@@ -104,7 +104,17 @@ TEST_F(EndingTest, HowAPlayIsJudged) {
   }
 }
 
-// There is always a way out: with the next song, else home.
+// The screen that the player came from may be none of this game's.
+TEST_F(EndingTest, ThereIsAlwaysAWayHome) {
+  for (const GameMode mode : {GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
+    Session().eventId = mode == GameMode::StoryMode ? "" : "note-up";
+    Play("1 2", mode);
+    Game().GoToHome();
+    Wait(2);
+    EXPECT_EQ(game->scenes.Name(), "Home");
+  }
+}
+
 TEST_F(EndingTest, AfterASongComesTheNextOne) {
   Play("1 2");
   Game().NextLevel();
