@@ -139,7 +139,8 @@ void GameController::NextLevel() {
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   if (!next) return GoToHome();
   GameMode mode = Session().gameMode;
-  if (mode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked()) Session().SetGameMode(mode = GameMode::FreePlay);
+  if (mode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked())
+    Session().gameMode = mode = GameMode::FreePlay;  // the list of songs stays as it is
   if (Session().CanUnlockSong()) GameStatic::setSongStatus(next->id, 1);
   const Difficulty difficulty = Session().gameDifficultMode;
   if (Session().IsStoryMode())
