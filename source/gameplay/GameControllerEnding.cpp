@@ -70,6 +70,7 @@ void GameController::PreGameOver() {
   if (gameState == GameState::GAME_OVER) return;
   Log::Info("PreGameOver");
   gameState = GameState::GAME_OVER;
+  countIn.Stop();  // a stage can take health at any moment
   musicController->PauseMusic();
   ReportProgressionFail();
   engine->outside.haptics->Play(Haptics::Pulse::FAILURE);

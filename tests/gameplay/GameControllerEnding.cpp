@@ -72,6 +72,14 @@ TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
   EXPECT_THAT(judge->heard, ElementsAre("lost 0 0 false"));
 }
 
+TEST_F(EndingTest, ASongThatIsLostInTheCountInDoesNotBegin) {
+  Begin("1 2");
+  Frames(30);
+  Lose();
+  Wait(4);
+  EXPECT_EQ(Game().gameState, GameController::GameState::GAME_OVER);
+}
+
 TEST_F(EndingTest, TheFirstSongOfTheStoryCanNotBeLost) {
   const SongPtr first = Session().orderedSongs.front();
   std::swap(*Session().GetSong("low-tide"), *first);
