@@ -154,7 +154,7 @@ Routine GameController::LoadMyPlayer(Ref<MapData> sourceMap) {
 
 Routine GameController::LoadOPPlayer(Ref<MapData> sourceMap) {
   const std::string chosen = Choices().OpInUseCharacter();
-  if (mapData->isAllowChangeCharacter) Choices().Delete("OP-InUseCharacter");  // it was for one song
+  if (mapData->isAllowChangeCharacter) Choices().ClearOpInUseCharacter();  // it was for one song
   return LoadSinger(&MapData::opPlayer, chosen, CharacterChoiceStore::DEFAULT_OP, sourceMap);
 }
 
