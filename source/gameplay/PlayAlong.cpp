@@ -123,6 +123,7 @@ static void BeginSong(Rehearsal& rehearsal, const Words& words) {
   LevelController& session = *LevelController::ins;
   session.gameDifficultMode = Name(words, 1, Difficulty::normal);
   session.StartGame(Name(words, 2, GameMode::FreePlay), words.at(0), false);
+  if (words.size() > 3) session.GetCurrentSong()->startTime = static_cast<float>(Number(words, 3));
   game.scenes.Load(LevelController::GetSceneGameName());
   rehearsal.Frames(2);
 }

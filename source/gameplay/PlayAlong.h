@@ -30,7 +30,9 @@ class NoteWatch {
 
 // Plays songs in rehearsals, with fingers that come in where real ones do.
 //
-//   song low-tide hard         begins this song. Without a difficulty: normal; a mode may follow it: StoryMode
+//   song low-tide hard         begins this song. Without a difficulty: normal; after it there may be the mode, and the
+//   second
+//                              of the song at which it begins: song low-tide hard StoryMode 20
 //   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
 //   lanes late 0.05            so many seconds later; below 0: earlier
 //   lanes miss                 nothing is touched
