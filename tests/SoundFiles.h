@@ -2,26 +2,41 @@
 
 #include <sndfile.h>
 
+#include <cmath>
 #include <filesystem>
 #include <functional>
 #include <vector>
 
-// Writes a sound whose sample at each moment is what `wave` says, in the format that the ending names: wav or mp3.
-inline void WriteSound(const std::filesystem::path& file, double seconds, const std::function<double(double)>& wave) {
+// Writes a sound whose samples are what `wave` says for each moment, in the format that the ending names: wav or mp3. With
+// a wave for the right side it has two channels.
+inline void WriteSound(const std::filesystem::path& file, double seconds, const std::function<double(double)>& wave,
+                       const std::function<double(double)>& right = {}) {
   constexpr int RATE = 44100;
   std::filesystem::create_directories(file.parent_path());
   SF_INFO info{};
   info.samplerate = RATE;
-  info.channels = 1;
+  info.channels = right ? 2 : 1;
   info.format = file.extension() == ".mp3" ? SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III : SF_FORMAT_WAV | SF_FORMAT_PCM_16;
-  std::vector<double> samples(static_cast<size_t>(seconds * RATE));
-  for (size_t i = 0; i < samples.size(); ++i) samples[i] = wave(static_cast<double>(i) / RATE);
+  const auto count = static_cast<size_t>(seconds * RATE);
+  std::vector<double> samples;
+  for (size_t i = 0; i < count; ++i) {
+    samples.push_back(wave(static_cast<double>(i) / RATE));
+    if (right) samples.push_back(right(static_cast<double>(i) / RATE));
+  }
   SNDFILE* sound = sf_open(file.c_str(), SFM_WRITE, &info);
-  sf_writef_double(sound, samples.data(), static_cast<sf_count_t>(samples.size()));
+  sf_writef_double(sound, samples.data(), static_cast<sf_count_t>(count));
   sf_close(sound);
 }
 
-// The louder, the later: each sample that is heard tells its own place.
-inline void WriteRamp(const std::filesystem::path& file, double seconds) {
-  WriteSound(file, seconds, [=](double time) { return time / seconds; });
+// A sound that tells its own time at every moment, however loud it is played: the part of the second that has passed is the
+// left side divided by the right one.
+inline void WriteTimeSignal(const std::filesystem::path& file, double seconds) {
+  WriteSound(file, seconds, [](double time) { return time - std::floor(time); }, [](double) { return 1; });
+}
+
+// How far `shown` is from the time signal that was heard last, in seconds; 0 while there is silence.
+inline double ApartFromSignal(const std::vector<float>& recorded, double shown) {
+  const double left = recorded.at(recorded.size() - 2), right = recorded.back();
+  const double apart = right == 0 ? 0 : shown - left / right;
+  return std::abs(apart - std::round(apart));
 }

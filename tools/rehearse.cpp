@@ -3,8 +3,12 @@
 #include <fmt/core.h>
 
 #include "engine/run/Rehearsal.h"
+#include "gameplay/PlayAlong.h"
+#include "scenes/BeginRun.h"
 
 int main(int count, char** files) {
+  Rehearsal::SetStart(BeginRun);
+  PlayAlong::AddVerbs();
   int failed = 0;
   for (int i = 1; i < count; ++i) {
     Rehearsal play(files[i]);

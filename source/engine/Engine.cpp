@@ -58,7 +58,8 @@ struct Engine::Services {
 };
 
 Engine::Engine(const EngineSettings& settings)
-    : services((engine = this, std::make_unique<Services>(settings))),
+    : isDevelopment(settings.isDevelopment),
+      services((engine = this, std::make_unique<Services>(settings))),
       clock(services->clock),
       random(services->random),
       files(services->files),
@@ -78,6 +79,7 @@ Engine::Engine(const EngineSettings& settings)
       scenes(services->scenes) {}
 
 Engine::~Engine() {
+  isQuitting = true;
   world.TellQuit();
   preferences.Save();
   world.DestroyEverything();

@@ -37,6 +37,8 @@ class Engine {
   void Quit() { isQuitting = true; }
   bool IsQuitting() const { return isQuitting; }
 
+  const bool isDevelopment;  // keys for developers work
+
  private:
   struct Services;
   std::unique_ptr<Services> services;

@@ -13,7 +13,9 @@ std::map<std::string, TypeGetter, std::less<>>& Registered() {
 
 }  // namespace
 
-TypeRegistration::TypeRegistration(std::string_view name, TypeGetter type) { Registered().emplace(name, type); }
+TypeRegistration::TypeRegistration(std::string_view name, TypeGetter type) {
+  if (!Registered().emplace(name, type).second) throw std::logic_error("two types are named " + std::string(name));
+}
 
 const TypeInfo* TypeInfo::Find(std::string_view name) {
   const auto found = Registered().find(name);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
@@ -132,7 +133,7 @@ struct Value<Ref<T>> {
 template <class V>
 struct Value<std::vector<V>> {
   static constexpr bool HAS_REFERENCES = Value<V>::HAS_REFERENCES;
-  static bool Accepts(const Json& json) { return json.IsList(); }
+  static bool Accepts(const Json& json) { return json.IsList() && std::ranges::all_of(json.Items(), Value<V>::Accepts); }
   static void Read(const Json& json, std::vector<V>& value, Reader& reader) {
     if (!json.IsList()) return reader.Expected("a list", json);
     value.clear();
@@ -200,5 +201,22 @@ struct Value<std::optional<V>> {
   static Json Write(const std::optional<V>& value) { return value ? Value<V>::Write(*value) : Json(); }
   static void Redirect(std::optional<V>& value, const Copies& copies) {
     if (value) Value<V>::Redirect(*value, copies);
+  }
+};
+
+// A record that several lists may share. A copy of the field gets records of its own.
+template <class V>
+struct Value<std::shared_ptr<V>> {
+  static constexpr bool HAS_REFERENCES = true;
+  static bool Accepts(const Json& json) { return Value<V>::Accepts(json); }
+  static void Read(const Json& json, std::shared_ptr<V>& value, Reader& reader) {
+    value = std::make_shared<V>();
+    Value<V>::Read(json, *value, reader);
+  }
+  static Json Write(const std::shared_ptr<V>& value) { return value ? Value<V>::Write(*value) : Json(); }
+  static void Redirect(std::shared_ptr<V>& value, const Copies& copies) {
+    if (!value) return;
+    value = std::make_shared<V>(*value);
+    Value<V>::Redirect(*value, copies);
   }
 };

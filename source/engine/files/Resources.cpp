@@ -27,10 +27,28 @@ std::string ReadAll(const fs::path& path) {
   return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
+// An asset stands in no scene: whatever it refers to is another resource.
+class AssetReader : public Reader {
+ public:
+  AssetReader(std::string file, Resources& resources) : Reader(std::move(file)), resources(resources) {}
+
+ protected:
+  Referable* FindAny(const std::string& reference, std::string_view family, Accepts accepts,
+                     std::string_view wanted) override {
+    Referable* found = resources.LoadAny(reference, family);
+    if (found && accepts(*found)) return found;
+    Wrong(fmt::format("there is no {} \"{}\"", wanted, reference));
+    return nullptr;
+  }
+
+ private:
+  Resources& resources;
+};
+
 std::unique_ptr<Referable> LoadAsset(const std::string& name, Resources& resources) {
   const auto json = resources.ReadJson(name, ".asset.json");
   if (!json) return nullptr;
-  Reader reader(name + ".asset.json");
+  AssetReader reader(name + ".asset.json", resources);
   const TypeInfo* type = json->Size() == 1 ? TypeInfo::Find(json->All().front().first) : nullptr;
   if (!type || !type->make) {
     reader.Expected("{ \"TypeOfTheAsset\": { fields } }", *json);
@@ -127,3 +145,5 @@ Referable* Resources::LoadAny(std::string_view name, std::string_view family) {
   std::unique_ptr<Referable> resource = loader->second.load(std::string(name), *this);
   return (loaded[key] = std::move(resource)).get();
 }
+
+Referable* LoadResource(const std::string& name, std::string_view family) { return engine->resources.LoadAny(name, family); }

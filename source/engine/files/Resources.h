@@ -75,15 +75,16 @@ class Resources {
 // a leading "/", a backslash or a control character.
 bool IsSafeName(std::string_view name);
 
+Referable* LoadResource(const std::string& name, std::string_view family);
+
 // Loads on a later frame, for routines: `SceneObject* map = co_await LoadLater<SceneObject>("maps/" + id);`
 template <class T>
 class LoadLater : public NextFrame {
  public:
   explicit LoadLater(std::string name) : name(std::move(name)) {}
-  T* await_resume() const { return dynamic_cast<T*>(LoadNow(name, T::FAMILY)); }
+  T* await_resume() const { return dynamic_cast<T*>(LoadResource(name, T::FAMILY)); }
 
  private:
-  static Referable* LoadNow(const std::string& name, std::string_view family);
   const std::string name;
 };
 

@@ -69,6 +69,25 @@ void Sound::Follow(AudioSource& source) {
   if (std::ranges::find(playing, &source, &Ref<AudioSource>::get) == playing.end()) playing.emplace_back(source);
 }
 
+void Sound::SetRunning(uint32_t source, bool runs) {
+  const Together alone(*this);
+  Forget(source);
+  (runs ? starting : halting).push_back(source);
+}
+
+void Sound::Forget(uint32_t source) {
+  std::erase(starting, source);
+  std::erase(halting, source);
+}
+
+Sound::Together::~Together() {
+  if (--sound.gathering > 0) return;
+  alSourcePausev(static_cast<ALsizei>(sound.halting.size()), sound.halting.data());
+  alSourcePlayv(static_cast<ALsizei>(sound.starting.size()), sound.starting.data());
+  sound.halting.clear();
+  sound.starting.clear();
+}
+
 void Sound::Step(double seconds) {
   for (const Ref<AudioSource>& source : playing)
     if (source) source->TakeOverValues();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <string>
@@ -27,6 +28,16 @@ class Sound {
   void SetPaused(bool paused);  // everything stands still
   double Delay() const { return delay; }  // seconds from the game to the ear
 
+  // Several sources start or halt in the same moment of sound: what is asked of them while this lives happens at its end.
+  class Together {
+   public:
+    explicit Together(Sound& sound) : sound(sound) { ++sound.gathering; }
+    ~Together();
+
+   private:
+    Sound& sound;
+  };
+
   // Only without speakers. Stereo, 44100 a second.
   bool IsRendered() const { return isRendered; }
   float Peak() const { return peak; }  // the loudest sample of the last step, 0 to 1
@@ -35,7 +46,10 @@ class Sound {
 
  private:
   friend class AudioSource;
+  friend class Voice;
   void Follow(AudioSource& source);
+  void SetRunning(uint32_t source, bool runs);  // one of OpenAL's
+  void Forget(uint32_t source);
   void Render(double seconds);
   void MeasureDelay(double seconds);
 
@@ -43,6 +57,8 @@ class Sound {
   std::unique_ptr<Device> device;
   std::vector<Ref<AudioSource>> playing;
   std::map<std::string, float, std::less<>> groupVolumes;
+  int gathering = 0;
+  std::vector<uint32_t> starting, halting;
   const bool isRendered;
   bool isPaused = false;
   double delay = 0;

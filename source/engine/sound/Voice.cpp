@@ -9,9 +9,11 @@
 #include <utility>
 #include <vector>
 
+#include "engine/Engine.h"
 #include "engine/sound/Samples.h"
+#include "engine/sound/Sound.h"
 
-Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()), start(place) {
+Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()) {
   alGenSources(1, &source);
   alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
   if (place >= 0) {
@@ -29,6 +31,7 @@ Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()), 
 }
 
 Voice::~Voice() {
+  engine->sound.Forget(source);
   alDeleteSources(1, &source);
   if (silence != 0) alDeleteBuffers(1, &silence);
 }
@@ -41,11 +44,7 @@ void Voice::Set(float gain, float newPitch, bool loops) {
 }
 
 void Voice::Run(bool runs) {
-  if (std::exchange(isRunning, runs) == runs) return;
-  if (runs)
-    alSourcePlay(source);
-  else
-    alSourcePause(source);
+  if (std::exchange(isRunning, runs) != runs) engine->sound.SetRunning(source, runs);
 }
 
 bool Voice::HasEnded() const {
@@ -57,7 +56,5 @@ bool Voice::HasEnded() const {
 double Voice::Place(double delay) const {
   ALdouble given = 0;
   alGetSourcedSOFT(source, AL_SEC_OFFSET, &given);
-  given -= silenceLength;
-  const double first = given < start ? 0 : start;  // before `start` it can only be after a loop
-  return std::max(first, given - delay * pitch);
+  return given - silenceLength - delay * pitch;
 }

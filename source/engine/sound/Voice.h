@@ -17,12 +17,11 @@ class Voice {
   void Run(bool runs);
   bool HasEnded() const;  // by itself
 
-  // Seconds into the clip: what leaves the game now, or what left it `delay` seconds ago.
+  // Seconds into the clip: what leaves the game now, or what left it `delay` seconds ago. Below 0 before the clip begins.
   double Place(double delay = 0) const;
 
  private:
   const std::shared_ptr<AudioClip::Samples> samples;
-  const double start;
   uint32_t source = 0;   // 0 when too many play already: such a voice has ended at once
   uint32_t silence = 0;  // a buffer in front of the clip
   double silenceLength = 0;

@@ -18,13 +18,13 @@ constexpr double LENGTH = 8;
 class AudioSourceTest : public TestGame {
  protected:
   AudioSourceTest() {
-    WriteRamp(folder / "content/resources/Audio/ramp.wav", LENGTH);
+    WriteTimeSignal(folder / "content/resources/Audio/signal.wav", LENGTH);
     game->sound.Record(true);
-    source = Build(R"({"AudioSource": {"clip": "Audio/ramp"}})").Get<AudioSource>();
+    source = Build(R"({"AudioSource": {"clip": "Audio/signal"}})").Get<AudioSource>();
   }
 
-  // The place that is heard at the end of the last frame; 0 for silence.
-  double Heard() { return game->sound.Recorded().at(game->sound.Recorded().size() - 2) * LENGTH; }
+  // Between what is heard at the end of the last frame and what the source says, in seconds.
+  double Apart() { return ApartFromSignal(game->sound.Recorded(), source->Time()); }
 
   Ref<AudioSource> source;
 };
@@ -54,7 +54,7 @@ TEST_F(AudioSourceTest, WhatIsHeardIsWhereTheSourceSaysItIs) {
     now.act();
     Wait(0.5);
     EXPECT_NEAR(source->Time(), now.place, 0.0005);
-    if (source->IsPlaying()) EXPECT_NEAR(Heard(), now.place, 0.001);
+    EXPECT_LT(Apart(), 0.0005);
   }
 }
 
@@ -83,10 +83,11 @@ TEST_F(AudioSourceTest, ARunUpIsSilentUntilThePlaceWhereItBegan) {
     Wait(0.5);
     source->Play();
     Wait(0.45);
-    EXPECT_EQ(Heard(), 0);
+    EXPECT_EQ(game->sound.Peak(), 0);
     EXPECT_NEAR(source->Time(), from - 0.05, 0.0005);
     Wait(0.1);
-    EXPECT_NEAR(Heard(), from + 0.05, 0.001);
+    EXPECT_GT(game->sound.Peak(), 0);
+    EXPECT_LT(Apart(), 0.0005);
     EXPECT_NEAR(source->Time(), from + 0.05, 0.0005);
     source->Stop();
   }
@@ -128,7 +129,7 @@ TEST_F(AudioSourceTest, SoundsPlayBesideOneAnotherAtTheVolumeOfTheirGroup) {
 }
 
 TEST_F(AudioSourceTest, AnotherClipOrAnUnloadedOneEndsTheSound) {
-  WriteRamp(folder / "content/resources/Audio/other.wav", LENGTH);
+  WriteTimeSignal(folder / "content/resources/Audio/other.wav", LENGTH);
   source->Play();
   Wait(1);
   source->clip = game->resources.Load<AudioClip>("Audio/other");

@@ -1,0 +1,76 @@
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "../tests/SoundFiles.h"
+#include "BenchGame.h"
+#include "audio/MusicPlayer.h"
+#include "engine/sound/Sound.h"
+
+namespace {
+
+constexpr double FRAME = 1.0 / 60;
+
+// A song that tells its own time.
+struct SongBench : BenchGame {
+  SongBench() {
+    const auto file = std::filesystem::temp_directory_path() / "zarbo-bench/song.wav";
+    WriteTimeSignal(file, 150);
+    clip = AudioClip::Read(file, "song");
+    player->LoadSongAudio(std::make_shared<Song>(), Ref<AudioClip>(clip.get()));
+    game.sound.Record(true);
+  }
+
+  // What the song shows against what is heard, in milliseconds.
+  void Frame(double seconds) {
+    game.Frame(seconds);
+    if (player->audioSource->IsPlaying())
+      farthest = std::max(farthest, ApartFromSignal(game.sound.Recorded(), player->GetTime()) * 1000);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; ++i) Frame(FRAME);
+  }
+
+  Ref<MusicPlayer> player = Build(R"({"MusicPlayer": {}})").Get<MusicPlayer>();
+  std::unique_ptr<AudioClip> clip;
+  double farthest = 0;
+};
+
+void Nothing(SongBench&) {}
+void Pause(SongBench& song) {
+  song.player->Pause();
+  song.Frames(40);
+  song.player->Play();
+}
+void Move(SongBench& song) { song.player->ChangeTime(song.player->GetTime() + 3.3f); }
+void Revive(SongBench& song) {
+  song.player->Pause();
+  song.Frames(40);
+  song.player->ChangeTime(song.player->GetTime() - 2);
+  song.player->RunUp(1.28f);
+  song.player->Play();
+}
+void SlowFrame(SongBench& song) { song.Frame(0.2); }
+void ChangeSpeed(SongBench& song) { song.player->ChangePlaybackSpeed(song.player->audioSource->pitch == 1 ? 2 : 1); }
+
+}  // namespace
+
+// How far the shown time is from the sound over a minute of play in which something happens every four seconds: under 3 ms.
+static void SongClock(benchmark::State& state, void (*happens)(SongBench&)) {
+  SongBench song;
+  for (auto _ : state) {
+    song.player->RunUp(1.28f);
+    song.player->Play();
+    for (int i = 0; i < 15; ++i) {
+      song.Frames(240);
+      happens(song);
+    }
+  }
+  state.counters["ms_apart"] = song.farthest;
+}
+BENCHMARK_CAPTURE(SongClock, Steady, Nothing)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(SongClock, Paused, Pause)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(SongClock, Moved, Move)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(SongClock, Revived, Revive)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(SongClock, FrameOf200ms, SlowFrame)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(SongClock, SpeedChanged, ChangeSpeed)->Iterations(1)->Unit(benchmark::kMillisecond);

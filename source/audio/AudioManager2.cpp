@@ -1,0 +1,180 @@
+#include "audio/AudioManager2.h"
+
+#include "engine/files/Resources.h"
+
+REGISTER_TYPE(AudioManager2);
+
+static constexpr float FADE_SECONDS = 0.3f;
+
+void AudioManager2::Describe(Type<AudioManager2>& type) {
+  type.Field("audioSourcesSFX", &AudioManager2::audioSourcesSFX)
+      .Field("audioSourcesVoices", &AudioManager2::audioSourcesVoices);
+}
+
+void AudioManager2::OnWake() {
+  EnsureSingleInstance();
+  bgmSource = Object().Get<AudioSource>();
+  if (!bgmSource) bgmSource = Object().Add<AudioSource>();
+  ChangeBGMusicVolume(musicVolume);
+  ChangeSFXVolume(sfxVolume);
+  ChangeVoiceVolume(voiceVolume);
+}
+
+// Effects and voices
+
+static AudioClip* LoadClip(SoundKind kind, const std::string& name, const std::string& path = {}) {
+  static constexpr const char* FOLDERS[] = {AudioPrefsKeys::BACKGROUND_PATH, AudioPrefsKeys::VOICE_PATH,
+                                            AudioPrefsKeys::SFX_PATH};
+  const std::string folder = path.empty() ? FOLDERS[static_cast<size_t>(kind)] : path;
+  AudioClip* clip = engine->resources.Load<AudioClip>(folder + name);
+  if (!clip && kind != SoundKind::Background) Log::Warning("Not found {}{}", folder, name);
+  return clip;
+}
+
+static void PlayOn(AudioSource& source, const AudioClip& clip, float volume) {
+  source.volume = volume;
+  source.PlayOnce(clip);
+}
+
+void AudioManager2::PlaySFX(const std::string& name, const std::string& path, float volume) {
+  if (const AudioClip* clip = LoadClip(SoundKind::SFX, name, path))
+    PlayOn(GetAudioSourceSFX(), *clip, volume > 0 ? volume : sfxVolume);
+}
+
+void AudioManager2::PlaySFX(const Ref<AudioClip>& clip) {
+  if (!clip) return Log::Warning("Not found");
+  PlayOn(GetAudioSourceSFX(), *clip, sfxVolume);
+}
+
+void AudioManager2::PlayVoiceClip(const std::string& name) {
+  if (const AudioClip* clip = LoadClip(SoundKind::Voice, name)) PlayOn(GetAudioSourceVoice(), *clip, voiceVolume);
+}
+
+AudioSource& AudioManager2::TakeSource(std::vector<Ref<AudioSource>>& pool, int most, float volume) {
+  for (const Ref<AudioSource>& source : pool)
+    if (!source->IsPlaying()) return *source;
+  if (!pool.empty() && std::ssize(pool) >= most) {
+    pool.front()->Stop();
+    return *pool.front();
+  }
+  AudioSource& added = Object().Add<AudioSource>();
+  added.volume = volume;
+  pool.emplace_back(added);
+  return added;
+}
+
+// Music
+
+void AudioManager2::PlayBGMusic(const std::string& name) {
+  if (AudioClip* clip = LoadClip(SoundKind::Background, name))
+    PlayBGMusic(Ref<AudioClip>(clip));
+  else
+    Log::Warning("Not found BGMusic: {}", name);
+}
+
+void AudioManager2::PlayBGMusic(const Ref<AudioClip>& clip, bool fade) {
+  const Ref<AudioClip>& present = fadeRoutine.IsRunning() ? comingMusic : bgmSource->clip;
+  if (clip && clip == present && bgmSource->IsPlaying()) return;
+  fadeRoutine.Stop();
+  if (fade) {
+    comingMusic = clip;
+    fadeRoutine = Run(CrossFade(clip));
+    return;
+  }
+  bgmSource->clip = clip;
+  bgmSource->loop = bgmISLOOP == 1;
+  SetMusicPart(1);
+  bgmSource->Play();
+}
+
+// Real time: music also fades while the game stands still.
+Routine AudioManager2::CrossFade(Ref<AudioClip> to) {
+  if (bgmSource->clip)
+    for (float left = FADE_SECONDS; left > 0; left -= engine->clock.realDelta) {
+      SetMusicPart(left);
+      co_await NextFrame();
+    }
+  SetMusicPart(0);
+  bgmSource->clip = to;
+  if (!to) {
+    bgmSource->Stop();
+    co_return;
+  }
+  bgmSource->Play();
+  for (float passed = 0; passed < FADE_SECONDS; passed += engine->clock.realDelta) {
+    SetMusicPart(passed);
+    co_await NextFrame();
+  }
+  SetMusicPart(1);
+  bgmSource->loop = bgmISLOOP == 1;
+}
+
+void AudioManager2::StopBGM() {
+  fadeRoutine.Stop();
+  bgmSource->Stop();
+}
+
+void AudioManager2::SetBGMLoop(bool isLoop) {
+  bgmISLOOP = isLoop;
+  bgmSource->loop = isLoop;
+}
+
+void AudioManager2::SetBGMLoop(bool isLoop, float loopStart, float loopEnd) {
+  if (loopStart >= loopEnd) return Log::Error("Loop end time must be bigger than loop start time");
+  if (loopStart < 0) return Log::Error("Loop time must be bigger than 0");
+  if (!bgmSource->clip) return;
+  if (loopEnd > bgmSource->clip->Length() && bgmSource->IsPlaying())
+    Log::Error("Loop time must be bigger than audio clip length");
+  bgmLoopRoutine.Stop();
+  bgmLoopRoutine = Run(SetRangeBGMMusic(isLoop, loopStart, loopEnd));
+}
+
+Routine AudioManager2::SetRangeBGMMusic(bool isLoop, float loopStart, float loopEnd) {
+  if (!bgmSource->IsPlaying()) co_return;
+  if (loopEnd <= 0) {  // all of it
+    bgmSource->SetTime(0);
+    co_return;
+  }
+  SetBGMLoop(isLoop);
+  do {
+    bgmSource->SetTime(loopStart);
+    co_await Seconds(loopEnd - loopStart);
+  } while (bgmISLOOP == 1 && bgmSource->IsPlaying());
+  StopBGM();
+  bgmSource->clip = nullptr;
+}
+
+// Volumes
+
+void AudioManager2::ChangeBGMusicVolume(float value) {
+  musicVolume = value;
+  SetMusicPart(1);
+}
+
+void AudioManager2::ChangeSFXVolume(float value) {
+  sfxVolume = value;
+  for (const Ref<AudioSource>& source : audioSourcesSFX) source->volume = value;
+}
+
+void AudioManager2::ChangeVoiceVolume(float value) {
+  voiceVolume = value;
+  for (const Ref<AudioSource>& source : audioSourcesVoices) source->volume = value;
+}
+
+void AudioManager2::ChangeMasterVolume(float value) {
+  ChangeBGMusicVolume(value);
+  ChangeSFXVolume(value);
+  ChangeVoiceVolume(value);
+}
+
+void AudioManager2::Mute(bool mute) {
+  if (mute == beforeMute.has_value()) return;
+  if (mute) {
+    beforeMute = {musicVolume, sfxVolume, voiceVolume};
+    return ChangeMasterVolume(0);
+  }
+  ChangeBGMusicVolume(beforeMute->music);
+  ChangeSFXVolume(beforeMute->sfx);
+  ChangeVoiceVolume(beforeMute->voice);
+  beforeMute.reset();
+}

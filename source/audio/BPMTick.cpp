@@ -1,0 +1,28 @@
+#include "audio/BPMTick.h"
+
+#include "audio/IBeatTickReceiver.h"
+#include "engine/Engine.h"
+
+REGISTER_TYPE(BPMTick);
+
+void BPMTick::Describe(Type<BPMTick>& type) { type.Field("bpm", &BPMTick::bpm).Field("listTick", &BPMTick::listTick); }
+
+void BPMTick::OnUpdate() {
+  elapsedTime += engine->clock.delta;
+  if (HasBeatCome(elapsedTime, 0, nextBeatIndex)) RaiseTick(bpm);
+}
+
+bool BPMTick::HasBeatCome(double time, double lag, int& nextIndex) {
+  const double beat = bpm > 0 ? 60.0 / bpm : 0;
+  timePerBeat = static_cast<float>(beat);
+  if (beat == 0 || time - lag <= beat * nextIndex) return false;
+  nextIndex = static_cast<int>(time / beat) + 1;
+  return true;
+}
+
+void BPMTick::RaiseTick(int value) {
+  onTick.Raise(value);
+  const std::vector<Ref<SceneObject>> listed = listTick;  // a receiver may change the list
+  for (const Ref<SceneObject>& object : listed)
+    if (auto* receiver = object ? object->Get<IBeatTickReceiver>() : nullptr) receiver->Tick(value);
+}

@@ -1,0 +1,127 @@
+#include "audio/MusicController.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "gameplay/GameController.h"
+#include "stage/MapData.h"
+#include "state/GameConstants.h"
+#include "state/LevelController.h"
+
+REGISTER_TYPE(MusicController);
+
+void MusicController::Describe(Type<MusicController>& type) {
+  type.Base<BPMTick>().Field("musicPlayer", &MusicController::musicPlayer);
+}
+
+void MusicController::Init(const SongPtr& song, GameController& controller) {
+  song->LogSongInfo();
+  currentSong = song;
+  gameController = controller;
+  LoadLevelData(song);
+  resetData();
+  bpm = levelData->bpm;
+  const auto& custom = LevelController::ins->customSongData;
+  if (custom && !custom->beats.empty()) bpm = static_cast<int>(custom->beats.front().bpm);
+}
+
+void MusicController::LoadLevelData(const SongPtr& song) {
+  const Difficulty difficulty = LevelController::ins->gameDifficultMode;
+  std::string name = song->GetFileId();
+  if (difficulty != Difficulty::normal) name.append("-").append(NameOf(difficulty));
+  const MapData* map = gameController->mapData.get();
+  levelData = std::make_shared<LevelChart>(song->id, name, map ? map->noteDatas : std::vector<std::string>());
+  maxNoteBonus = levelData->numNote * 150 / 400;
+}
+
+void MusicController::resetData() {
+  currentSegmentIndex = currentNoteIndex = currentNoteBonus = 0;
+  for (ChartSegment& segment : levelData->segments)
+    for (ChartGroup& group : segment.notes)
+      for (ChartEntry& entry : group) {
+        for (ChartNote& note : entry.notes) note.ResetState();
+        for (ChartNote& note : entry.extraNotes) note.ResetState();
+      }
+  canStartGame = false;
+  canGenerateNextNote = true;
+  nextBonusNoteTime = 0;
+  Log::Info("Reset music controller");
+}
+
+// Music
+
+void MusicController::LoadMusic(const SongPtr& song) {
+  Log::Info("StartLoadMusic :: {}", engine->clock.real);
+  musicPlayer->onLoadMusicCompleted.Add(this, &MusicController::OnLoadMusicCompleted);
+  musicPlayer->onLoadMusicError.Add(this, &MusicController::OnLoadMusicError);
+  if (IsCustomSong())
+    musicPlayer->LoadSongAudio(song, Ref<AudioClip>(LevelController::ins->customAudioClip.get()));
+  else
+    musicPlayer->LoadSongAudio(song, gameController->mapData.get());
+}
+
+void MusicController::OnLoadMusicCompleted() {
+  canStartGame = canGenerateNextNote = true;
+  totalTimePlay = musicPlayer->GetLength();
+  if (currentSong->startTime > 0 && !IsCustomSong()) gameController->SkipTime(currentSong->startTime);
+  Log::Info("SongAudioLoadFinished");
+  Log::Info("totalTime :: {} -- startTime :: {}", musicPlayer->GetLength(), musicPlayer->GetTime());
+  gameController->startGame(1);
+  musicBeatIndex = sceneBeatIndex = 0;
+}
+
+void MusicController::OnLoadMusicError() {
+  Log::Info("SongAudioLoadError");
+  gameController->OnLoadMusicError();
+}
+
+void MusicController::Dispose() {
+  if (!musicPlayer) return;
+  musicPlayer->onLoadMusicCompleted.Remove(this, &MusicController::OnLoadMusicCompleted);
+  musicPlayer->onLoadMusicError.Remove(this, &MusicController::OnLoadMusicError);
+  musicPlayer->Dispose();
+}
+
+bool MusicController::IsCustomSong() { return LevelController::ins->customAudioClip != nullptr; }
+
+// The catalogue knows nothing of a player's own song, and may be wrong about the length of a track.
+float MusicController::GetSongEnd() {
+  const float length = musicPlayer->GetLength();
+  return currentSong->endTime > 0 && !IsCustomSong() ? std::min(currentSong->endTime, length) : length;
+}
+
+bool MusicController::CheckEndSong() {
+  const float end = GetSongEnd() - 2 * engine->clock.delta - 0.1f;
+  const float time = GetCurrentTimePlay();
+  if (time > end - 1) canGenerateNextNote = false;
+  if (time < end) return false;
+  PauseMusic();
+  return true;
+}
+
+int MusicController::GetGameStarByNotePass(int) {
+  const float percent = (GetCurrentTimePlay() + 1) / totalTimePlay * 100;
+  return percent > 99 ? 3 : percent > 60 ? 2 : percent > 30 ? 1 : 0;
+}
+
+// Beats
+
+void MusicController::ChangeBPM(int newBpm) {
+  bpm = newBpm;
+  musicBeatIndex = 0;
+}
+
+// The beats follow the music, and the scene's own time while there is none.
+void MusicController::OnUpdate() {
+  if (!musicPlayer) return;
+  const float delay = GameConstants::MUSIC_PLAY_DELAY;
+  const float lag = delay + GameConstants::DEFAULT_TIME_OFFSET;
+  const float time = musicPlayer->GetTime();
+  const bool isMusicHeard = time >= 0.1f && time < musicPlayer->GetLength() - delay;
+  if (isMusicHeard && !canStartGame) return;
+  const bool hasCome =
+      isMusicHeard ? HasBeatCome(time, lag, musicBeatIndex) : HasBeatCome(engine->clock.scene, lag, sceneBeatIndex);
+  if (!hasCome) return;
+  onBPMTick.Raise(bpm);
+  RaiseTick(bpm);
+}

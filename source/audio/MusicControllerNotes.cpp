@@ -1,0 +1,83 @@
+#include <algorithm>
+#include <cmath>
+
+#include "audio/MusicController.h"
+#include "engine/Engine.h"
+#include "gameplay/GameController.h"
+#include "state/GameConstants.h"
+
+// Handing out the notes of the chart.
+
+static constexpr float LONG_NOTE_SIZE = 2.8f;  // world units
+
+// The next group in the order of the chart, if it is due, marked as handed out.
+ChartGroup* MusicController::TakeNext(int& segment, int& group, Mark mark, float time) {
+  for (std::vector<ChartSegment>& segments = levelData->segments; segment < std::ssize(segments); ++segment, group = 0)
+    for (std::vector<ChartGroup>& groups = segments[segment].notes; group < std::ssize(groups); ++group) {
+      ChartGroup& next = groups[group];
+      if (next.empty()) continue;
+      if (next.front().startTime > time) return nullptr;
+      if (!next.front().notes.empty()) next.front().notes.front().*mark = true;
+      ++group;
+      return &next;
+    }
+  return nullptr;
+}
+
+ChartGroup* MusicController::getNextNotesFromChart(float time) {
+  return TakeNext(currentSegmentIndex, currentNoteIndex, &ChartNote::isTaken, time);
+}
+
+ChartGroup* MusicController::GetNextNoteByDataForTest(float time) {
+  return TakeNext(testSegmentIndex, testNoteIndex, &ChartNote::isTakenByTest, time);
+}
+
+ChartGroup* MusicController::getNextNotes(bool isBonusTime, float time) {
+  return isBonusTime ? getNextNotesBonusTime(time) : getNextNotesFromChart(time);
+}
+
+ChartGroup* MusicController::getNextNotesBonusTime(float time) {
+  if (currentNoteBonus >= maxNoteBonus || time < nextBonusNoteTime) return nullptr;
+  ++currentNoteBonus;
+  ChartEntry entry;
+  entry.speed = 1;
+  entry.length = GameConstants::BASE_BOX_SIZE / gameController->boxSpeed;
+  entry.sizeY = GameConstants::BASE_BOX_SIZE;
+  entry.startTime = time;
+  entry.notes = {ChartNote(-1, 1, 0, 240, 0, 0)};
+  nextBonusNoteTime += entry.length;
+  bonusNotes.assign(engine->random.Range(2, 5), entry);
+  return &bonusNotes;
+}
+
+void MusicController::SkipNoteToTime(float time) {
+  while (getNextNotesFromChart(time)) {
+  }
+}
+
+int MusicController::resetDataForRevival(float time) {
+  resetData();
+  const float step = engine->clock.delta > 0 ? engine->clock.delta : 1 / 60.0f;
+  size_t count = 0;
+  for (float passed = 0; passed <= time; passed += step)
+    if (const ChartGroup* group = getNextNotes(false, passed)) count += group->size();
+  SetCanStartGame(true);
+  return static_cast<int>(count);
+}
+
+// Notes with a tag are not sung, but do something else.
+SongNoteCounts MusicController::GetSongDetail(bool swapSides, float speed) const {
+  SongNoteCounts counts;
+  for (const ChartSegment& segment : levelData->segments)
+    for (const ChartGroup& group : segment.notes)
+      for (const ChartEntry& entry : group) {
+        if (entry.noteTag.find_first_not_of('"') != std::string::npos) continue;
+        const float size = std::max(entry.length * speed, GameConstants::BASE_BOX_SIZE);
+        const bool isLong = size >= LONG_NOTE_SIZE;
+        const int units = isLong ? static_cast<int>(std::ceil(size / GameConstants::BASE_BOX_SIZE)) : 1;
+        const bool isPlayers = entry.mustHitSection != swapSides;
+        (isPlayers ? counts.MyNoteUnits : counts.OpNoteUnits) += units;
+        ++(isPlayers ? counts.MyNoteCount : counts.OpNoteCount);
+      }
+  return counts;
+}

@@ -1,0 +1,141 @@
+#include "audio/MusicPlayer.h"
+
+#include "engine/Engine.h"
+#include "engine/files/Files.h"
+#include "engine/files/Resources.h"
+#include "engine/scene/World.h"
+#include "engine/sound/Sound.h"
+#include "stage/MapData.h"
+
+REGISTER_TYPE(MusicPlayer);
+
+void MusicPlayer::OnWake() {
+  const auto addSource = [this](const char* name) {
+    return &engine->world.Adopt(std::make_unique<SceneObject>(name), &Object()).Add<AudioSource>();
+  };
+  audioSource = addSource("Instruments");
+  voiceAudioSource = addSource("Voices");
+}
+
+void MusicPlayer::LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& clip) {
+  Dispose();
+  song = newSong;
+  hasVocal = false;
+  audioSource->clip = clip;
+  isLoadCompletedRaised = true;
+  onLoadMusicCompleted.Raise();
+}
+
+void MusicPlayer::LoadSongAudio(const SongPtr& newSong, MapData* map) {
+  Dispose();
+  song = newSong;
+  hasVocal = song->hasVocal;
+  isLoadCompletedRaised = false;
+  if (map && map->musicInst) {
+    hasVocal = hasVocal && map->musicVoice;
+    audioSource->clip = map->musicInst;
+    if (hasVocal) voiceAudioSource->clip = map->musicVoice;
+    Run(ReportLoadedNextStep());
+    return;
+  }
+  Run(LoadAudioFromFile(audioSource, song->GetInstFileName()));
+  if (hasVocal) Run(LoadAudioFromFile(voiceAudioSource, song->GetVoicesFileName()));
+}
+
+Routine MusicPlayer::ReportLoadedNextStep() {
+  co_await FixedStep();
+  OnAudioLoaded();
+}
+
+// A copy that was downloaded comes before the one that the game was packed with.
+static std::optional<std::filesystem::path> FindMusic(const std::string& fileId) {
+  const std::string name = "MusicData/" + fileId;
+  if (!IsSafeName(name)) return std::nullopt;
+  const auto downloaded = engine->files.PathOf(name + ".mp3");
+  if (downloaded && std::filesystem::exists(*downloaded)) return downloaded;
+  return engine->resources.FindFile(name, {".mp3"});
+}
+
+Routine MusicPlayer::LoadAudioFromFile(Ref<AudioSource> source, std::string fileId) {
+  const auto path = FindMusic(fileId);
+  Log::Info("load from directory :: path :: {}", path ? path->string() : "none for " + fileId);
+  ownClips.push_back(AudioClip::ReadInBackground(path ? path->string() : "", fileId));
+  AudioClip* clip = ownClips.back().get();
+  co_await NextFrame();
+  co_await Until([clip] { return clip->IsReady(); });
+  if (clip->Length() <= 0) {
+    onLoadMusicError.Raise();
+    co_return;
+  }
+  source->clip = clip;
+  OnAudioLoaded();
+}
+
+void MusicPlayer::OnAudioLoaded() {
+  Log::Info("Load song complete {}{}", audioSource->clip ? " audio 1 " : " ", voiceAudioSource->clip ? " audio 2" : "");
+  if (!IsAudioReady()) return;
+  isLoadCompletedRaised = true;
+  onLoadMusicCompleted.Raise();
+}
+
+bool MusicPlayer::IsAudioReady() {
+  if (!song || !audioSource->clip) return false;
+  return !hasVocal || (voiceAudioSource->clip && !isLoadCompletedRaised);
+}
+
+void MusicPlayer::Dispose() {
+  StopRoutines();
+  for (const Ref<AudioSource>& source : {audioSource, voiceAudioSource}) {
+    if (!source) continue;
+    source->Stop();
+    source->clip = nullptr;
+  }
+  ownClips.clear();
+}
+
+// Both tracks always start, halt and move together: a difference of one hundredth of a second can be heard.
+void MusicPlayer::Play() {
+  {
+    const Sound::Together together(engine->sound);
+    audioSource->Play();
+    voiceAudioSource->Play();
+  }
+  GetTime();
+}
+
+void MusicPlayer::Pause() {
+  {
+    const Sound::Together together(engine->sound);
+    audioSource->Pause();
+    voiceAudioSource->Pause();
+  }
+  GetTime();
+}
+
+void MusicPlayer::ChangeTime(float seconds) {
+  const Sound::Together together(engine->sound);
+  audioSource->SetTime(seconds);
+  voiceAudioSource->SetTime(seconds);
+  clock.Set(engine->clock.real, audioSource->Time());
+}
+
+void MusicPlayer::RunUp(float seconds) {
+  const Sound::Together together(engine->sound);
+  audioSource->RunUp(seconds);
+  voiceAudioSource->RunUp(seconds);
+  clock.Set(engine->clock.real, audioSource->Time());
+}
+
+void MusicPlayer::ChangePlaybackSpeed(float speed) {
+  audioSource->pitch = voiceAudioSource->pitch = speed;
+  GetTime();
+}
+
+void MusicPlayer::SetVolume(bool vocal, float volume) { (vocal ? voiceAudioSource : audioSource)->volume = volume; }
+
+float MusicPlayer::GetTime() {
+  const double rate = audioSource->IsPlaying() ? audioSource->pitch : 0;
+  return static_cast<float>(clock.Read(engine->clock.real, audioSource->Time(), rate));
+}
+
+float MusicPlayer::GetLength() { return audioSource->clip ? static_cast<float>(audioSource->clip->Length()) : 0; }

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "audio/SongClock.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/sound/AudioSource.h"
+#include "songs/Song.h"
+
+class MapData;
+
+// Plays a song: the instruments, and the singing where it is a track of its own. What it says is the time is what is heard,
+// and everything in the song goes by it.
+class MusicPlayer : public Component {
+ public:
+  Ref<AudioSource> audioSource;       // the instruments
+  Ref<AudioSource> voiceAudioSource;  // the singing
+
+  Event<> onLoadMusicCompleted;
+  Event<> onLoadMusicError;  // instead of it
+
+  // A song of the player's own, of one track. It is ready inside the call.
+  virtual void LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& clip);
+  // The stage's tracks, else the song's files. They are ready on a later frame.
+  virtual void LoadSongAudio(const SongPtr& newSong, MapData* map);
+  void Dispose();  // gives back what was read from files
+
+  virtual void Play();
+  virtual void Pause();
+  virtual void ChangeTime(float seconds);
+  // Goes so many seconds back, to before the beginning if need be, and runs up in silence to where the music goes on.
+  virtual void RunUp(float seconds);
+  virtual void ChangePlaybackSpeed(float speed);  // and pitch
+  virtual void SetVolume(bool vocal, float volume);
+
+  virtual float GetTime();
+  virtual float GetLength();
+  AudioSource* GetAudioSource() const { return audioSource.get(); }
+
+  void OnWake() override;
+  static void Describe(Type<MusicPlayer>&) {}
+
+ protected:
+  virtual bool IsAudioReady();
+  virtual void OnAudioLoaded();  // once for each track
+
+  SongPtr song;
+
+ private:
+  Routine ReportLoadedNextStep();
+  Routine LoadAudioFromFile(Ref<AudioSource> source, std::string fileId);
+
+  bool hasVocal = false;  // of what is loaded; the song's record may say otherwise
+  bool isLoadCompletedRaised = false;
+  std::vector<std::unique_ptr<AudioClip>> ownClips;
+  SongClock clock;
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "core/GameAnalytics.h"
+
+// Songs that begin, end or are lost, and achievements.
+class GameEventReporter {
+ public:
+  void OnCollectedAchievement(const std::string& achievementId) const;
+  void OnProgressionStart(const std::string& song) const;
+  void OnProgressionComplete(const std::string& song, int score) const;
+  void OnProgressionFail(const std::string& song, int score) const;
+};
+
+class BannerAdsEventReporter {
+ public:
+  void OnBannerClicked(const std::string& adsId) const;
+};
+
+// The moments of a challenge; each names the challenge and one of its goals.
+class ChallengeEventReporter {
+ public:
+  using Id = const std::string&;
+  void OnStartedChallenge(Id challenge, Id goal) const { Send("OnStartedChallenge", challenge, goal); }
+  void OnChallengeCollected(Id challenge, Id goal) const { Send("OnChallengeCollected", challenge, goal); }
+  void OnWatchAdsToGetOver(Id challenge, Id goal) const { Send("OnWatchAdsToGetOver", challenge, goal); }
+  void OnWatchAdsToPlay(Id challenge, Id goal) const { Send("OnWatchAdsToPlay", challenge, goal); }
+  void OnChallengeFailed(Id challenge, Id goal) const { Send("OnChallengeFailed", challenge, goal); }
+  void OnBrokeChallengeWhilePlaying(Id challenge, Id goal) const { Send("OnBrokeChallenge", challenge, goal, ":playing"); }
+  void OnBrokeChallengeAtEndGame(Id challenge, Id goal) const { Send("OnBrokeChallenge", challenge, goal, ":endGame"); }
+
+ private:
+  void Send(const char* moment, Id challenge, Id goal, const char* when = "") const;
+};
+
+// AnalyticsEvents::Instance().GameEvents.OnProgressionStart("song_index_3")
+class AnalyticsEvents {
+ public:
+  static const AnalyticsEvents& Instance();
+
+  const GameEventReporter GameEvents;
+  const BannerAdsEventReporter BannerAdsEvents;
+  const ChallengeEventReporter ChallengeEvents;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+
+enum class BoostType { Health, SpeedDown, SpeedUp, GhostTap, LuckyStar };
+
+template <>
+inline constexpr auto ENUM_NAMES<BoostType> = std::to_array<EnumName<BoostType>>({{BoostType::Health, "Health"},
+                                                                                  {BoostType::SpeedDown, "SpeedDown"},
+                                                                                  {BoostType::SpeedUp, "SpeedUp"},
+                                                                                  {BoostType::GhostTap, "GhostTap"},
+                                                                                  {BoostType::LuckyStar, "LuckyStar"}});
+
+// What helps the player in the next song. It is over when that song has been won, lost or left.
+class ActiveBoosts {
+ public:
+  static inline bool isHealthActive = false;
+  static inline bool isSpeedDownActive = false;
+  static inline bool isSpeedUpActive = false;
+  static inline bool isGhostTapActive = false;   // wrong taps cost nothing
+  static inline bool isLuckyStarActive = false;  // spent as soon as the song begins
+
+  static bool& Flag(BoostType type);
+  static float GetSpeedFactor();
+  static float GetHealthFactor();
+  static void Reset();
+};

@@ -1,0 +1,249 @@
+#include "gameplay/BoxBase.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/outside/Outside.h"
+#include "gameplay/ActiveBoosts.h"
+#include "gameplay/GameController.h"
+#include "hud/HealthBar.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
+#include "stage/NoteThemeData.h"
+#include "state/GameConstants.h"
+#include "state/LevelController.h"
+#include "ui/ImageAnimate.h"
+
+REGISTER_TYPE(BoxBase);
+
+void BoxBase::setInfo(GameController& controller, SceneObjectPool& home) {
+  gameController = controller;
+  pool = &home;
+}
+
+// --- looks -----------------------------------------------------------------------------------------------------------
+
+void BoxBase::initBox(float size) {
+  isTriggerPerfect = isTriggerMissed = isTouched = canTouchLong = isTouchEnded = false;
+  heldLength = lastHoldEffectDistance = 0;
+  relationshipBox = nullptr;
+  applyNoteSkin();
+  if (IsLongNote(size)) return SetScaleBoxForLongNote(size);
+  sizeY = size;
+  Object().scale = glm::vec3(glm::vec2(GameConstants::BASE_BOX_SIZE), 1);
+}
+
+// The body grows from the head, away from the hit line, and its end is neither stretched nor upside down.
+void BoxBase::SetScaleBoxForLongNote(float size) {
+  sizeY = size;
+  Object().scale = glm::vec3(1);
+  lineObj->box->pivot = {0.5f, isNoteDownToUp ? 1 : 0};
+  lineObj->scale = {1, size, 1};
+  const float farEnd = isNoteDownToUp ? 0 : 1;
+  SceneObject& end = lineEnd->Object();
+  end.box->anchorMin = end.box->anchorMax = {0.5f, farEnd};
+  end.scale = {1, (isNoteDownToUp ? 1 : -1) / size, 1};
+}
+
+// A moving picture gets its lane's frames, a still one its lane's picture.
+static void Dress(const Ref<SpriteRenderer>& renderer, size_t lane, const std::vector<Ref<Sprite>>& pictures,
+                  const std::vector<SpriteListData>* frames) {
+  if (!renderer) return;
+  auto* animation = frames ? renderer->Object().Get<ImageAnimate>() : nullptr;
+  if (animation && lane < frames->size())
+    animation->spriteList = (*frames)[lane].sprites;
+  else if (lane < pictures.size())
+    renderer->sprite = pictures[lane];
+}
+
+void BoxBase::applyNoteSkin() {
+  const bool isCalm = isOpponent && !gameController->IsOpNoteSameWithPlayer();
+  const auto* frames = Object().Get<NoteSpriteList>();
+  const auto dress = [&](std::initializer_list<Ref<SpriteRenderer>> renderers, const auto& mine, const auto& opponents,
+                         auto NoteSpriteList::* myFrames, auto NoteSpriteList::* opponentFrames) {
+    for (const Ref<SpriteRenderer>& renderer : renderers)
+      Dress(renderer, static_cast<size_t>(lane), isCalm ? opponents : mine,
+            frames ? &(frames->*(isCalm ? opponentFrames : myFrames)) : nullptr);
+  };
+  using List = NoteSpriteList;
+  dress({icon}, iconSpriteList, iconSpriteListOpponent, &List::iconSpriteList, &List::iconSpriteListOpponent);
+  dress({line, lineClone}, lineSpriteList, lineSpriteListOpponent, &List::lineSpriteList, &List::lineSpriteListOpponent);
+  dress({lineEnd, lineCloneEnd}, lineEndSpriteList, lineEndSpriteListOpponent, &List::lineEndSpriteList,
+        &List::lineEndSpriteListOpponent);
+
+  icon->Object().SetActive(isShowNote);
+  if (lineObj) lineObj->SetActive(isShowNote);
+  if (cloneLineObj) cloneLineObj->Hide();
+  if (!gameController->isTwoBoppelMode) return;
+  for (const Ref<SpriteRenderer>& renderer : {icon, line, lineEnd, lineClone, lineCloneEnd})
+    if (renderer) renderer->mask = isNoteDownToUp ? MaskMode::INSIDE : MaskMode::OUTSIDE;
+}
+
+// --- on its way ------------------------------------------------------------------------------------------------------
+
+// In a duel both sides are sung by people.
+bool BoxBase::IsSungByPerson() const { return !isOpponent || gameController->isTwoBoppelMode; }
+
+void BoxBase::OnUpdate() {
+  if (!gameController || !gameController->isPlaying() || isBoxTouchFail) return;
+  if (!isTriggerMissed && gameController->IsBoxPassTouchArea(*this)) {
+    isTriggerMissed = true;
+    missedBox();
+  }
+  if (gameController->isTriggerExitBottom1(*this)) return endMoving();
+  if (isMustTouch && gameController->isTriggerPerfect(*this) && !IsSungByPerson()) touchedBox();
+  if (!canTouchLong) return;
+  if (!IsSungByPerson()) longTouchedBox();
+  if (isLongNoteFinished()) touchEnd();
+}
+
+void BoxBase::missedBox() {
+  if (isTouched || !isMustTouch) return;
+  if (gameController->isTwoBoppelMode) return gameController->HandleMissNote(*this);
+  if (isOpponent || IsTakenByStage(NoteEventType::MISS_NOTE)) return;
+  gameController->MissNote(lane, IsLongNote() ? calculateLength(sizeY) : 1);
+}
+
+void BoxBase::endMoving() {
+  if (GameConstants::IS_TEST_MODE) {  // as if held to its end
+    heldLength = sizeY;
+    touchEnd();
+  }
+  pool->ReturnItem(Object(), false);
+  gameController->countBoxPass(!isOpponent);
+}
+
+// --- touched, held, released -----------------------------------------------------------------------------------------
+
+std::vector<Ref<Character>> BoxBase::Singers() const {
+  const MapData& map = *gameController->mapData;
+  return isOpponent ? map.GetOpPlayer(noteTag) : map.GetMyPlayer(noteTag);
+}
+
+// The stage may let something else happen at a hit or a miss.
+bool BoxBase::IsTakenByStage(NoteEventType event) const {
+  return Zarbo::EventHandler::ins && Zarbo::EventHandler::ins->HandleEvent(event, {animIndex, noteTag, !isOpponent});
+}
+
+void BoxBase::touchedBox() {
+  if (isTouched) return;
+  gameController->TruePressButton(isOpponent);
+  if (!IsTakenByStage(NoteEventType::TOUCHED_NOTE)) gameController->HandleTouchSuccessNote(*this);
+  isTouched = true;
+  icon->Object().Hide();
+  if (lineObj) lineObj->Hide();
+  if (!isOpponent && !gameController->isTwoBoppelMode) rateTouch();
+  if (IsLongNote())
+    BeginHold();
+  else
+    SingOnce();
+  gameController->OnTouchedBox(*this);
+}
+
+// A splash belongs to PERFECT alone.
+void BoxBase::rateTouch() {
+  hitRating = gameController->PlayBoxTouchedEffectText(*this);
+  if (hitRating == HitRating::PERFECT) Splash();
+}
+
+void BoxBase::Splash() {
+  const glm::vec3 place = {Object().WorldPosition().x, gameController->GetPerfectArea(isNoteDownToUp)->WorldPosition().y, 0};
+  gameController->addTouchEffect(*this, place, animIndex, touchEffTemplate.get());
+}
+
+void BoxBase::SingOnce() {
+  for (const Ref<Character>& singer : Singers()) singer->Sing(animIndex);
+  if (IsSungByPerson()) gameController->PlayTouchAnim(lane, isNoteDownToUp);
+  touchEnd();
+}
+
+void BoxBase::BeginHold() {
+  canTouchLong = true;
+  if (cloneLineObj) {
+    cloneLineObj->SetActive(isShowNote);
+    cloneLineObj->box->pivot = lineObj->box->pivot;
+    lineCloneEnd->Object().box->anchorMin = lineEnd->Object().box->anchorMin;
+    lineCloneEnd->Object().box->anchorMax = lineEnd->Object().box->anchorMax;
+  }
+  for (const Ref<Character>& singer : Singers()) singer->SingLongStart(animIndex);
+  if (IsSungByPerson()) gameController->StartLoopTouchAnim(lane, isNoteDownToUp);
+  longTouchedBox();
+}
+
+// What is left of the body hangs on the hit line.
+void BoxBase::longTouchedBox() {
+  const float lineY = gameController->GetPerfectArea(isNoteDownToUp)->WorldPosition().y;
+  const float y = Object().WorldPosition().y;
+  const float distance = isNoteDownToUp ? y - lineY : lineY - y;
+  heldLength = std::max(heldLength, distance);
+  if (IsSungByPerson() && hitRating == HitRating::PERFECT && distance > lastHoldEffectDistance + SIZE_Y_SHOW_EFFECT) {
+    lastHoldEffectDistance = distance;
+    Splash();
+    engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
+  }
+  if (cloneLineObj) {
+    const float rest = std::max(sizeY - distance, 0.01f);
+    const glm::vec3 place = cloneLineObj->WorldPosition();
+    cloneLineObj->SetWorldPosition({place.x, lineY, place.z});
+    cloneLineObj->scale = {1, rest, 1};
+    lineCloneEnd->Object().scale = {1, (isNoteDownToUp ? 1 : -1) / rest, 1};
+  }
+  if (isLongNoteFinished()) touchEnd();
+}
+
+bool BoxBase::isLongNoteFinished() const {
+  const float lineY = gameController->GetPerfectArea(isNoteDownToUp)->WorldPosition().y, y = Object().WorldPosition().y;
+  return isNoteDownToUp ? lineY <= y - sizeY : lineY >= y + sizeY;
+}
+
+void BoxBase::touchEnd() {
+  if (!isTouched || isTouchEnded) return;
+  isTouchEnded = true;
+  if (!isOpponent) gameController->AddScore(calculateScore());
+  if (!std::exchange(canTouchLong, false)) return;
+  gameController->StopLoopTouchAnime(lane, isNoteDownToUp);
+  for (const Ref<Character>& singer : Singers()) singer->SingLongEnd(animIndex);
+  if (const int healed = calculateLength(heldLength) - 1; !isOpponent && healed > 0)
+    gameController->healthBar->Increase(healed);
+  if (cloneLineObj) cloneLineObj->Hide();
+}
+
+// --- what it is worth ------------------------------------------------------------------------------------------------
+
+int BoxBase::calculateLength(float length) {
+  const int units = static_cast<int>(std::ceil(length / GameConstants::BASE_BOX_SIZE * 0.5f));
+  return std::clamp(units, 1, GameConstants::MAX_LONG_NOTE_HEALTH_UNITS);
+}
+
+int BoxBase::TotalTouchedNotes() const {
+  return IsLongNote() ? static_cast<int>(std::ceil(heldLength / GameConstants::BASE_BOX_SIZE)) : 1;
+}
+
+int BoxBase::calculateScore() const {
+  const int bonus =
+      gameController->GetScoreTouchedBonus(hitRating) + static_cast<int>(LevelController::ins->gameDifficultMode);
+  if (IsLongNote()) return TotalTouchedNotes() + bonus;
+  return static_cast<int>(static_cast<float>(bonus + 1) * ActiveBoosts::GetSpeedFactor());
+}
+
+void BoxBase::Describe(Type<BoxBase>& type) {
+  type.Field("iconSpriteList", &BoxBase::iconSpriteList)
+      .Field("iconSpriteListOpponent", &BoxBase::iconSpriteListOpponent)
+      .Field("lineSpriteList", &BoxBase::lineSpriteList)
+      .Field("lineSpriteListOpponent", &BoxBase::lineSpriteListOpponent)
+      .Field("lineEndSpriteList", &BoxBase::lineEndSpriteList)
+      .Field("lineEndSpriteListOpponent", &BoxBase::lineEndSpriteListOpponent)
+      .Field("icon", &BoxBase::icon)
+      .Field("lineObj", &BoxBase::lineObj)
+      .Field("line", &BoxBase::line)
+      .Field("lineEnd", &BoxBase::lineEnd)
+      .Field("cloneLineObj", &BoxBase::cloneLineObj)
+      .Field("lineClone", &BoxBase::lineClone)
+      .Field("lineCloneEnd", &BoxBase::lineCloneEnd)
+      .Field("touchEffTemplate", &BoxBase::touchEffTemplate)
+      .Field("priorityCheckTouch", &BoxBase::priorityCheckTouch)
+      .Field("isMustTouchExactly", &BoxBase::isMustTouchExactly)
+      .Field("isMustTouch", &BoxBase::isMustTouch)
+      .Field("isBoxTouchFail", &BoxBase::isBoxTouchFail);
+}

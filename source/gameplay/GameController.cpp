@@ -1,0 +1,202 @@
+#include "gameplay/GameController.h"
+
+#include <cmath>
+
+#include "ads/AdsManager.h"
+#include "audio/AudioManager2.h"
+#include "audio/MusicController.h"
+#include "engine/Engine.h"
+#include "hud/GameUI.h"
+#include "hud/HealthBar.h"
+#include "hud/TextScoreBonusEffect.h"
+#include "stage/MapData.h"
+#include "state/GameConstants.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "state/PlayerStats.h"
+#include "ui/CommonPopup.h"
+#include "ui/SceneLoading.h"
+
+REGISTER_TYPE(GameController);
+
+static constexpr float COUNT_IN_SECONDS = 3;
+
+void GameController::OnWake() {
+  SceneController::OnWake();
+  THIS = this;
+}
+
+void GameController::OnStart() {
+  initGame(LevelController::ins->GetCurrentSong());
+  gameUI->UpdateScoreInfo();
+  AudioManager2::Instance()->StopBGM();
+  ReportProgressionStart();
+}
+
+void GameController::initGame(const SongPtr& song) {
+  SetPlayResult(CreatePlayResult(*song, LevelController::ins->gameDifficultMode));
+  songID = song->id;
+  isDataSwap = song->isDataSwap;
+  LoadSpeedSettings();
+  Run(SetUpRoutine(song));
+}
+
+void GameController::OnLoadMusicError() {
+  SceneLoading::Instance()->EndLoading();
+  if (!CommonPopup::ins) return GoToHome();
+  CommonPopup::ins->Show(
+      "ERROR", "Load assets fail, please back to home and try again!", "Home", [this] { GoToHome(); }, false);
+}
+
+// For every new play of a song.
+void GameController::ResetGameState() {
+  resetSpeed();
+  ResetBoxPools(true);
+  score = combo = playerNoteCount = 0;
+  missCount = perfectCount = goodCount = coolCount = badCount = 0;
+  isFocusLocked = false;
+  PlayerStats::IncreaseNumberTimePlaySong();
+}
+
+float GameController::GetCurrentTimePlay() const { return musicController->GetCurrentTimePlay(); }
+
+// --- the start -------------------------------------------------------------------------------------------------------
+
+void GameController::ReadyToPlay() {
+  AudioManager2::Instance()->StopBGM();
+  isReadyToPlay = true;
+  if (!isGameStarted) startGame(1);
+}
+
+// The stage and the music become ready in either order, and both ask for the start.
+void GameController::startGame(int kind) {
+  if (!isReadyToPlay || !musicController->CanStartGame() || gameState == GameState::PAUSE) return;
+  isGameStarted = true;
+  if (kind == 1) musicController->SetCanGenerateNextNote(true);
+  musicController->RunUp(timeMoving);  // for the notes that are heard first
+  BeginCountIn(false);
+}
+
+// There is never more than one.
+void GameController::BeginCountIn(bool isPause) {
+  gameState = GameState::PREPARING;
+  countIn.Stop();
+  countIn = Run(CountInRoutine(isPause));
+}
+
+Routine GameController::CountInRoutine(bool isPause) {
+  co_await EndOfFrame();
+  gameUI->StartGameCount();
+  Run(IntroZoomRoutine());
+  co_await Seconds(isPause ? COUNT_IN_SECONDS : std::abs(COUNT_IN_SECONDS - timeMoving));
+  gameUI->EndAnimation();
+  gameState = GameState::PLAYING;
+  musicController->PlayMusic();
+  UseLuckyStarBoost();
+}
+
+// The first time, the camera starts close to the stage and draws back within some beats.
+Routine GameController::IntroZoomRoutine() {
+  if (introZoomDone || musicController->bpm <= 0) co_return;
+  introZoomDone = true;
+  isFocusLocked = true;
+  SetCameraZoom(0.4f, 0);
+  co_await EndOfFrame();
+  const float seconds = 2.5f * 60 / static_cast<float>(musicController->bpm);
+  SetCameraZoom(0, seconds);
+  co_await Seconds(seconds);
+  isFocusLocked = false;
+}
+
+void GameController::replay() {
+  ResetGameState();
+  musicController->SetCanStartGame(true);
+}
+
+// --- pauses ----------------------------------------------------------------------------------------------------------
+
+void GameController::PauseGame() {
+  if (!isPlaying() && !isPreparing()) return;
+  countIn.Stop();
+  gameState = GameState::PAUSE;
+  musicController->PauseMusic();
+}
+
+void GameController::ResumeGame() {
+  if (gameState != GameState::PAUSE) return;
+  gameState = GameState::PREPARING;
+  if (isGameStarted)
+    BeginCountIn(PlayElapsedTime() > 0.01f);  // notes are on their way
+  else
+    startGame(1);
+  AdsManager::hideBannerView(false);
+}
+
+void GameController::PauseTutorial() {
+  if (!isPlaying()) return;
+  gameState = GameState::PAUSE_TUTORIAL;
+  musicController->PauseMusic();
+}
+
+void GameController::ResumeTutorial() {
+  if (gameState != GameState::PAUSE_TUTORIAL) return;
+  gameState = GameState::PLAYING;
+  musicController->PlayMusic();
+}
+
+// Whoever had paused before leaving the game comes back to that pause.
+void GameController::OnPause(bool paused) {
+  if (GameStatic::ins->currentScreen != GameStatic::ScreenKind::GAME_SCREEN) return;
+  if (paused && isPlaying()) {
+    isPausedByBackground = true;
+    PauseGame();
+  } else if (!paused && std::exchange(isPausedByBackground, false)) {
+    ResumeGame();
+  }
+}
+
+void GameController::OnDestroy() {
+  KillTweens(*this);
+  engine->clock.scale = 1;
+  if (musicController) musicController->Dispose();
+}
+
+void GameController::DebugSwapCharacter() {
+  bool& isSwapped = LevelController::ins->isSwapCharacter;
+  isSwapped = !isSwapped;
+  mapData->SwapCharacter();
+}
+
+void GameController::Describe(Type<GameController>& type) {
+  type.Base<SceneController>()
+      .Field("worldGame", &GameController::worldGame)
+      .Field("boxsContainer", &GameController::boxsContainer)
+      .Field("boxSquareTemplate", &GameController::boxSquareTemplate)
+      .Field("boxSquareLongTemplate", &GameController::boxSquareLongTemplate)
+      .Field("touchEffectTemplate", &GameController::touchEffectTemplate)
+      .Field("textScoreBonusEffect", &GameController::textScoreBonusEffect)
+      .Field("defaulBoxPos", &GameController::defaulBoxPos)
+      .Field("mainCamera", &GameController::mainCamera)
+      .Field("musicController", &GameController::musicController)
+      .Field("bottom1Transform", &GameController::bottom1Transform)
+      .Field("topTransform", &GameController::topTransform)
+      .Field("gDefaultTapArea", &GameController::gDefaultTapArea)
+      .Field("background", &GameController::background)
+      .Field("healthBar", &GameController::healthBar)
+      .Field("gGameOver", &GameController::gGameOver)
+      .Field("gameUI", &GameController::gameUI)
+      .Field("mapData", &GameController::mapData)
+      .Field("isNoteDownToUp", &GameController::isNoteDownToUp)
+      .Field("isTwoBoppelMode", &GameController::isTwoBoppelMode)
+      .Action("PauseGame", &GameController::PauseGame)
+      .Action("ResumeGame", &GameController::ResumeGame)
+      .Action("replay", &GameController::replay)
+      .Action("ToggleTestGroupNoteStatus", &GameController::ToggleTestGroupNoteStatus)
+      .Action("OnBtnNextClick", &GameController::OnBtnNextClick)
+      .Action("OnBtnClearWeekClick", &GameController::OnBtnClearWeekClick)
+      .Action("AllowActiveScene", &GameController::AllowActiveScene)
+      .Action("GoToHome", &GameController::GoToHome)
+      .Action("SkipAnimation", &GameController::SkipAnimation)
+      .Action("SkipAnimationOld", &GameController::SkipAnimationOld)
+      .Action("SetTimeCameraFocusObject", &GameController::SetTimeCameraFocusObject);
+}

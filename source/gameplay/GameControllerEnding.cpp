@@ -1,0 +1,292 @@
+// Won, lost, revived, left.
+#include <algorithm>
+
+#include "ads/AdsManager.h"
+#include "audio/AudioManager2.h"
+#include "audio/MusicController.h"
+#include "core/AnalyticsEvents.h"
+#include "core/DelayedCall.h"
+#include "engine/Engine.h"
+#include "engine/outside/Outside.h"
+#include "gameplay/ActiveBoosts.h"
+#include "gameplay/GameController.h"
+#include "hud/GameOverController.h"
+#include "hud/GameUI.h"
+#include "hud/HealthBar.h"
+#include "stage/MapData.h"
+#include "state/GameActivityCenter.h"
+#include "state/GameConstants.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "ui/SceneLoading.h"
+
+static constexpr float BREATH = 1;  // seconds between the song and what the stage shows after it
+
+static LevelController& Session() { return *LevelController::ins; }
+
+// --- won -------------------------------------------------------------------------------------------------------------
+
+void GameController::EndSong() {
+  Log::Info("Song end. Start bonus time");
+  gameState = GameState::PRE_GAME_OVER;
+  musicController->PauseMusic();
+  Session().AddScore(score);
+  if (mapData->listEndAnimation.empty()) return EndAnimationEnd();
+  AdsManager::showBannerView(false);
+  FocusCharacter(nullptr);
+  PlayAnimations(mapData->listEndAnimation, mapData->backgroundMusicEnd, BREATH, [this] { EndAnimationEnd(); });
+}
+
+void GameController::EndAnimationEnd() {
+  AudioManager2::Instance()->StopBGM();
+  isReadyToPlay = true;
+  ShowResult();
+  if (mapData->musicInst) AudioManager2::Instance()->PlayBGMusic(mapData->musicInst);
+  ActiveBoosts::Reset();
+  AdsManager::showBannerView(false);
+  switch (Session().gameMode) {
+    case GameMode::FreePlay:
+    case GameMode::FreePlayNoteUp:
+      return AdsManager::ShowAdsAndLoading(true, [this](bool) { SubmitPlayResult(); });
+    case GameMode::StoryMode:
+    case GameMode::StoryModeNoteUp:
+    case GameMode::FreePlayShottingGame:
+    case GameMode::SkipballFreePlay:
+      return SubmitPlayResult();
+    default:  // the others publish nothing here
+      return;
+  }
+}
+
+void GameController::ShowResult() { gameUI->ShowResultScreen(); }
+
+// --- lost ------------------------------------------------------------------------------------------------------------
+
+// The very first song can't be lost.
+void GameController::PreGameOver() {
+  if (Session().currentSongId == 0 && Session().IsStoryMode()) return;
+  if (gameState == GameState::GAME_OVER) return;
+  Log::Info("PreGameOver");
+  gameState = GameState::GAME_OVER;
+  musicController->PauseMusic();
+  ReportProgressionFail();
+  engine->outside.haptics->Play(Haptics::Pulse::FAILURE);
+  if (mapData->listLoseAnimation.empty()) return ShowReviveOrGameOver();
+  AdsManager::showBannerView(false);
+  FocusCharacter(nullptr);
+  PlayAnimations(mapData->listLoseAnimation, mapData->backgroundMusicEnd, BREATH, [this] { ShowReviveOrGameOver(); });
+}
+
+void GameController::ShowReviveOrGameOver() {
+  AudioManager2::Instance()->StopBGM();
+  isReadyToPlay = true;
+  if (Session().numRevival < GameConstants::MAX_REVIVALS)
+    gameUI->ShowReplayScreen();
+  else
+    gameOver();
+}
+
+void GameController::gameOver() {
+  Log::Info("GameOver");
+  gameState = GameState::GAME_OVER;
+  FocusCharacter(nullptr);
+  gameUI->ShowGameOverScreen(mapData->animCustomGameOver.get());
+  PushGameOverActivity();
+  Session().AddScore(score);
+  ActiveBoosts::Reset();
+  Session().ResetCustomSong();
+  AdsManager::showBannerView(false);
+}
+
+// --- revived ---------------------------------------------------------------------------------------------------------
+
+void GameController::Revival(bool half) {
+  ++Session().numRevival;
+  healthBar->SetPlayerHealth(healthBar->MAX_HEALTH * (half ? 0.5f : 1));
+  musicController->SetTimePlayMusic(std::max(GetCurrentTimePlay() - GameConstants::REVIVE_REWIND_TIME, 0.0f));
+  Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
+}
+
+// The notes on the screen go back with the song.
+void GameController::ContinueAfterRevival() {
+  undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
+  musicController->ChangeBPM(musicController->bpm);
+  startGame(0);
+  MoveBoxes();
+}
+
+// --- on to another song ----------------------------------------------------------------------------------------------
+
+void GameController::OnBtnNextClick() {
+  if (Session().IsClearWeek())
+    gameUI->ShowWeekClearScreen();
+  else
+    NextLevel();
+}
+
+void GameController::OnBtnClearWeekClick() {
+  Session().ClearWeek();
+  NextLevel();
+}
+
+void GameController::NextLevel() {
+  gameState = GameState::PRE_GAME_OVER;
+  ReportProgressionComplete();
+  const SongPtr next = Session().NextSong();
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  if (!next) return GoToHome();
+  GameMode mode = Session().gameMode;
+  if (mode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked()) Session().SetGameMode(mode = GameMode::FreePlay);
+  if (Session().CanUnlockSong()) GameStatic::setSongStatus(next->id, 1);
+  const Difficulty difficulty = Session().gameDifficultMode;
+  if (Session().IsStoryMode())
+    Run(StartNextStorySongRoutine(next, mode, difficulty, Session().isTryWeek));
+  else
+    Run(StartSongRoutine(next, mode, difficulty, false));
+}
+
+void GameController::PreviousLevel() {
+  StartLoadNextLevel();
+  gameState = GameState::PRE_GAME_OVER;
+  Session().AddScore(score);
+  if (Session().PreviousSong())
+    Run(ReloadWithAdRoutine());
+  else
+    GoToHome();
+}
+
+void GameController::ReplayLevel() {
+  gameState = GameState::PRE_GAME_OVER;
+  if (Session().ReplaySong())
+    Run(ReloadWithAdRoutine());
+  else
+    GoToHome();
+}
+
+void GameController::StartLoadNextLevel() {
+  if (nextSceneLoad) return;
+  nextSceneLoad = engine->scenes.LoadInBackground(LevelController::GetSceneGameName());
+  nextSceneLoad->mayBegin = false;
+}
+
+void GameController::AllowActiveScene() {
+  if (nextSceneLoad) nextSceneLoad->mayBegin = true;
+}
+
+Routine GameController::ReloadWithAdRoutine() {
+  SceneLoading::Instance()->StartLoading();
+  co_await Seconds(0.6);
+  AudioManager2::Instance()->StopBGM();
+  AdsManager::ShowAdsAndLoading(
+      true, [this](bool isShown) { isShown ? void() : NextLevelCorFinish(); }, [this] { NextLevelCorFinish(); });
+}
+
+// Whoever tries again after losing is offered some help first. The panel lets the song begin.
+void GameController::NextLevelCorFinish() {
+  auto* panel = gGameOver ? gGameOver->Get<GameOverController>() : nullptr;
+  std::vector<BoostType> helpful;
+  if (panel && panel->isReplayPress) {
+    if (!ActiveBoosts::isHealthActive) helpful.push_back(BoostType::Health);
+    if (!ActiveBoosts::isGhostTapActive && Session().HasGhostTappingItem()) helpful.push_back(BoostType::GhostTap);
+    if (!ActiveBoosts::isLuckyStarActive && Session().HasLuckyStarBoostItem()) helpful.push_back(BoostType::LuckyStar);
+  }
+  if (helpful.empty()) return AllowActiveScene();
+  SceneLoading::Instance()->EndLoading();
+  panel->ShowBoostItemAutoUse(engine->random.Pick(helpful));
+}
+
+void GameController::GoToHome() {
+  AudioManager2::Instance()->StopBGM();
+  SceneLoading::Instance()->StartLoading();
+  AdsManager::showBannerView(false);
+  Run(GoToHomeCor());
+}
+
+Routine GameController::GoToHomeCor() {
+  co_await Seconds(1);
+  std::string scene = Session().IsStoryMode() ? SCENE_HOME : SCENE_LEVEL_SELECT;
+  if (!Session().eventId.empty()) scene = Session().eventId;
+  const auto leave = [scene] { engine->scenes.Load(scene); };
+  AdsManager::ShowAdsAndLoading(true, [leave](bool isShown) { isShown ? void() : leave(); }, leave);
+}
+
+void GameController::ReloadScene() {
+  AudioManager2::Instance()->StopBGM();
+  engine->scenes.Load(LevelController::GetSceneGameName());
+}
+
+// --- the result ------------------------------------------------------------------------------------------------------
+
+std::shared_ptr<PlayResult> GameController::CreatePlayResult(const Song& song, Difficulty difficulty) const {
+  auto result = std::make_shared<PlayResult>();
+  result->SongId = song.id;
+  result->Week = song.week;
+  result->WeekId = song.weekId;
+  result->SongDifficulty = difficulty;
+  return result;
+}
+
+void GameController::UpdatePlayResult() {
+  PlayResult& result = *GetPlayResult();
+  result.SetGameMode(Session().gameMode);
+  result.IsClearWeek = Session().IsClearWeek();
+  result.IsTryWeek = Session().isTryWeek;
+  result.MissCount = missCount;
+  result.Accuracy = GetAccuracy();
+  result.Score = score;
+  result.CoolCount = coolCount;
+  result.GoodCount = goodCount;
+  result.PerfectCount = perfectCount;
+  result.Rating = GetTopPercent();
+  result.PlayDate = engine->clock.date;
+}
+
+void GameController::SubmitPlayResult() {
+  UpdatePlayResult();
+  PushFinishedGameActivity();
+}
+
+void GameController::PushFinishedGameActivity() {
+  Log::Info("PushFinishedGameActivity: {}", GetPlayResult()->ToString());
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedGameActivity>(GetPlayResult()));
+}
+
+void GameController::PushGameOverActivity() {
+  UpdatePlayResult();
+  GetPlayResult()->IsFinished = false;
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(GetPlayResult()));
+}
+
+static float PercentOf(float part, int whole) {
+  return static_cast<float>(static_cast<int>(part / static_cast<float>(whole) * 10000)) / 100;
+}
+
+float GameController::GetAccuracy() const {
+  const int total = perfectCount + goodCount + coolCount + badCount + missCount;
+  if (total == 0) return 100;
+  const auto count = [](int hits) { return static_cast<float>(hits); };
+  return PercentOf(count(perfectCount) + 0.75f * count(goodCount) + 0.5f * count(coolCount) + 0.25f * count(badCount),
+                   total);
+}
+
+// Notes that are still on the screen at the end have been hit, but have not left.
+float GameController::GetPerfectPercent() const {
+  if (playerNoteCount == 0) return 0;
+  return std::min(PercentOf(static_cast<float>(perfectCount), playerNoteCount), 100.0f);
+}
+
+int GameController::GetTopPercent() const {
+  return std::clamp(static_cast<int>(200 - 2 * GetAccuracy() - 0.5f * GetPerfectPercent()), 1, 99);
+}
+
+static std::string ProgressionName() { return "song_index_" + std::to_string(Session().currentSongId); }
+
+void GameController::ReportProgressionStart() {
+  AnalyticsEvents::Instance().GameEvents.OnProgressionStart(ProgressionName());
+}
+void GameController::ReportProgressionComplete() {
+  AnalyticsEvents::Instance().GameEvents.OnProgressionComplete(ProgressionName(), score);
+}
+void GameController::ReportProgressionFail() {
+  AnalyticsEvents::Instance().GameEvents.OnProgressionFail(ProgressionName(), score);
+}

@@ -1,0 +1,197 @@
+// Fingers, and the notes under them.
+#include <algorithm>
+#include <cmath>
+
+#include "audio/MusicController.h"
+#include "engine/Engine.h"
+#include "engine/touch/Input.h"
+#include "gameplay/GameController.h"
+#include "luckyitems/LuckyItemManager.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
+#include "state/GameConstants.h"
+
+static constexpr float LATE_FINGER_SECONDS = 0.15f;
+
+// How far a note reaches up from its place. It reaches half a unit down.
+static float TopOf(const BoxBase& box) {
+  const float half = GameConstants::BASE_BOX_SIZE / 2;
+  return std::max(half, box.sizeY - half);
+}
+
+void GameController::HandleTouch() {
+  std::vector<Ref<BoxBase>> held;
+  for (const Touch& touch : engine->input.Touches()) {
+    const glm::vec2 point = mainCamera->ToWorld(touch.position);
+    if (touch.phase == Touch::Phase::BEGAN)
+      FingerComesDown(point, held);
+    else if (!touch.IsOver())
+      FingerRests(point, held);
+  }
+  for (const Ref<BoxBase>& box : std::exchange(heldBoxes, held))
+    if (box && std::ranges::find(held, box) == held.end()) ReleaseBox(*box);
+}
+
+// It touches one note, and the other one of a pair.
+void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
+  if (IsLateFingerOfPair(point)) return;
+  const std::vector<BoxBase*> boxes = getBoxTouched(point, false);
+  if (!boxes.empty()) {
+    BoxBase& box = *boxes.front();
+    GetPlayResult()->OnPressedLane(box.lane);
+    TouchBoxAtLine(box, point);
+    held.emplace_back(box);
+    BoxBase* partner = box.relationshipBox.get();
+    if (partner && !partner->isTouched && partner->isMustTouch) {
+      TouchBoxAtLine(*partner, point);
+      held.emplace_back(partner);
+      lanes[static_cast<size_t>(partner->lane)].freeFingerUntil = GetCurrentTimePlay() + LATE_FINGER_SECONDS;
+    }
+  }
+  HandleLuckyItemTouch(point, held);
+}
+
+// Two fingers never come down on a chord in the same moment. The first has taken both notes, and the second is right as
+// well.
+bool GameController::IsLateFingerOfPair(glm::vec2 point) {
+  const int lane = GetLanePress(point.x);
+  if (lane < 0 || !IsPressLine(point.y)) return false;
+  return GetCurrentTimePlay() < std::exchange(lanes.at(static_cast<size_t>(lane)).freeFingerUntil, 0);
+}
+
+void GameController::FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
+  for (BoxBase* box : getBoxTouched(point, true))
+    for (BoxBase* one : {box, box->relationshipBox.get()}) {
+      if (!one || !one->canTouchLong) continue;
+      HoldBoxAtLine(*one, point);
+      held.emplace_back(one);
+    }
+}
+
+// Those on the hit line in this lane: the lowest first, unless a note wants to be touched before others. What counts is
+// where the notes are, and not how high the finger is.
+std::vector<BoxBase*> GameController::getBoxTouched(glm::vec2 point, bool holding) const {
+  const std::vector<BoxBase*> candidates = BoxesOnTheirWay();
+  std::vector<BoxBase*> found;
+  for (BoxBase* box : candidates)
+    if (IsTouchOnBox(point, *box, holding)) found.push_back(box);
+  if (found.empty() && !holding)
+    for (BoxBase* box : candidates)
+      if (!box->isMustTouchExactly && IsTouchOnBoxWide(point, *box)) found.push_back(box);
+  std::ranges::sort(found, [](const BoxBase* a, const BoxBase* b) {
+    if (a->priorityCheckTouch != b->priorityCheckTouch) return a->priorityCheckTouch < b->priorityCheckTouch;
+    return a->Object().position.y < b->Object().position.y;
+  });
+  return found;
+}
+
+bool GameController::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const {
+  if (box.isOpponent || (holding ? !box.canTouchLong : box.isTouched)) return false;
+  if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X) return false;
+  const float line = HitLineY(box), y = box.Object().WorldPosition().y;
+  return y - GameConstants::BASE_BOX_SIZE / 2 <= line && line <= y + TopOf(box);
+}
+
+bool GameController::IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const {
+  if (box.isOpponent || box.isTouched) return false;
+  if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X + BoxBase::EXTRA_X) return false;
+  const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
+  const float line = HitLineY(box), y = box.Object().WorldPosition().y;
+  return y - margin <= line && line <= y + TopOf(box) + (box.IsLongNote() ? 0 : margin);
+}
+
+void GameController::TouchBoxAtLine(BoxBase& box, glm::vec2 point) {
+  if (IsPressLine(point.y) && !box.isOpponent) box.touchedBox();
+}
+
+void GameController::HoldBoxAtLine(BoxBase& box, glm::vec2) {
+  if (box.canTouchLong) box.longTouchedBox();
+}
+
+void GameController::ReleaseBox(BoxBase& box) { box.touchEnd(); }
+
+// --- taps that hit no note -------------------------------------------------------------------------------------------
+
+void GameController::HandleLuckyItemTouch(glm::vec2 point, const std::vector<Ref<BoxBase>>& touched) {
+  if (!IsPressLine(point.y)) return;
+  const int lane = GetLanePress(point.x);
+  LuckyItemManager* items = LuckyItemManager::ins.get();
+  const float line = GetPerfectArea(isNoteDownToUp)->WorldPosition().y;
+  if (items && items->HandleTouch(point.x, line, 0, isNoteDownToUp)) return PlayTouchAnim(lane, isNoteDownToUp);
+  if (!touched.empty()) return;
+  GetPlayResult()->OnPressedLane(lane);
+  if (lane >= 0 && !HasBoxMissPress()) MissPressButton(lane, isNoteDownToUp);
+}
+
+// Whoever has just missed a note and taps too late is not punished twice.
+bool GameController::HasBoxMissPress() const {
+  return std::ranges::any_of(BoxesOnTheirWay(), [this](const BoxBase* box) {
+    return !box->isOpponent && !box->isTouched && IsBoxPassTouchArea(*box);
+  });
+}
+
+int GameController::GetLanePress(float x) const {
+  const auto distance = [x](const Ref<SceneObject>& lane) { return std::abs(lane->WorldPosition().x - x); };
+  const auto nearest = std::ranges::min_element(defaulBoxPos, {}, distance);
+  return nearest == defaulBoxPos.end() ? -1 : static_cast<int>(nearest - defaulBoxPos.begin());
+}
+
+// --- notes and lines -------------------------------------------------------------------------------------------------
+
+bool GameController::IsBoxPassTouchArea(const BoxBase& box) const {
+  const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
+  return box.Object().WorldPosition().y + TopOf(box) + margin < tTapArea->WorldPosition().y;
+}
+
+bool GameController::IsBoxTouchLine(const BoxBase& box) const {
+  return std::abs(box.Object().WorldPosition().y - HitLineY(box)) <= GameConstants::TOUCH_LINE_TOLERANCE;
+}
+
+bool GameController::IsBoxOverLine(const BoxBase& box, float distance) const {
+  return box.Object().WorldPosition().y <= HitLineY(box) - distance;
+}
+
+bool GameController::isTriggerExitBottom1(const BoxBase& box) const {
+  return box.sizeY <= bottom1Transform->position.y - box.Object().WorldPosition().y;
+}
+
+HitRating GameController::RateBoxHit(const BoxBase& box) const {
+  const float distance = std::abs(box.Object().WorldPosition().y - HitLineY(box)) / GetCappedSpeedRate();
+  return distance <= PERFECT_RANGE ? HitRating::PERFECT
+         : distance <= GOOD_RANGE  ? HitRating::GOOD
+         : distance <= COOL_RANGE  ? HitRating::COOL
+                                   : HitRating::BAD;
+}
+
+bool GameController::isTriggerPerfect(BoxBase& box) {
+  if (!IsBoxOverLine(box, 0)) return false;
+  OnBoxTriggerPrefectLine(box);
+  return true;
+}
+
+// Once for each note: the camera turns to whoever sings now, and a singer who has missed two notes falls silent.
+void GameController::OnBoxTriggerPrefectLine(BoxBase& box) {
+  if (std::exchange(box.isTriggerPerfect, true)) return;
+  const BoxBase* before = box.previousBox.get();
+  const bool wasMissed =
+      before && before->boxID < box.boxID && !before->isTouched;  // with a higher number it is a later note
+  if (wasMissed && !box.isTouched) musicController->musicPlayer->SetVolume(true, 0);
+
+  const BoxBase* next = box.nextBox.get();
+  const float now = static_cast<float>(engine->clock.scene);
+  const bool mayTurn = now - lastFocusSwitchTime > GameConstants::MIN_TIME_CHANGE_FOCUS;
+  const bool isLongBeforeNext =
+      next && next->isOpponent != box.isOpponent &&
+      next->Object().position.y - box.Object().position.y > GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
+  if (!before || (mayTurn && isLongBeforeNext))
+    FocusSingerOf(next ? *next : box);
+  else if (mayTurn && focusOnOpponent != box.isOpponent)
+    FocusSingerOf(box);
+}
+
+void GameController::FocusSingerOf(const BoxBase& box) {
+  focusOnOpponent = box.isOpponent;
+  lastFocusSwitchTime = static_cast<float>(engine->clock.scene);
+  const auto singers = box.isOpponent ? mapData->GetOpPlayer(box.noteTag) : mapData->GetMyPlayer(box.noteTag);
+  FocusCharacter(singers.empty() ? nullptr : singers.front().get());
+}

@@ -1,0 +1,197 @@
+// What hits and misses do to score, combo and health, and how they look, sound and feel.
+#include <cmath>
+
+#include "audio/MusicController.h"
+#include "audio/SettingController.h"
+#include "engine/Engine.h"
+#include "engine/base/Numbers.h"
+#include "engine/outside/Outside.h"
+#include "gameplay/ActiveBoosts.h"
+#include "gameplay/GameController.h"
+#include "hud/GameUI.h"
+#include "hud/HealthBar.h"
+#include "hud/TextScoreBonusEffect.h"
+#include "hud/TouchEffect.h"
+#include "luckyitems/LuckyItemManager.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
+#include "state/GameConstants.h"
+#include "ui/ImageAnimate.h"
+
+// --- score -----------------------------------------------------------------------------------------------------------
+
+int GameController::GetScoreTouchedBonus(HitRating rating) const {
+  switch (rating) {
+    case HitRating::PERFECT:
+      return combo + SCORE_TOUCHED_PERFECT - 1;
+    case HitRating::GOOD:
+      return SCORE_TOUCHED_GOOD;
+    case HitRating::COOL:
+      return SCORE_TOUCHED_COOL;
+    case HitRating::BAD:
+      return 0;
+  }
+  return 0;
+}
+
+void GameController::AddScore(int points) {
+  const float boost = LuckyItemManager::ins ? LuckyItemManager::ins->GetScoreBoost() : 1;
+  updateScore(score + static_cast<int>(static_cast<float>(points) * boost));
+}
+
+void GameController::updateScore(int newScore) {
+  score = newScore;
+  GetPlayResult()->Score = newScore;
+  gameUI->UpdateScoreInfo();
+}
+
+// --- ratings ---------------------------------------------------------------------------------------------------------
+
+static std::string Offset(float seconds) { return WriteNumber(static_cast<int>(seconds * 100000) / 100.0f) + "ms"; }
+
+HitRating GameController::PlayBoxTouchedEffectText(BoxBase& box) {
+  const HitRating rating = RateBoxHit(box);
+  CountHit(rating);
+  PlayResult& result = *GetPlayResult();
+  result.CoolCount = coolCount;
+  result.GoodCount = goodCount;
+  result.PerfectCount = perfectCount;
+  const float late = GetCurrentTimePlay() - TimeOnLine(box);
+  GetTextScoreEffect().PlayEffectByState(rating, std::to_string(combo), Offset(late));
+  return rating;
+}
+
+void GameController::PlayBoxTouchedEffectTextByState(HitRating rating) {
+  CountHit(rating);
+  GetTextScoreEffect().PlayEffectByState(rating, std::to_string(combo), "");
+}
+
+void GameController::CountHit(HitRating rating) {
+  int* const counts[] = {&perfectCount, &goodCount, &coolCount, &badCount};
+  ++*counts[static_cast<int>(rating)];
+  ++combo;
+}
+
+TextScoreBonusEffect& GameController::GetTextScoreEffect() {
+  if (SceneObject* used = textTouchEffPool.GetItem()) return used->Need<TextScoreBonusEffect>();
+  const TextScoreBonusEffect& original =
+      mapData->textScoreBonusEffect ? *mapData->textScoreBonusEffect : *textScoreBonusEffect;
+  TextScoreBonusEffect& effect = Instantiate(original, worldGame.get(), glm::vec3(0, -2, 0));
+  effect.Object().scale = glm::vec3(1.3f);
+  effect.SetPool(textTouchEffPool);
+  textTouchEffPool.Add(effect.Object());
+  return effect;
+}
+
+// --- hits ------------------------------------------------------------------------------------------------------------
+
+void GameController::TruePressButton(bool isOpponent) {
+  musicController->musicPlayer->SetVolume(true, 1);
+  if (!isOpponent) engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
+  focusTimer = 0;
+}
+
+void GameController::HandleTouchSuccessNote(BoxBase& box) {
+  if (!box.isOpponent)
+    healthBar->Increase(1);
+  else if (mapData->enemyDamage > 0)
+    healthBar->Decrease(mapData->enemyDamage, mapData->minHPRemainWhenEnemyDamage);
+}
+
+void GameController::UseLuckyStarBoost() {
+  if (LuckyItemManager::ins && std::exchange(ActiveBoosts::isLuckyStarActive, false))
+    LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
+}
+
+// --- misses ----------------------------------------------------------------------------------------------------------
+
+void GameController::MissNote(int lane, int damage) {
+  DecreaseHP(static_cast<float>(damage));
+  if (mapData->myPlayer) mapData->myPlayer->MissNote(lane);
+  musicController->musicPlayer->SetVolume(true, 0);
+  GetPlayResult()->MissCount = ++missCount;
+  gameUI->UpdateScoreInfo();
+  combo = 0;
+  onMissOrWrongTapBox.Raise(nullptr);
+}
+
+// A negative amount heals: stages do that.
+void GameController::DecreaseHP(float amount) {
+  LuckyItemManager* items = LuckyItemManager::ins.get();
+  if (notDie || IsUnDying() || (items && items->IsNotLoseHpWhenMissNote())) return;
+  healthBar->Decrease(amount);
+  if (items && amount > 0) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
+}
+
+void GameController::MissPressButton(int lane, bool upper) {
+  PlayTouchAnim(lane, upper);
+  const bool isFree = LuckyItemManager::ins && LuckyItemManager::ins->IsNotLoseHpWhenTouchWrong();
+  if (!ActiveBoosts::isGhostTapActive && !isFree) MissNote(lane, mapData->hpReduceWhenPressWrong);
+}
+
+// --- the buttons of the lanes ----------------------------------------------------------------------------------------
+
+namespace {
+
+constexpr float DEPTH = 0.18f, PRESS_SECONDS = 0.1f;
+
+enum class Press { TAP, HOLD, RELEASE };
+
+void Move(const std::vector<Ref<ImageAnimate>>& buttons, int lane, Press press, float depth) {
+  if (lane < 0 || lane >= std::ssize(buttons)) return;
+  ImageAnimate& button = *buttons[static_cast<size_t>(lane)];
+  SceneObject& object = button.Object();
+  KillTweens(object);
+  if (press == Press::RELEASE) {
+    button.Stop();
+    TweenY(object, 0, PRESS_SECONDS);
+    return;
+  }
+  button.isLoop = press == Press::HOLD;
+  button.Play();
+  Tween down = TweenY(object, depth, PRESS_SECONDS);
+  if (press == Press::TAP) down.OnEnd(&object, [&object] { TweenY(object, 0, PRESS_SECONDS); });
+}
+
+}  // namespace
+
+void GameController::PlayTouchAnim(int lane, bool upper) {
+  Move(listTouchEffect, lane, Press::TAP, -DEPTH);
+  if (upper) Move(listNoteTargetEffect, lane, Press::TAP, DEPTH);
+}
+
+void GameController::StartLoopTouchAnim(int lane, bool upper) {
+  Move(listTouchEffect, lane, Press::HOLD, -DEPTH);
+  if (upper) Move(listNoteTargetEffect, lane, Press::HOLD, DEPTH);
+}
+
+void GameController::StopLoopTouchAnime(int lane, bool upper) {
+  Move(listTouchEffect, lane, Press::RELEASE, 0);
+  if (upper) Move(listNoteTargetEffect, lane, Press::RELEASE, 0);
+  engine->outside.haptics->Stop();
+}
+
+// --- splashes --------------------------------------------------------------------------------------------------------
+
+void GameController::addTouchEffect(const BoxBase& box, glm::vec3 position, int colorId, const SceneObject* effectTemplate) {
+  if (!SettingController::IsShowNoteSplash) return;
+  const SceneObject& original = effectTemplate       ? *effectTemplate
+                                : mapData->tapEffect ? *mapData->tapEffect
+                                                     : *touchEffectTemplate;
+  SceneObjectPool& pool = touchEffectPoolHash[original.Need<TouchEffect>().id];
+  SceneObject* object = pool.GetItem();
+  if (!object) {
+    object = &Instantiate(original);
+    pool.Add(*object);
+  }
+  object->position = position;
+  TouchEffect& effect = object->Need<TouchEffect>();
+  effect.SetEffectDirection(box.isNoteDownToUp);
+  effect.Play(colorId);
+  Run(TakeBack(pool, *object, effect.time));
+}
+
+Routine GameController::TakeBack(SceneObjectPool& pool, Ref<SceneObject> object, float delay) {
+  co_await Seconds(delay);
+  if (object) pool.ReturnItem(*object);
+}

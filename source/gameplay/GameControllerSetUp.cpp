@@ -1,0 +1,208 @@
+// From the choice of a song to the moment when it may begin. What is wrong on the way is thrown, and SetUpRoutine tells the
+// player: nobody waits behind the loading overlay for something that will never come.
+#include "audio/AudioManager2.h"
+#include "audio/MusicController.h"
+#include "engine/Engine.h"
+#include "engine/draw/Screen.h"
+#include "engine/files/Resources.h"
+#include "gameplay/GameController.h"
+#include "hud/GameUI.h"
+#include "hud/HealthBar.h"
+#include "hud/MusicTimeBar.h"
+#include "songs/DataEventHandler.h"
+#include "stage/Character.h"
+#include "stage/InGameAnimationControl.h"
+#include "stage/MapData.h"
+#include "stage/NoteThemeData.h"
+#include "state/GameConstants.h"
+#include "state/LevelController.h"
+#include "state/stores/LocalRepositories.h"
+#include "ui/ImageAnimate.h"
+#include "ui/SceneLoading.h"
+
+void GameController::LoadSpeedSettings() {
+  linePositionY = GameConstants::TAP_LINE_Y;
+  topLinePositionY = GameConstants::PERFECT_LINE_Y;
+  baseBoxSpeed = GameConstants::BASE_BOX_SPEED;
+}
+
+Routine GameController::SetUpRoutine(SongPtr song) {
+  try {
+    co_await LoadLevelRoutine(song);
+    co_return;
+  } catch (const std::exception& error) {
+    Log::Error("{}: {}", Path(), error.what());
+  }
+  OnLoadMusicError();
+}
+
+Routine GameController::LoadLevelRoutine(SongPtr song) {
+  Ref<MapData> sourceMap;
+  if (background) sourceMap = LoadMap(*song);
+
+  ClearMapAnimations();
+  musicController->Init(song, *this);
+  musicController->LoadMusic(song);
+  focusSwitchInterval =
+      60 * static_cast<float>(GameConstants::FOCUS_CHANGE_BEATS) / static_cast<float>(musicController->bpm);
+  Log::Info(" time change focus num {} + bpm {} ", GameConstants::FOCUS_CHANGE_BEATS, musicController->bpm);
+  ResetGameState();
+
+  co_await LoadMyPlayer(sourceMap);
+  co_await LoadGFPlayer(sourceMap);
+  co_await LoadOPPlayer(sourceMap);
+  bool& isSwapped = LevelController::ins->isSwapCharacter;
+  isSwapped = isSwapped && song->IsUnlockChar2();
+  if (isSwapped) mapData->SwapCharacter();
+  co_await LoadTapArea();
+
+  AddTick(*mapData);
+  LoadCustomHealthBar(*mapData);
+  LoadCustomCharacterHealthBar(mapData->myPlayer.get(), mapData->opPlayer.get());
+  healthBar->onDie.Add(this, &GameController::PreGameOver);
+  healthBar->Reset(*mapData);
+  LoadCustomTimeBar();
+  if (Zarbo::EventHandler::ins && DataEventHandler::ins)
+    Zarbo::EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
+  InitPerfectArea();
+  FitCamera();
+  ComputeDistanceMoving();
+  resetSpeed();
+
+  SceneLoading::Instance()->EndLoading();
+  Open();
+  LevelController::ins->mapPreload = nullptr;
+  LevelController::ins->mapPreloadId.clear();
+}
+
+// --- the stage -------------------------------------------------------------------------------------------------------
+
+static std::string DifficultySuffix() {
+  const Difficulty difficulty = LevelController::ins->gameDifficultMode;
+  return difficulty == Difficulty::normal ? "" : "-" + std::string(NameOf(difficulty));
+}
+
+// The one for the present difficulty, else the one for all.
+static SceneObject* FindMap(const std::string& id) {
+  SceneObject* map = engine->resources.Load<SceneObject>("maps/" + id + DifficultySuffix());
+  return map ? map : engine->resources.Load<SceneObject>("maps/" + id);
+}
+
+static SceneObject& FindMapOf(const Song& song) {
+  const LevelController& session = *LevelController::ins;
+  if (!song.isIncludeInBuild) throw std::runtime_error("Map is not found from downloaded asset " + song.weekId);
+  const bool isPreloaded = session.mapPreload && session.mapPreloadId.ends_with(song.id);
+  if (isPreloaded && session.gameDifficultMode == Difficulty::normal) return *session.mapPreload;
+  if (SceneObject* map = FindMap(song.id)) return *map;
+  throw std::runtime_error("there is no stage maps/" + song.id);
+}
+
+static CharacterChoiceStore& Choices() { return LocalRepositories::Instance().GetCharacterChoiceStore(); }
+
+// Puts up the song's stage, or the one that the player has chosen for this song. The chosen one gets the song's own music,
+// charts and singers: what is returned is the template that the singers come from.
+Ref<MapData> GameController::LoadMap(const Song& song) {
+  const SceneObject& songMap = FindMapOf(song);
+  auto& songData = songMap.Need<MapData>();
+  chosenMapId = Choices().MapInUseCharacter();
+  Choices().ClearMapInUseCharacter();
+  const bool mayChoose =
+      songData.isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosenMapId, CharacterChoiceStore::DEFAULT_MAP);
+  const SceneObject* chosenMap = mayChoose ? FindMap(chosenMapId) : nullptr;
+
+  SceneObject& stage = Instantiate(chosenMap ? *chosenMap : songMap, background.get());
+  stage.Show();
+  mapData = stage.Need<MapData>();
+  for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
+    if (singer) singer->Object().Hide();  // until it is clear who will stand there
+  if (!chosenMap) return nullptr;
+
+  mapData->musicInst = songData.musicInst;
+  mapData->musicVoice = songData.musicVoice;
+  mapData->noteDatas = songData.noteDatas;
+  mapData->noteMappingData = songData.noteMappingData;
+  return songData;
+}
+
+// --- the singers -----------------------------------------------------------------------------------------------------
+
+Routine GameController::LoadMyPlayer(Ref<MapData> sourceMap) {
+  return LoadSinger(&MapData::myPlayer, Choices().InUseCharacter(), CharacterChoiceStore::DEFAULT_BF, sourceMap);
+}
+
+Routine GameController::LoadOPPlayer(Ref<MapData> sourceMap) {
+  const std::string chosen = Choices().OpInUseCharacter();
+  if (mapData->isAllowChangeCharacter) Choices().Delete("OP-InUseCharacter");  // it was for one song
+  return LoadSinger(&MapData::opPlayer, chosen, CharacterChoiceStore::DEFAULT_OP, sourceMap);
+}
+
+Routine GameController::LoadGFPlayer(Ref<MapData> sourceMap) {
+  return LoadSinger(&MapData::girlFriendPlayer, Choices().GfInUseCharacter(), CharacterChoiceStore::DEFAULT_GF, sourceMap);
+}
+
+// The newcomer stands where the one before stood, and looks where that one looked.
+static void Replace(Ref<Character>& place, Character& newcomer) {
+  MapData::SwapCharacter(newcomer, *place, true);
+  place->Object().Destroy();
+  place = newcomer;
+}
+
+Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual,
+                                   Ref<MapData> sourceMap) {
+  if (!((*mapData).*place)) co_return;
+  if (mapData->isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosen, usual)) {
+    const SceneObject* found = co_await LoadLater<SceneObject>("chars/" + chosen);
+    if (found)
+      Replace((*mapData).*place, Instantiate(found->Need<Character>()));
+    else
+      Log::Error("The chosen character is not among those in chars/. Look at its id on the screen where it is chosen.");
+  } else if (sourceMap && (*sourceMap).*place) {
+    Replace((*mapData).*place, Instantiate(*((*sourceMap).*place)));
+  }
+  ((*mapData).*place)->Object().Show();
+}
+
+// --- bars and camera -------------------------------------------------------------------------------------------------
+
+// A stage's own bar takes the place of the usual one, also among what the HUD hides and shows.
+template <class Bar>
+static Bar& ReplaceBar(GameUI* gameUI, const SceneObject& original, SceneObject& usual) {
+  SceneObject& bar = Instantiate(original, usual.Parent());
+  bar.scale = usual.scale;
+  bar.SetLocalPosition(usual.LocalPosition());
+  bar.SetSiblingIndex(usual.SiblingIndex());
+  usual.Hide();
+  auto& shown = gameUI->listStartGame;
+  const auto listed = std::ranges::find_if(shown, [](const auto& object) { return object && object->template Get<Bar>(); });
+  if (listed != shown.end()) *listed = bar;
+  return bar.template Need<Bar>();
+}
+
+void GameController::LoadCustomHealthBar(MapData& map) {
+  if (!map.healthBarCustom) return;
+  healthBar = ReplaceBar<HealthBar>(gameUI.get(), *map.healthBarCustom, healthBar->Object());
+  healthBar->Object().Hide();
+}
+
+void GameController::LoadCustomTimeBar() {
+  auto* usual = engine->world.Find<MusicTimeBar>(SceneObject::Search::ALL);
+  if (mapData->timeBarCustom && usual) ReplaceBar<MusicTimeBar>(gameUI.get(), *mapData->timeBarCustom, usual->Object());
+}
+
+void GameController::LoadCustomCharacterHealthBar(Character* myCharacter, Character* opCharacter) {
+  const auto paint = [](const Character* character, const Ref<Image>& half) {
+    if (character && character->isCustomHealthBarColor && half) half->color = character->healthBarColor;
+  };
+  paint(myCharacter, healthBar->myHealthImage);
+  paint(opCharacter, healthBar->opHealthImage);
+}
+
+// A phone sees the whole width of the stage. On anything wider, more of its sides is seen.
+void GameController::FitCamera() {
+  constexpr float HALF_A_STAGE = 3.2f;
+  const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
+  const float oldSize = mainCamera->size;
+  mainCamera->size = baseCameraSize = HALF_A_STAGE / std::min(aspect, GameConstants::MAX_CAMERA_ASPECT);
+  baseMapScale = currentMapZoom = mapData->Object().scale.x;
+  RescaleLinePositions(oldSize, baseCameraSize);
+}

@@ -1,0 +1,70 @@
+// The hit lines with the buttons of their lanes, and the templates of the notes that come to them.
+#include "audio/MusicController.h"
+#include "engine/files/Resources.h"
+#include "gameplay/GameController.h"
+#include "stage/MapData.h"
+#include "stage/NoteThemeData.h"
+#include "state/stores/LocalRepositories.h"
+#include "ui/ImageAnimate.h"
+
+Routine GameController::LoadTapArea() {
+  const std::string skin = LocalRepositories::Instance().GetCharacterChoiceStore().NoteInUseCharacter();
+  const NoteThemeData* theme = nullptr;
+  if (CharacterChoiceStore::IsChosen(skin, CharacterChoiceStore::DEFAULT_NOTE)) {
+    const SceneObject* found = co_await LoadLater<SceneObject>("notes/" + skin);
+    theme = found ? found->Get<NoteThemeData>() : nullptr;
+    if (!theme)
+      Log::Error("The chosen notes are not among those in notes/. Look at their id on the screen where they are chosen.");
+  }
+  if (theme) {
+    for (const Ref<SceneObject>& ofStage : {mapData->tapArea, mapData->perfectArea})
+      if (ofStage && ofStage->IsInScene()) ofStage->Destroy();
+    UseNotes(theme->tapArea, theme->tapArea, theme->shortNote, theme->longNote);
+  } else {
+    UseNotes(mapData->tapArea, mapData->perfectArea, mapData->shortNote, mapData->longNote);
+  }
+  SetupTapAreaLayers();
+}
+
+// What is missing is as everywhere.
+void GameController::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<SceneObject> shortNote,
+                              Ref<SceneObject> longNote) {
+  if (shortNote) boxSquareTemplate = shortNote;
+  if (longNote) boxSquareLongTemplate = longNote;
+  if (!lower) lower = gDefaultTapArea;
+  if (!upper) upper = lower;
+  SetTapArea(tTapArea, listTouchEffect, TakeTapArea(*lower), {0, linePositionY, 0});
+  if (HasTwoLines()) SetTapArea(tTapArea2, listNoteTargetEffect, TakeTapArea(*upper), {0, topLinePositionY, 0});
+}
+
+// A tap area that stands on the stage comes over itself, but it can't be both lines.
+SceneObject& GameController::TakeTapArea(SceneObject& original) {
+  if (!original.IsInScene() || tTapArea == &original) return Instantiate(original, &Object());
+  original.SetParent(&Object());
+  original.scale = glm::vec3(1);
+  return original;
+}
+
+// In place of the one before, and as visible; the first is shown when the song begins. It moves on the beat.
+void GameController::SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons, SceneObject& newArea,
+                                glm::vec3 worldPosition) {
+  newArea.SetActive(area && area->IsActiveSelf());
+  newArea.SetWorldPosition(worldPosition);
+  if (area) {
+    std::erase(musicController->listTick, area);
+    area->Destroy();
+  }
+  area = newArea;
+  buttons.clear();
+  for (ImageAnimate* button : newArea.AllBelow<ImageAnimate>(SceneObject::Search::ALL)) buttons.emplace_back(button);
+  musicController->listTick.push_back(area);
+}
+
+void GameController::ChangeTapArea(const SceneObject& newTapArea) {
+  const auto change = [&](Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons) {
+    SetTapArea(area, buttons, Instantiate(newTapArea, area->Parent()), area->WorldPosition());
+  };
+  change(tTapArea, listTouchEffect);
+  if (HasTwoLines() && tTapArea2) change(tTapArea2, listNoteTargetEffect);
+  SetupTapAreaLayers();
+}

@@ -1,0 +1,146 @@
+#include "gameplay/PlayAlong.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "audio/MusicController.h"
+#include "engine/Engine.h"
+#include "engine/base/Numbers.h"
+#include "engine/touch/Input.h"
+#include "gameplay/GameController.h"
+#include "hud/HealthBar.h"
+#include "state/LevelController.h"
+
+static constexpr float FRAME = 1 / 60.0f;
+static constexpr int TAP = 3;  // frames
+
+static GameController& Game() { return *GameController::THIS; }
+
+static std::vector<BoxBase*> PlayersAndOthers() {
+  std::vector<BoxBase*> notes;
+  const auto add = [&notes](const SceneObjectPool& pool) {
+    for (const Ref<SceneObject>& object : pool.listInUse) notes.push_back(&object->Need<BoxBase>());
+  };
+  add(Game().boxSquarePool);
+  add(Game().boxSquareLongPool);
+  for (const auto& [original, pool] : Game().specialBoxPoolHash) add(pool);
+  std::ranges::sort(notes, {}, &BoxBase::boxID);
+  return notes;
+}
+
+void PlayAlong::Step() {
+  if (!GameController::THIS || !Game().isPlaying()) {
+    sights.clear();
+    return;
+  }
+  const std::vector<BoxBase*> notes = PlayersAndOthers();
+  Measure(notes);
+  LiftFingers(notes);
+  if (isPlaying) Touch(notes);
+}
+
+// When was each note on the line, and what was heard then? It passes the line between two frames.
+void PlayAlong::Measure(const std::vector<BoxBase*>& notes) {
+  const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
+  const float line = Game().GetPerfectArea(false)->WorldPosition().y;
+  std::map<int, Sight> now;
+  for (const BoxBase* note : notes) {
+    const Sight sight = {note->Object().WorldPosition().y - line, heard};
+    now[note->boxID] = sight;
+    const auto before = sights.find(note->boxID);
+    if (before == sights.end() || before->second.height <= 0 || sight.height > 0) continue;
+    const double part = before->second.height / (before->second.height - sight.height);
+    const double time = before->second.heard + part * (heard - before->second.heard);
+    furthest = std::max(furthest, std::abs(time - GameController::TimeOnLine(*note)));
+    ++notesHeard;
+  }
+  sights = std::move(now);
+}
+
+void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
+  const float nextFrame = Game().GetCurrentTimePlay() + FRAME;
+  for (const BoxBase* note : notes) {
+    if (note->isOpponent || touched.contains(note->boxID)) continue;
+    if (GameController::TimeOnLine(*note) + late > nextFrame + FRAME / 2) continue;
+    const float lane = Game().defaulBoxPos[static_cast<size_t>(note->lane)]->WorldPosition().x;
+    const float line = Game().GetPerfectArea(false)->WorldPosition().y;
+    fingers[note->boxID] = {nextFinger, engine->clock.frame};
+    touched.insert(note->boxID);
+    engine->input.Press(nextFinger++, Game().mainCamera->ToScreen({lane, line, 0}));
+    return;  // the next finger comes down in the next frame
+  }
+}
+
+void PlayAlong::LiftFingers(const std::vector<BoxBase*>& notes) {
+  std::erase_if(fingers, [&](const auto& entry) {
+    const auto& [boxID, finger] = entry;
+    const auto note = std::ranges::find(notes, boxID, &BoxBase::boxID);
+    const bool isHeld = note != notes.end() && (*note)->canTouchLong;
+    if (isHeld || engine->clock.frame < finger.firstFrame + TAP) return false;
+    engine->input.Lift(finger.id);
+    return true;
+  });
+}
+
+void PlayAlong::Together(double most) {
+  fmt::print("    {} notes, none further than {:.2f} ms from its sound\n", notesHeard, furthest * 1000);
+  if (notesHeard == 0) throw ExpectationError("no note has been on the line");
+  if (furthest > most) throw ExpectationError("the notes and the sound are not together");
+  notesHeard = 0;
+  furthest = 0;
+}
+
+// --- verbs and conditions --------------------------------------------------------------------------------------------
+
+using Words = Rehearsal::Words;
+
+static double Number(const Words& words, size_t index) {
+  const auto number = ReadNumber(words.at(index));
+  if (!number) throw ExpectationError("\"" + words[index] + "\" is no number");
+  return *number;
+}
+
+template <class E>
+static E Name(const Words& words, size_t index, E otherwise) {
+  if (index >= words.size()) return otherwise;
+  if (const auto value = FromName<E>(words[index])) return *value;
+  throw ExpectationError("there is no " + words[index]);
+}
+
+static void BeginSong(Rehearsal& rehearsal, const Words& words) {
+  Engine& game = rehearsal.Game();
+  LevelController& session = *LevelController::ins;
+  session.gameDifficultMode = Name(words, 1, Difficulty::normal);
+  session.StartGame(Name(words, 2, GameMode::FreePlay), words.at(0), false);
+  game.scenes.Load(LevelController::GetSceneGameName());
+  rehearsal.Frames(2);
+}
+
+void PlayAlong::AddVerbs() {
+  static PlayAlong player;
+  const auto playIn = [](Rehearsal& rehearsal) { rehearsal.beforeFrame = [] { player.Step(); }; };
+  Rehearsal::AddVerb("song", [playIn](Rehearsal& rehearsal, const Words& words) {
+    player = {};
+    playIn(rehearsal);
+    BeginSong(rehearsal, words);
+  });
+  Rehearsal::AddVerb("lanes", [](Rehearsal&, const Words& words) {
+    player.isPlaying = words.at(0) != "miss";
+    player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
+  });
+  Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.Together(Number(words, 0)); });
+
+  Rehearsal::AddCondition("state", [](const Words& words) {
+    return GameController::THIS && Game().gameState == Name(words, 0, GameController::GameState::PREPARING);
+  });
+  Rehearsal::AddCondition("hits", [](const Words& words) {
+    const std::map<std::string, int> counts = {
+        {"PERFECT", Game().perfectCount}, {"GOOD", Game().goodCount}, {"COOL", Game().coolCount}, {"BAD", Game().badCount}};
+    return counts.at(words.at(0)) == Number(words, 1);
+  });
+  Rehearsal::AddCondition("misses", [](const Words& words) { return Game().missCount == Number(words, 0); });
+  Rehearsal::AddCondition("accuracy", [](const Words& words) { return Game().GetAccuracy() == Number(words, 0); });
+  Rehearsal::AddCondition("health", [](const Words& words) { return Game().healthBar->currentHealth == Number(words, 0); });
+}

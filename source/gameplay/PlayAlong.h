@@ -1,0 +1,51 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "engine/run/Rehearsal.h"
+
+class BoxBase;
+
+// Plays songs in rehearsals, with fingers that come in where real ones do.
+//
+//   song low-tide hard         begins this song. Without a difficulty: normal; a mode may follow it: StoryMode
+//   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
+//   lanes late 0.05            so many seconds later; below 0: earlier
+//   lanes miss                 nothing is touched
+//   together 0.005             no note was further than so many seconds from its sound when it was on the line, since the
+//                              last time that this was asked; says how far the furthest was
+//
+// Conditions: state PLAYING · hits PERFECT 57 · misses 0 · accuracy 100 · health 15
+class PlayAlong {
+ public:
+  static void AddVerbs();
+
+ private:
+  struct Finger {
+    int id;
+    uint64_t firstFrame;
+  };
+  struct Sight {
+    float height;  // above the hit line
+    double heard;  // seconds of the song, when it was there
+  };
+
+  void Step();
+  void Measure(const std::vector<BoxBase*>& notes);
+  void Touch(const std::vector<BoxBase*>& notes);
+  void LiftFingers(const std::vector<BoxBase*>& notes);
+  void Together(double most);
+
+  bool isPlaying = false;
+  float late = 0;
+  std::map<int, Finger> fingers;  // by the note that they are for
+  std::set<int> touched;          // notes that had their finger
+  int nextFinger = 10000;
+
+  std::map<int, Sight> sights;  // of each note in the frame before
+  int notesHeard = 0;
+  double furthest = 0;
+};

@@ -1,0 +1,72 @@
+#include "hud/GameOverController.h"
+
+#include "audio/AudioManager2.h"
+#include "gameplay/GameController.h"
+#include "hud/AdUnlock.h"
+#include "hud/GameUI.h"
+#include "stage/MapData.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "state/SongPrice.h"
+
+void GameOverController::OnEnable() {
+  const GameController* game = GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr;
+  if (!game || !game->mapData || !game->mapData->animCustomGameOver) return;
+  for (const auto& object : listGameOverObject) object->Hide();
+}
+
+void GameOverController::OnStart() {
+  const Song& song = *LevelController::ins->GetCurrentSong();
+  const bool isLocked = SongPrice::IsSold() && !SongPrice::IsUnlocked(song);
+  btnReplay->SetActive(!isLocked);
+  btnUnlockAndReplay->SetActive(isLocked);
+  txtNumAdsRemain->text = "x" + std::to_string(SongPrice::AdsRemaining(song));
+}
+
+void GameOverController::OnBtnReplayClick() {
+  if (GameStatic::ins->gameController->gameUI->MayLeave()) Replay();
+}
+
+// Every advertisement buys one more try, also while the song stays locked.
+void GameOverController::OnClickBtnUnlockAndReplay() {
+  WatchAdForSong(*this, LevelController::ins->GetCurrentSong(), [this] { OnBtnReplayClick(); });
+}
+
+void GameOverController::Replay() {
+  isReplayPress = true;
+  Run(ReplayRoutine());
+}
+
+Routine GameOverController::ReplayRoutine() {
+  PlayClosing();
+  GameStatic::ins->gameController->StartLoadNextLevel();
+  co_await Seconds(CLOSING_TIME);
+  ReplayLevel();
+}
+
+void GameOverController::PlayClosing() {
+  AudioManager2::Instance()->StopBGM();
+  AudioManager2::Instance()->PlaySFX("gameOverEnd");
+  animator->SetTrigger("Confirm");
+}
+
+void GameOverController::ReplayLevel() { GameStatic::ins->gameController->ReplayLevel(); }
+
+void GameOverController::ShowBoostItemAutoUse(BoostType type) {
+  const char* offer = type == BoostType::Health      ? "ItemBoostUseAuto"
+                      : type == BoostType::GhostTap  ? "ItemGhostTappingBoostUseAuto"
+                      : type == BoostType::LuckyStar ? "ItemLuckyStarBoostUseAuto"
+                                                     : nullptr;
+  if (offer) Ref(Object().Child(offer))->Show();
+}
+
+void GameOverController::Describe(Type<GameOverController>& type) {
+  type.Field("listGameOverObject", &GameOverController::listGameOverObject)
+      .Field("animator", &GameOverController::animator)
+      .Field("btnReplay", &GameOverController::btnReplay)
+      .Field("btnUnlockAndReplay", &GameOverController::btnUnlockAndReplay)
+      .Field("txtNumAdsRemain", &GameOverController::txtNumAdsRemain)
+      .Action("OnBtnReplayClick", &GameOverController::OnBtnReplayClick)
+      .Action("OnClickBtnUnlockAndReplay", &GameOverController::OnClickBtnUnlockAndReplay);
+}
+REGISTER_TYPE(GameOverController);

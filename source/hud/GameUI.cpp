@@ -1,0 +1,262 @@
+#include "hud/GameUI.h"
+
+#include "ads/AdsManager.h"
+#include "audio/AudioManager2.h"
+#include "audio/MusicController.h"
+#include "audio/SettingController.h"
+#include "core/StringUtils.h"
+#include "engine/base/Answer.h"
+#include "engine/base/Locale.h"
+#include "engine/motion/Tween.h"
+#include "gameplay/ActiveBoosts.h"
+#include "gameplay/GameController.h"
+#include "hud/FpsCounter.h"
+#include "hud/GameOverController.h"
+#include "hud/HealthBar.h"
+#include "hud/MusicTimeBar.h"
+#include "hud/ReplayGame.h"
+#include "stage/MapData.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "state/PlayerStats.h"
+#include "ui/AlphaLoading.h"
+#include "ui/CommonPopup.h"
+
+static constexpr int COUNT_DOWN_STEPS = 4;
+static constexpr float COUNT_DOWN_INTERVAL = 0.5f;
+
+GameController& GameUI::Game() { return *GameStatic::ins->gameController; }
+GameOverController& GameUI::GameOver() const { return gGameOver->Need<GameOverController>(); }
+
+void GameUI::OnStart() {
+  const LevelController& session = *LevelController::ins;
+  if (gButtonSkipTutorial)
+    gButtonSkipTutorial->SetActive(session.currentSongId == 0 && session.gameMode == GameMode::StoryMode);
+}
+
+// --- Before and around the play ---
+
+void GameUI::StartGameCount() {
+  countDown.Stop();
+  countDown = Run(CountDownRoutine());
+}
+
+void GameUI::StopGameCount() {
+  countDown.Stop();
+  gStartGameCountDown->Hide();
+}
+
+Routine GameUI::CountDownRoutine() {
+  for (const auto& figure : listCountDown) figure->Hide();
+  gStartGameCountDown->Show();
+  for (int step = COUNT_DOWN_STEPS; step >= 0; --step) {
+    co_await Seconds(COUNT_DOWN_INTERVAL);
+    ShowCountDownStep(step);
+  }
+  gStartGameCountDown->Hide();
+}
+
+void GameUI::ShowCountDownStep(int step) {
+  for (int i = 0; i < static_cast<int>(listCountDown.size()); ++i) listCountDown[i]->SetActive(i == step - 1);
+  AudioManager2::Instance()->PlaySFX("intro" + std::to_string(COUNT_DOWN_STEPS + 1 - step));
+}
+
+void GameUI::StartAnimation() {
+  const GameController& game = Game();
+  gButtonSkip->Show();
+  HideStartGame();
+  if (game.tTapArea) game.tTapArea->Hide();
+  if (game.tTapArea2) game.tTapArea2->Hide();
+  if (game.mapData && game.mapData->videoPlayer) game.mapData->videoPlayer->Hide();
+}
+
+// A line that was hidden bounces back to its place from beyond the screen's edge.
+static void BringBack(const Ref<SceneObject>& tapArea, float from) {
+  if (!tapArea || tapArea->IsActiveSelf()) return;
+  CompleteTweens(*tapArea);
+  const float home = tapArea->position.y;
+  tapArea->position.y = from;
+  tapArea->Show();
+  TweenY(*tapArea, home, 0.5f).SetEase(Ease::IN_OUT_BOUNCE);
+}
+
+void GameUI::EndAnimation() {
+  const GameController& game = Game();
+  gButtonSkip->Hide();
+  ApplyHudVisibility();
+  BringBack(game.tTapArea, -10);
+  BringBack(game.tTapArea2, 10);
+  if (game.mapData && game.mapData->videoPlayer) game.mapData->videoPlayer->Show();
+  AdsManager::hideBannerView(false);
+}
+
+void GameUI::ApplyHudVisibility() {
+  for (const auto& object : listStartGame) {
+    bool isShown = !object->Get<MusicTimeBar>() || SettingController::IsShowSongLengthStatus();
+    if (object->Get<HealthBar>()) isShown = isShown && SettingController::IsShowHUD;
+    object->SetActive(isShown);
+  }
+  const GameController* game = GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr;
+  textInfo->Object().SetActive(SettingController::IsShowHUD && !(game && game->isTwoBoppelMode));
+}
+
+void GameUI::ApplySetting() {
+  ApplyHudVisibility();
+  if (FpsCounter::ins) FpsCounter::ins->ShowFPS(SettingController::IsShowFPSStatus());
+}
+
+void GameUI::HideStartGame() {
+  for (const auto& object : listStartGame) object->Hide();
+}
+
+// --- The score line ---
+
+GameUI::ScoreInfo GameUI::GetScoreInfo() {
+  const GameController& game = Game();
+  return {StringUtils::getNumberDot(LevelController::ins->currentScore + game.score),
+          Locale::Decimal(game.GetAccuracy(), 0, 2), Locale::Decimal(game.GetSpeedRate(), 0, 1), game.missCount};
+}
+
+void GameUI::UpdateScoreInfo() {
+  const ScoreInfo info = GetScoreInfo();
+  const SongPtr song = LevelController::ins->GetCurrentSong();
+  textInfo->text = fmt::format("{} | {} | Speed:x{}\n Score:{} | Misses:{} | Accuracy:{}%", song->singer, song->songName,
+                               info.speed, info.score, info.misses, info.accuracy);
+}
+
+// --- Pause ---
+
+void GameUI::OnPauseButtonClick(Ref<SceneObject> pausePanel) {
+  pausePanel->Show();
+  StopGameCount();
+  Game().PauseGame();
+  AdsManager::showBannerView(false);
+}
+
+void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel) {
+  pausePanel->Hide();
+  const Answer<> resume(&Game(), &GameController::ResumeGame);
+  AdsManager::ShowAdsAndLoading(
+      true,
+      [resume](bool isAdShown) {
+        if (!isAdShown) resume();
+      },
+      resume);
+  AdsManager::hideBannerView(false);
+}
+
+void GameUI::OnPauseScreenExitButtonClick() {
+  if (!MayLeave()) return;
+  Game().GoToHome();
+  ActiveBoosts::Reset();
+}
+
+// --- Lost: a revival, or the end ---
+
+void GameUI::ShowReplayScreen() {
+  isAskingForRevival = false;
+  const bool isFree = ReplayGame::IsFree();
+  const bool isAutomatic = !isFree && AdsManager::IsRewardedInterstitialAdReady() && GameConstants::REPLAY_DIALOG_TYPE == 0;
+  (isAutomatic ? gReplayAutoScreen : gReplayScreen)->Show();
+  if (isFree) PlayerStats::freeRevivalUsed = true;
+}
+
+void GameUI::ShowAdsRewardToRevival() {
+  if (std::exchange(isAskingForRevival, true)) return;
+  if (auto* offer = gReplayScreen->Get<ReplayGame>()) offer->StopCountDown();
+  AdsManager::ShowRewardedAd(Answer(this, &GameUI::ReviveAfterAd), Answer(this, &GameUI::OnNoRevivalAd),
+                             Answer(this, &GameUI::OnRevivalAdSkipped), true);
+}
+
+void GameUI::ReviveAfterAd() {
+  HideRevivalOffers();
+  Game().Revival(false);
+  AlphaLoading::Instance()->EndLoading(0.5f);
+  AudioManager2::Instance()->StopBGM();
+}
+
+// The offer stays, so that the player can try again or give up.
+void GameUI::OnNoRevivalAd() {
+  isAskingForRevival = false;
+  if (CommonPopup::ins)
+    CommonPopup::ins->Show("ERROR", "No ads found. Please check your network connection and try again!", "OK",
+                           Answer(CommonPopup::ins.get(), &CommonPopup::Hide), true);
+  AlphaLoading::Instance()->EndLoading(0.5f);
+}
+
+void GameUI::OnRevivalAdSkipped() {
+  Game().gameOver();
+  AlphaLoading::Instance()->EndLoading(0.5f);
+}
+
+void GameUI::HideRevivalOffers() {
+  gReplayAutoScreen->Hide();
+  gReplayScreen->Hide();
+}
+
+void GameUI::ShowGameOverScreen(Animator* customGameOver) {
+  isLeaving = false;
+  if (customGameOver) {
+    GameOver().animator = customGameOver;
+    customGameOver->Object().Show();
+  }
+  HideRevivalOffers();
+  gGameOver->Show();
+  for (const auto& object : listStartGame)
+    if (object != &textInfo->Object()) object->Hide();
+}
+
+void GameUI::OnBtnReplayClick() { GameOver().OnBtnReplayClick(); }
+
+void GameUI::OnBtnHomeClick() {
+  if (MayLeave()) Run(GoHomeRoutine());
+}
+
+Routine GameUI::GoHomeRoutine() {
+  GameOver().PlayClosing();
+  co_await Seconds(GameOverController::CLOSING_TIME);
+  Game().GoToHome();
+}
+
+bool GameUI::MayLeave() { return !std::exchange(isLeaving, true); }
+
+// --- Won ---
+
+void GameUI::ShowResultScreen() {
+  isLeaving = false;
+  const GameController& game = Game();
+  gGameResult->Show();
+  gButtonSkip->Hide();
+  HideStartGame();
+  if (game.tTapArea) game.tTapArea->Hide();
+  if (game.tTapArea2) game.tTapArea2->Hide();
+}
+
+void GameUI::ShowWeekClearScreen() {
+  isLeaving = false;
+  gWeekClear->Show();
+  gGameResult->Hide();
+  AdsManager::ShowAdsAndLoading(false, {});
+}
+
+void GameUI::Describe(Type<GameUI>& type) {
+  type.Field("gStartGameCountDown", &GameUI::gStartGameCountDown)
+      .Field("listCountDown", &GameUI::listCountDown)
+      .Field("gReplayScreen", &GameUI::gReplayScreen)
+      .Field("gReplayAutoScreen", &GameUI::gReplayAutoScreen)
+      .Field("textInfo", &GameUI::textInfo)
+      .Field("gButtonSkip", &GameUI::gButtonSkip)
+      .Field("gButtonSkipTutorial", &GameUI::gButtonSkipTutorial)
+      .Field("listStartGame", &GameUI::listStartGame)
+      .Field("gGameResult", &GameUI::gGameResult)
+      .Field("gGameOver", &GameUI::gGameOver)
+      .Field("gWeekClear", &GameUI::gWeekClear)
+      .Action("ApplySetting", &GameUI::ApplySetting)
+      .Action("ShowAdsRewardToRevival", &GameUI::ShowAdsRewardToRevival)
+      .Action("OnPauseButtonClick", &GameUI::OnPauseButtonClick)
+      .Action("OnPauseScreenPlayButtonClick", &GameUI::OnPauseScreenPlayButtonClick)
+      .Action("OnPauseScreenExitButtonClick", &GameUI::OnPauseScreenExitButtonClick)
+      .Action("OnBtnReplayClick", &GameUI::OnBtnReplayClick)
+      .Action("OnBtnHomeClick", &GameUI::OnBtnHomeClick);
+}
+REGISTER_TYPE(GameUI);

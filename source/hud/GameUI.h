@@ -1,0 +1,74 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/motion/Animator.h"
+#include "engine/ui/Text.h"
+
+class GameController;
+class GameOverController;
+
+// What lies over a running song: score line, bars and count-down, and the panels that follow the song. It decides nothing
+// about the play itself; the game controller drives it.
+class GameUI : public Component {
+ public:
+  Ref<SceneObject> gStartGameCountDown;         // holds the figures
+  std::vector<Ref<SceneObject>> listCountDown;  // the last is shown first
+  Ref<SceneObject> gReplayScreen;               // offers a revival: with ReplayGame,
+  Ref<SceneObject> gReplayAutoScreen;           // or with RewardFullAutoShow
+  Ref<Text> textInfo;                           // the score line
+  Ref<SceneObject> gButtonSkip;                 // of the stage's own scenes
+  Ref<SceneObject> gButtonSkipTutorial;
+  std::vector<Ref<SceneObject>> listStartGame;  // shown while the song runs
+  Ref<SceneObject> gGameResult, gGameOver, gWeekClear;
+
+  void StartGameCount();
+  void StopGameCount();
+  void StartAnimation();  // an opening, ending or lost scene begins: all else makes room for it
+  void EndAnimation();    // ... and comes back
+  virtual void UpdateScoreInfo();
+  void ApplySetting();
+
+  void ShowReplayScreen();
+  void ShowAdsRewardToRevival();
+  void ShowGameOverScreen(Animator* customGameOver);  // the stage's own way to show it, if it has one
+  void ShowResultScreen();
+  void ShowWeekClearScreen();
+  bool MayLeave();  // true once for each of these panels: of several ways out, the one pressed first counts
+
+  void OnPauseButtonClick(Ref<SceneObject> pausePanel);
+  void OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel);
+  void OnPauseScreenExitButtonClick();
+  void OnBtnReplayClick();
+  void OnBtnHomeClick();
+
+  void OnWake() override { ApplyHudVisibility(); }
+  void OnStart() override;
+  static void Describe(Type<GameUI>& type);
+
+ protected:
+  struct ScoreInfo {
+    std::string score, accuracy, speed;
+    int misses;
+  };
+  static ScoreInfo GetScoreInfo();
+
+ private:
+  static GameController& Game();
+  GameOverController& GameOver() const;
+  void ApplyHudVisibility();
+  void HideStartGame();
+  void HideRevivalOffers();
+
+  Routine CountDownRoutine();
+  void ShowCountDownStep(int step);
+  Routine GoHomeRoutine();
+
+  void ReviveAfterAd();
+  void OnNoRevivalAd();
+  void OnRevivalAdSkipped();
+
+  RunningRoutine countDown;
+  bool isLeaving = false;
+  bool isAskingForRevival = false;
+};

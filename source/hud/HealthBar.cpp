@@ -1,0 +1,75 @@
+#include "hud/HealthBar.h"
+
+#include <algorithm>
+
+#include "core/DisplayUtils.h"
+#include "engine/base/Locale.h"
+#include "engine/motion/Tween.h"
+#include "gameplay/ActiveBoosts.h"
+#include "gameplay/GameController.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
+#include "state/GameConstants.h"
+#include "state/GameStatic.h"
+
+static constexpr float MOVE_TIME = 0.5f;
+
+void HealthBar::Reset(const MapData& map) {
+  const int most = map.maxHealth < 1 ? GameConstants::DEFAULT_MAX_HEALTH : map.maxHealth;
+  MAX_HEALTH = ActiveBoosts::GetHealthFactor() * static_cast<float>(most);
+  SetPlayerHealth(MAX_HEALTH / 2);
+}
+
+void HealthBar::Decrease(float amount, int minimum) {
+  const float least = std::min(static_cast<float>(minimum), currentHealth);
+  const float left = currentHealth - static_cast<float>(GameConstants::HEALTH_DECREASE_FACTOR) * amount;
+  currentHealth = std::min(std::max(left, least), MAX_HEALTH);
+  if (currentHealth <= 0) onDie.Raise();
+  UpdateBar();
+}
+
+void HealthBar::Increase(int count) {
+  SetPlayerHealth(currentHealth + static_cast<float>(count * GameConstants::HEALTH_INCREASE_FACTOR));
+}
+
+void HealthBar::SetPlayerHealth(float value) {
+  currentHealth = std::min(std::max(value, 0.0f), MAX_HEALTH);
+  UpdateBar();
+}
+
+void HealthBar::UpdateBar() {
+  const float share = MAX_HEALTH > 0 ? currentHealth / MAX_HEALTH : 0;
+  TweenFill(fillImage->Object(), 1 - share, MOVE_TIME);
+  TweenFill(iconSlider->Object(), share, MOVE_TIME);
+  txtHealth->text = Locale::Decimal(currentHealth, 0, 2);
+
+  GameController* game = GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr;
+  const MapData* map = game ? game->mapData.get() : nullptr;
+  if (!map || !map->myPlayer || !map->opPlayer) return;
+  ShowFaces(*map->myPlayer, *map->opPlayer);
+  game->LoadCustomCharacterHealthBar(map->myPlayer.get(), map->opPlayer.get());
+}
+
+void HealthBar::ShowFaces(const Character& mine, const Character& opponent) {
+  const auto show = [](Image& image, const Ref<Sprite>& face) {
+    if (face) image.sprite = face;
+    DisplayUtils::FitHeightToSprite(image);
+  };
+  const bool isLosing = currentHealth <= MAX_HEALTH / 4;
+  const bool isWinning = !isLosing && currentHealth >= 3 * MAX_HEALTH / 4;
+  show(*myIcon, isLosing ? mine.iconDie : mine.icon);
+  show(*opIcon, isWinning ? opponent.iconDie : opponent.icon);
+}
+
+void HealthBar::Describe(Type<HealthBar>& type) {
+  type.Field("fillImage", &HealthBar::fillImage)
+      .Field("iconSlider", &HealthBar::iconSlider)
+      .Field("myIcon", &HealthBar::myIcon)
+      .Field("opIcon", &HealthBar::opIcon)
+      .Field("txtHealth", &HealthBar::txtHealth)
+      .Field("myHealthImage", &HealthBar::myHealthImage)
+      .Field("opHealthImage", &HealthBar::opHealthImage)
+      .Action("RefillFull", &HealthBar::RefillFull);
+}
+REGISTER_TYPE(HealthBar);
+REGISTER_TYPE(CharacterTestHealthBar);

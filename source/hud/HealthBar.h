@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/ui/Controls.h"
+#include "engine/ui/Text.h"
+
+class Character;
+class MapData;
+
+// The player's health, and the bar that both singers pull at. The modes' bars replace what hits and misses do, or what is
+// seen of it. Whatever changes the health ends with UpdateBar.
+class HealthBar : public Component {
+ public:
+  float currentHealth = 30;  // 0 to MAX_HEALTH
+  Ref<Image> fillImage;      // the opponent's part
+  Ref<Slider> iconSlider;    // carries the two faces; its value is the player's part
+  Ref<Image> myIcon, opIcon;
+  Ref<Text> txtHealth;
+  Event<> onDie;                            // each time a decrease leaves nothing
+  float MAX_HEALTH = 0;                     // of this stage
+  Ref<Image> myHealthImage, opHealthImage;  // take the colours of the singers
+
+  virtual void Decrease(float amount, int minimum);  // never takes the health below the minimum, nor lifts it up to there
+  virtual void Decrease(float amount) { Decrease(amount, 0); }
+  virtual void Increase(int count);
+  virtual void UpdateBar();
+
+  void Reset(const MapData& map);  // half full
+  void SetPlayerHealth(float value);
+  void RefillFull() { SetPlayerHealth(MAX_HEALTH); }
+
+  static void Describe(Type<HealthBar>& type);
+
+ private:
+  void ShowFaces(const Character& mine, const Character& opponent);
+};
+
+// Of a stage where nothing is at stake: it counts, but stands still.
+class CharacterTestHealthBar : public HealthBar {
+ public:
+  void UpdateBar() override {}
+};

@@ -1,0 +1,47 @@
+#include "hud/MusicTimeBar.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "audio/MusicController.h"
+#include "core/GameUtils.h"
+#include "engine/base/Locale.h"
+#include "gameplay/GameController.h"
+#include "state/GameStatic.h"
+
+void MusicTimeBar::OnStart() {
+  sliderTime->value = 0;
+  txtTimeLeft->text = "00:00";
+  if (txtTime) txtTime->Object().Hide();
+  if (buttonSkipTime) buttonSkipTime->Object().Hide();
+}
+
+void MusicTimeBar::OnUpdate() {
+  const GameController* game = GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr;
+  if (!game || !game->isPlaying() || !game->musicController) return;
+  MusicController& music = *game->musicController;
+  if (!music.musicPlayer || !music.musicPlayer->audioSource || !music.musicPlayer->audioSource->clip) return;
+
+  const Song& song = *music.currentSong;
+  const float end = song.endTime > 0 ? song.endTime : music.musicPlayer->GetLength();
+  const float length = std::max(0.0f, end - song.startTime);
+  const float elapsed = std::clamp(music.GetCurrentTimePlay() - song.startTime, 0.0f, length);
+  txtTimeLeft->text = GameUtils::FormatClock(static_cast<int>(std::ceil(length - elapsed)));
+  if (txtTime) txtTime->text = Locale::Decimal(std::trunc(elapsed * 10) / 10, 0, 1);
+  sliderTime->value = length > 0 ? elapsed / length : 0;
+}
+
+void MusicTimeBar::OnBtnSkipTimeClick() {
+  MusicController& music = *GameStatic::ins->gameController->musicController;
+  music.SetTimePlayMusic(music.GetCurrentTimePlay() + timeSkip);
+}
+
+void MusicTimeBar::Describe(Type<MusicTimeBar>& type) {
+  type.Field("sliderTime", &MusicTimeBar::sliderTime)
+      .Field("txtTimeLeft", &MusicTimeBar::txtTimeLeft)
+      .Field("txtTime", &MusicTimeBar::txtTime)
+      .Field("buttonSkipTime", &MusicTimeBar::buttonSkipTime)
+      .Field("timeSkip", &MusicTimeBar::timeSkip)
+      .Action("OnBtnSkipTimeClick", &MusicTimeBar::OnBtnSkipTimeClick);
+}
+REGISTER_TYPE(MusicTimeBar);

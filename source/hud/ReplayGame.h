@@ -1,0 +1,29 @@
+#pragma once
+
+#include "hud/TimeCountDown.h"
+
+// Offers a revival to a player whose health ran out: for nothing, or for an advertisement. After a few seconds it shows one
+// by itself. As soon as the player decides, the count-down is over.
+class ReplayGame : public Component {
+ public:
+  Ref<TimeCountDown> txtCountDown;
+  Ref<SceneObject> btnRevival;      // for an advertisement
+  Ref<SceneObject> btnFreeRevival;  // in its place
+
+  static bool IsFree();   // the first one of a new player, and whenever a song has hardly begun
+  static bool IsEarly();  // it has hardly begun
+
+  void ShowAdsRewardToRevival();
+  void FreeRevival();
+  void Skip();
+  void StopCountDown();
+
+  void OnEnable() override;
+  void OnDisable() override { StopCountDown(); }
+  static void Describe(Type<ReplayGame>& type);
+
+ private:
+  void OnCountdownEnd(bool);
+  void ReviveAfterAd();
+  void OnNoReward();
+};

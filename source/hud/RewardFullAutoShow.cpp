@@ -1,0 +1,45 @@
+#include "hud/RewardFullAutoShow.h"
+
+#include "ads/AdsManager.h"
+#include "engine/base/Answer.h"
+#include "ui/AlphaLoading.h"
+
+static constexpr int COUNT_DOWN_SECONDS = 3;
+
+void RewardFullAutoShow::OnEnable() {
+  txtCountDown->StartRun(COUNT_DOWN_SECONDS, Answer(this, &RewardFullAutoShow::OnCountdownEnd));
+  if (!AdsManager::IsRewardedInterstitialAdReady()) Skip();
+}
+
+void RewardFullAutoShow::OnCountdownEnd(bool) {
+  ShowAdsReward();
+  Object().Hide();
+}
+
+void RewardFullAutoShow::ShowAdsReward() {
+  const Answer<> noReward(this, &RewardFullAutoShow::OnNoReward);
+  AdsManager::ShowRewardedInterstitialAd(Answer(this, &RewardFullAutoShow::OnAdRewarded), noReward, noReward);
+}
+
+void RewardFullAutoShow::OnAdRewarded() {
+  onAutoRun.Raise();
+  AlphaLoading::Instance()->EndLoading(0.5f);
+}
+
+void RewardFullAutoShow::OnNoReward() {
+  Skip();
+  AlphaLoading::Instance()->EndLoading(0.5f);
+}
+
+void RewardFullAutoShow::Skip() {
+  Object().Hide();
+  onSkip.Raise();
+}
+
+void RewardFullAutoShow::Describe(Type<RewardFullAutoShow>& type) {
+  type.Field("onAutoRun", &RewardFullAutoShow::onAutoRun)
+      .Field("onSkip", &RewardFullAutoShow::onSkip)
+      .Field("txtCountDown", &RewardFullAutoShow::txtCountDown)
+      .Action("Skip", &RewardFullAutoShow::Skip);
+}
+REGISTER_TYPE(RewardFullAutoShow);

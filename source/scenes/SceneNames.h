@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string_view>
+
+// The scenes that code goes to. An event has one more, named by its id.
+struct SceneNames {
+  static constexpr const char* SCENE_HOME = "Home";
+  static constexpr const char* SCENE_MODE_SELECT = "ModeSelect2";
+  static constexpr const char* SCENE_LEVEL_SELECT = "LevelSelect2";
+  static constexpr const char* SCENE_LEVEL_SELECT_TWO_BOPPEL = "LevelSelectTwoBoppel";
+  static constexpr const char* SCENE_GAME = "Game";
+  static constexpr const char* SCENE_GAME_NOTE_UP = "GameDownToUp";
+  static constexpr const char* SCENE_GAME_TWO_BOPPEL = "GameTwoBoppel";
+  static constexpr const char* SCENE_GAME_CHALLENGE = "GameChallenge";
+  static constexpr const char* SCENE_GAME_SKIPBALL = "SkipballGame";
+  static constexpr const char* SCENE_LEVEL_SELECT_SKIPBALL = "LevelSelectSkipball";
+  static constexpr const char* SCENE_LEVEL_SELECT_SHOTTING_GAME = "LevelSelectShottingGame";
+  static constexpr const char* SCENE_GAME_SHOTTING_GAME = "ShottingGame";
+  static constexpr const char* SCENE_CHALLENGE = "Challenge";
+  static constexpr const char* SCENE_LEVEL_SELECT_CHARACTER_TEST = "CharacterSelect";
+  static constexpr const char* SCENE_GAME_CHARACTER_TEST = "GameCharTestSimulator";
+
+  static constexpr std::string_view GAME_SCENES[] = {
+      SCENE_GAME,          SCENE_GAME_NOTE_UP,       SCENE_GAME_TWO_BOPPEL,    SCENE_GAME_CHALLENGE,
+      SCENE_GAME_SKIPBALL, SCENE_GAME_SHOTTING_GAME, SCENE_GAME_CHARACTER_TEST};
+};

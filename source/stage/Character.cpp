@@ -1,0 +1,175 @@
+#include "stage/Character.h"
+
+#include "core/DelayedCall.h"
+#include "core/GameUtils.h"
+#include "engine/motion/Tween.h"
+#include "state/GameConstants.h"
+
+REGISTER_TYPE(Character);
+
+void Character::Describe(Type<Character>& type) {
+  type.Field("animator", &Character::animator)
+      .Field("idleClip", &Character::idleClip)
+      .Field("singLongClip", &Character::singLongClip)
+      .Field("idleSpeedScale", &Character::idleSpeedScale)
+      .Field("icon", &Character::icon)
+      .Field("iconDie", &Character::iconDie)
+      .Field("offsetShowCam", &Character::offsetShowCam)
+      .Field("footTranform", &Character::footTranform)
+      .Field("focusCameraTranform", &Character::focusCameraTranform)
+      .Field("isBoyfriendTemplate", &Character::isBoyfriendTemplate)
+      .Field("characterSelectionScale", &Character::characterSelectionScale)
+      .Field("focusScale", &Character::focusScale)
+      .Field("color", &Character::color)
+      .Field("colorChangeWhenMiss", &Character::colorChangeWhenMiss)
+      .Field("isSwapCharacter", &Character::isSwapCharacter)
+      .Field("tag", &Character::tag)
+      .Field("tags", &Character::tags)
+      .Field("isCustomHealthBarColor", &Character::isCustomHealthBarColor)
+      .Field("healthBarColor", &Character::healthBarColor)
+      .Action("PlayAnimation", &Character::PlayAnimation)
+      .Action("PlayAnimationByName", &Character::PlayAnimationByName);
+}
+
+void Character::OnWake() {
+  for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>()) parts.push_back({picture, picture->color});
+  const SceneObject* sprite = parts.empty() ? Object().Child("sprite") : nullptr;
+  if (SpriteRenderer* picture = sprite ? sprite->Get<SpriteRenderer>() : nullptr) parts.push_back({picture, picture->color});
+  if (parts.empty()) return;
+  spriteRenderer = parts.front().picture;
+  SetTint(NormalTint());
+  if (GameConstants::SHOW_CHARACTERS <= 0)
+    for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>(SceneObject::Search::ALL)) picture->SetEnabled(false);
+}
+
+// Poses
+
+void Character::Sing(int lane) {
+  if (isPlayingAnimation) return;
+  FirePoseOfAnySet("Sing", lane);
+  SetTint(NormalTint());
+}
+
+void Character::SingLongStart(int lane) {
+  if (isPlayingAnimation) return;
+  ResetLongSingTriggers();
+  FirePoseOfAnySet("SingLongStart", lane);
+  SetTint(NormalTint());
+}
+
+void Character::SingLongEnd(int lane) {
+  if (isPlayingAnimation) return;
+  ResetLongSingTriggers();
+  FirePoseOfAnySet("SingLongEnd", lane);
+}
+
+void Character::MissNote(int lane) {
+  if (isPlayingAnimation) return;
+  FirePose("MissNote", lane);
+  SetTint(colorChangeWhenMiss.WithAlpha(NormalTint().a));
+}
+
+void Character::Idle(int bpm) {
+  if (isPlayingAnimation || !spriteRenderer) return;
+  if (GameUtils::HasAnimatorParameter("Idle", animator)) animator->SetTrigger("Idle");
+  UpdateAnimationSpeeds(static_cast<float>(bpm));
+  SetTint(NormalTint());
+}
+
+void Character::FollowBeat(Event<int>& beat) {
+  beat.Remove(this, &Character::Idle);
+  beat.Add(this, &Character::Idle);
+}
+
+static int Mirrored(int lane) { return lane == 0 || lane == 3 || lane == 4 || lane == 7 ? lane ^ 3 : lane; }
+
+// False when the animation has no such pose.
+bool Character::FirePose(const char* pose, int lane) {
+  const std::string trigger = pose + std::to_string(isSwapCharacter ? Mirrored(lane) : lane);
+  if (!GameUtils::HasAnimatorParameter(trigger, animator)) return false;
+  animator->SetTrigger(trigger);
+  return true;
+}
+
+void Character::FirePoseOfAnySet(const char* pose, int lane) {
+  if (!FirePose(pose, lane) && lane >= LANES / 2) FirePose(pose, lane & 3);
+}
+
+// One that is still pending would begin a pose whose note is over.
+void Character::ResetLongSingTriggers() {
+  for (int lane = 0; animator && lane < LANES; ++lane) {
+    animator->ResetTrigger("SingLongStart" + std::to_string(lane));
+    animator->ResetTrigger("SingLongEnd" + std::to_string(lane));
+  }
+}
+
+void Character::UpdateAnimationSpeeds(float bpm) {
+  if (bpm == lastBpm || !animator) return;
+  lastBpm = bpm;
+  const float beatsPerSecond = bpm / 60;
+  animator->Set("IdleSpeed", LengthOf(idleClip) * idleSpeedScale * beatsPerSecond);
+  for (size_t lane = 0; lane < singLongClip.size(); ++lane)
+    animator->Set("SingLongSpeed" + std::to_string(lane), LengthOf(singLongClip[lane]) * beatsPerSecond);
+}
+
+// Clips
+
+float Character::LengthOf(const std::string& clip) const {
+  const auto& machine = *animator->controller;
+  const int state = machine.FindState(clip);
+  return state < 0 ? 1 : machine.states[static_cast<size_t>(state)].length;
+}
+
+void Character::PlayAnimation(const std::string& clip) {
+  if (!IsActive()) return;
+  isPlayingAnimation = true;
+  animator->Play(clip);
+  Run(DelayedCall::Create(LengthOf(clip), [this] { isPlayingAnimation = false; }));
+}
+
+void Character::PlayAnimationByName(const std::string& name) {
+  std::vector<std::string> same, similar;
+  for (const auto& state : animator->controller->states) {
+    if (state.name == name) same.push_back(state.name);
+    if (state.name.find(name) != name.npos) similar.push_back(state.name);
+  }
+  for (const std::string& clip : same.empty() ? similar : same) PlayAnimation(clip);
+}
+
+// Looks
+
+void Character::SetTint(Color newTint) {
+  if (tint == newTint) return;
+  tint = newTint;
+  for (const Part& part : parts)
+    if (part.picture) part.picture->color = part.color * tint;
+}
+
+void Character::SetColor(Ref<ZarboColor> newColor) {
+  color = newColor;
+  TweenColor(*this, [this] { return tint; }, [this](Color c) { SetTint(c); }, NormalTint(), color ? color->time : 0);
+}
+
+void Character::SetSortingOrder(int order) {
+  const int change = order - GetSortingOrder();
+  for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>(SceneObject::Search::ALL)) picture->order += change;
+}
+
+// Places
+
+glm::vec3 Character::GetCenterPosition() const {
+  if (!spriteRenderer) return Object().WorldPosition();
+  const auto bounds = spriteRenderer->WorldBounds();
+  return {(bounds.least + bounds.most) / 2.0f, spriteRenderer->Object().WorldPosition().z};
+}
+
+glm::vec3 Character::GetBottomPosition() const {
+  const glm::vec3 center = GetCenterPosition();
+  return {center.x, spriteRenderer ? spriteRenderer->WorldBounds().least.y : center.y, center.z};
+}
+
+glm::vec3 Character::GetFootPosition() const { return (footTranform ? *footTranform : Object()).WorldPosition(); }
+
+void Character::SetPosition(glm::vec3 footPosition) {
+  Object().SetWorldPosition(Object().WorldPosition() + footPosition - GetFootPosition());
+}

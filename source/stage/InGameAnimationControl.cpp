@@ -1,0 +1,3 @@
+#include "stage/InGameAnimationControl.h"
+
+REGISTER_TYPE(InGameAnimationControl);

@@ -1,0 +1,176 @@
+#include "state/LevelController.h"
+
+#include <algorithm>
+
+#include "ads/BannerAds.h"
+#include "core/StringUtils.h"
+#include "engine/Engine.h"
+#include "engine/scene/Scenes.h"
+#include "scenes/SceneNames.h"
+#include "state/GameConstants.h"
+#include "state/GameStatic.h"
+
+namespace {
+
+template <class Test>
+Songs Filter(const Songs& songs, Test test) {
+  Songs chosen;
+  std::ranges::copy_if(songs, std::back_inserter(chosen), [&](const SongPtr& song) { return test(*song); });
+  return chosen;
+}
+
+SongPtr Find(const Songs& songs, const std::string& id) {
+  const auto found = std::ranges::find(songs, id, &Song::id);
+  return found == songs.end() ? nullptr : *found;
+}
+
+// The digits of the order name weeks, counted from 1; weeks that it leaves out follow as they stand.
+Songs InWeekOrder(const Songs& catalogue, const std::string& order) {
+  std::vector<int> weeks;
+  for (const char digit : order)
+    if (digit >= '0' && digit <= '9') weeks.push_back(digit - '1');
+  Songs ordered;
+  const auto append = [&](auto test) { std::ranges::copy(Filter(catalogue, test), std::back_inserter(ordered)); };
+  for (const int week : weeks) append([&](const Song& song) { return song.authoredWeek == week; });
+  append([&](const Song& song) { return std::ranges::find(weeks, song.authoredWeek) == weeks.end(); });
+  return ordered;
+}
+
+}  // namespace
+
+// The catalogue's own weeks are kept: this runs again whenever the order changes.
+void LevelController::PrepareListSong() {
+  for (const SongPtr& song : songData->listSong)
+    if (!song->authoredWeek) song->authoredWeek = song->week;
+  orderedSongs = InWeekOrder(songData->listSong, std::to_string(GameConstants::STORY_WEEK_ORDER));
+  int week = 0;
+  for (size_t i = 0; i < orderedSongs.size(); ++i) {
+    if (i > 0 && orderedSongs[i]->authoredWeek != orderedSongs[i - 1]->authoredWeek) ++week;
+    orderedSongs[i]->week = week;
+  }
+  UpdateListSong();
+}
+
+void LevelController::UpdateListSong() {
+  switch (gameMode) {
+    case GameMode::StoryMode:
+      listSong = Filter(orderedSongs, [](const Song& song) { return !song.isFreePlayOnly; });
+      break;
+    case GameMode::StoryModeNoteUp:
+      listSong = Filter(orderedSongs, [](const Song& song) { return song.hasNoteUpMode && !song.isFreePlayOnly; });
+      break;
+    case GameMode::FreePlayNoteUp:
+      listSong = Filter(orderedSongs, [](const Song& song) { return song.hasNoteUpMode; });
+      break;
+    case GameMode::EventMode:
+      listSong = eventSongData->listSong;
+      break;
+    case GameMode::CharacterTest:
+      listSong = songDataCharacterTest->listSong;
+      break;
+    default:
+      listSong = orderedSongs;
+  }
+}
+
+void LevelController::SetGameMode(GameMode mode) {
+  if (mode == gameMode) return;
+  gameMode = mode;
+  UpdateListSong();
+}
+
+void LevelController::ChangeListSongWeek(const std::string& text) {
+  const size_t colon = text.find(':');
+  const std::string weekId = text.substr(0, colon);
+  const auto first = std::ranges::find(listSong, weekId, &Song::weekId);
+  if (colon == text.npos || (weekId != "all" && first == listSong.end())) {
+    Log::Error("\"{}\" names no week of the list and its songs", text);
+    return;
+  }
+  Songs songs;
+  for (const std::string& id : StringUtils::Split(text.substr(colon + 1), ','))
+    if (SongPtr song = Find(songData->listSong, id)) songs.push_back(std::move(song));
+  if (weekId != "all") {
+    const auto place = first - listSong.begin();
+    Songs others = Filter(listSong, [&](const Song& song) { return song.weekId != weekId; });
+    others.insert(others.begin() + place, songs.begin(), songs.end());
+    songs = std::move(others);
+  }
+  listSong = std::move(songs);
+}
+
+static bool IsGameScene(std::string_view scene) {
+  return std::ranges::find(SceneNames::GAME_SCENES, scene) != std::end(SceneNames::GAME_SCENES);
+}
+
+void LevelController::SceneHasBegun() {
+  if (IsGameScene(engine->scenes.Name())) return;
+  if (std::exchange(hasNewConfig, false)) ApplyRemoteConfig();
+  if (std::exchange(needUpdateListSong, false)) UpdateListSong();
+}
+
+void LevelController::ApplyRemoteConfig() {
+  hasNewConfig = IsGameScene(engine->scenes.Name());
+  if (hasNewConfig) return;
+  PrepareListSong();
+  ApplyDefaultDifficulty();
+}
+
+SongPtr LevelController::GetNextSong() const {
+  const auto next = static_cast<size_t>(currentSongId) + 1;
+  return next < listSong.size() ? listSong[next] : nullptr;
+}
+
+SongPtr LevelController::GetSong(const std::string& songId) const { return Find(listSong, songId); }
+
+Songs LevelController::GetWeekSong(int week) const {
+  return Filter(listSong, [&](const Song& song) { return song.week == week; });
+}
+
+Songs LevelController::GetWeekSong(const std::string& weekId) const {
+  return Filter(listSong, [&](const Song& song) { return song.weekId == weekId; });
+}
+
+SongPtr LevelController::SetRandomSong() const { return engine->random.Pick(listSong); }
+
+int LevelController::GetMaxWeekLocal() const {
+  return std::min(listSong.at(listSong.size() - 1)->week, GameConstants::MAX_WEEK_IN_GAME);
+}
+
+int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + static_cast<int>(BannerAds::listWeekBanner.size()); }
+
+// Without the last week.
+std::vector<std::string> LevelController::GetListWeekName() const {
+  std::vector<std::string> names;
+  for (int week = 0; week < GetMaxWeekLocal(); ++week)
+    if (const Songs songs = GetWeekSong(week); !songs.empty()) names.push_back(songs.front()->singer);
+  return names;
+}
+
+bool LevelController::HasGhostTappingItem() const {
+  return gameMode != GameMode::SkipballFreePlay && gameMode != GameMode::FreePlayShottingGame;
+}
+
+std::string LevelController::GetSceneGameName() {
+  switch (ins->gameMode) {
+    case GameMode::SkipballFreePlay:
+      return SceneNames::SCENE_GAME_SKIPBALL;
+    case GameMode::FreePlayShottingGame:
+      return SceneNames::SCENE_GAME_SHOTTING_GAME;
+    case GameMode::CharacterTest:
+      return SceneNames::SCENE_GAME_CHARACTER_TEST;
+    case GameMode::FreePlayNoteUp:
+    case GameMode::StoryModeNoteUp:
+      return SceneNames::SCENE_GAME_NOTE_UP;
+    case GameMode::TwoBoppel:
+      return SceneNames::SCENE_GAME_TWO_BOPPEL;
+    default:
+      return SceneNames::SCENE_GAME;
+  }
+}
+
+std::string LevelController::GetSongIdKey(const std::string& songId) {
+  if (ins->gameMode == GameMode::FreePlayShottingGame) return GameStatic::MakeKeyForShottingGameMode(songId);
+  if (ins->gameMode == GameMode::SkipballFreePlay) return GameStatic::MakeKeyForSkipballMode(songId);
+  return songId;
+}

@@ -1,0 +1,128 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "audio/CustomSongData.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/sound/AudioClip.h"
+#include "songs/SongData.h"
+#include "stage/CharacterConfig.h"
+#include "state/GameMode.h"
+
+// The session: what is being played, which songs there are to choose from, and how far this run has come. There is one for
+// the whole run. A scene that brings another hands over its event's songs, and the newcomer goes.
+class LevelController : public Component {
+ public:
+  static constexpr StartRank START_RANK = StartRank::SERVICE;
+
+  static inline Ref<LevelController> ins;
+
+  // The catalogues
+  Ref<SongData> songData;
+  Ref<SongData> eventSongData;
+  Ref<SongData> songDataCharacterTest;
+  Ref<CharacterConfig> characterConfig;
+
+  Songs orderedSongs;     // the whole catalogue in the order of the story weeks
+  Songs listSong;         // what the present mode offers; everything below works on this
+  int currentSongId = 0;  // an index into listSong
+  GameMode gameMode = GameMode::FreePlay;
+  Difficulty gameDifficultMode = Difficulty::normal;
+  std::string eventId;  // begins the keys of scores and of the unlocked week: of an event, or of a mode
+  int currentWeek = 0;
+
+  int currentScore = 0;
+  int weekScore = 0;
+  int scoredWeek = 0;  // the week that weekScore belongs to
+  int numRevival = 0;  // in the present song
+  bool isTryWeek = false;
+  bool levelChanged = false;        // the song was chosen directly; the next start keeps it
+  bool needUpdateListSong = false;  // listSong was changed for this game scene only
+
+  bool isSwapCharacter = false;  // the player sings the opponent's side
+  bool isSelectPlayer1 = true;
+  int currentCharacterIndex = 0;
+
+  std::shared_ptr<CustomSongData> customSongData;  // a song of the player's own, while it is played
+  std::shared_ptr<AudioClip> customAudioClip;
+
+  Ref<SceneObject> mapPreload;  // the stage of the current week's first song
+  std::string mapPreloadId;     // and that song
+
+  // Lists and modes
+  void PrepareListSong();
+  void UpdateListSong();
+  void SetGameMode(GameMode mode);
+  void ChangeListSongWeek(const std::string& text);  // "weekId:song,song", or "all:song,song" for the whole list
+  void SceneHasBegun();  // every scene's controller says so as it wakes: what had to wait for the end of a song is done now
+
+  SongPtr GetCurrentSong() const { return listSong.at(currentSongId); }
+  SongPtr GetNextSong() const;
+  SongPtr GetSong(const std::string& songId) const;
+  Songs GetWeekSong(int week) const;
+  Songs GetWeekSong(const std::string& weekId) const;
+  SongPtr SetRandomSong() const;  // picks one; the current song stays
+  int GetMaxWeekLocal() const;    // the last week with songs
+  int GetMaxWeek() const;         // and those that advertise other games
+  int GetWeekBannerIndex() const { return currentWeek - GetMaxWeekLocal() - 1; }
+  std::vector<std::string> GetListWeekName() const;
+  bool IsStoryMode() const { return gameMode == GameMode::StoryMode || gameMode == GameMode::StoryModeNoteUp; }
+  bool IsTryWeek() const { return isTryWeek; }
+  bool HasGhostTappingItem() const;
+  static std::string GetSceneGameName();
+  static std::string GetSongIdKey(const std::string& songId);
+
+  // From song to song
+  void StartGame(GameMode mode, const std::string& levelId, bool tryWeek);         // a new run
+  void PrepareStartGame(GameMode mode, const std::string& levelId, bool tryWeek);  // the scores run on
+  SongPtr NextSong();                                                              // none: go home
+  SongPtr PreviousSong();
+  SongPtr ReplaySong();  // a lost story begins its week again
+  void ResetCustomSong();
+
+  // The score of a song that has ended, won or lost. A revival is no end: the score runs on and is added once.
+  void AddScore(int points);
+  void ClearWeek();
+  bool IsClearWeek() const;  // the current song ends its week
+  bool CanUnlockNextWeek() const;
+  bool CanUnlockSong() const;
+  static int GetCurrentWeekUnlock();
+  static void SetCurrentWeekUnlock(int week);
+  static void UnlockWeek(int week) { SetCurrentWeekUnlock(week); }
+
+  void EnterEventMode();
+  void QuitEventMode();
+
+  // Straight to another song, for developers
+  static void NextLevel();
+  static void ChangeLevel(int index);
+  static void ChangeLevelId(const std::string& songId);
+  static void ChangeWeek(int week);
+
+  // Start-up, characters, the stage that is loaded ahead
+  void ApplyDefaultDifficulty();
+  void UnlockCharacterDefault();
+  const CharacterData& GetCurrentCharacter() const;
+  bool HasLuckyStarBoostItem() const;
+  void LoadMapData(std::function<void(bool)> done = {});
+
+  void OnWake() override;
+  static void Describe(Type<LevelController>& type);
+
+ private:
+  void ApplyRemoteConfig();
+  bool ChooseSong(const std::string& songId, int week = ANY_WEEK);
+  SongPtr RestartWeek();
+  void JumpTo(int index);
+  Routine Preload(SongPtr song);
+  void EndPreload(bool isReady);
+
+  static constexpr int ANY_WEEK = -1;
+
+  bool hasNewConfig = false;  // it came during a song, which it must not change
+  RunningRoutine mapPreloadRoutine;
+  std::function<void(bool)> preloadDone;
+};

@@ -1,0 +1,164 @@
+// From song to song, and what a run through the story brings.
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "gameplay/GameController.h"
+#include "state/GameConstants.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "state/stores/LocalRepositories.h"
+
+void LevelController::StartGame(GameMode mode, const std::string& levelId, bool tryWeek) {
+  PrepareStartGame(mode, levelId, tryWeek);
+  currentScore = 0;
+  ClearWeek();
+}
+
+void LevelController::PrepareStartGame(GameMode mode, const std::string& levelId, bool tryWeek) {
+  if (!levelChanged) currentSongId = 0;
+  numRevival = 0;
+  isTryWeek = tryWeek;
+  SetGameMode(mode);
+  std::string id = levelId;
+  if (IsStoryMode() || mode == GameMode::EventMode) {
+    if (id.empty()) id = GetWeekSong(currentWeek).at(0)->id;
+    isSwapCharacter = false;
+  }
+  ChooseSong(id, mode == GameMode::EventMode ? currentWeek : ANY_WEEK);
+  if (mode == GameMode::FreePlay) currentWeek = GetCurrentSong()->week;
+  levelChanged = false;
+}
+
+// False: the list has no such song, and its first one takes the place.
+bool LevelController::ChooseSong(const std::string& songId, int week) {
+  const auto isWanted = [&](const SongPtr& song) { return song->id == songId && (week == ANY_WEEK || song->week == week); };
+  const auto found = std::ranges::find_if(listSong, isWanted);
+  const bool exists = found != listSong.end();
+  currentSongId = exists ? static_cast<int>(found - listSong.begin()) : 0;
+  if (!exists) Log::Error("Can not find level id {}", songId);
+  return exists;
+}
+
+SongPtr LevelController::NextSong() {
+  if (customSongData) {
+    ResetCustomSong();
+    return nullptr;
+  }
+  const SongPtr next = GetNextSong();
+  if (next) ++currentSongId;
+  numRevival = 0;
+  const int unlocked = GetCurrentWeekUnlock();
+  if (gameMode == GameMode::EventMode || (IsStoryMode() && isTryWeek)) {
+    if (!next || next->week > currentWeek) {
+      if (gameMode == GameMode::EventMode && currentWeek >= unlocked) SetCurrentWeekUnlock(currentWeek + 1);
+      return nullptr;
+    }
+  } else if (IsStoryMode() && (!next || next->week > unlocked)) {
+    SetCurrentWeekUnlock(unlocked + 1);
+  }
+  if (next && next->week > GameConstants::MAX_WEEK_IN_GAME) return nullptr;
+  currentWeek = GetCurrentSong()->week;
+  return next;
+}
+
+SongPtr LevelController::PreviousSong() {
+  numRevival = 0;
+  if (currentSongId < 1) return nullptr;
+  --currentSongId;
+  return GetCurrentSong();
+}
+
+SongPtr LevelController::ReplaySong() {
+  currentScore = 0;
+  ClearWeek();
+  numRevival = 0;
+  return IsStoryMode() || gameMode == GameMode::EventMode ? RestartWeek() : GetCurrentSong();
+}
+
+SongPtr LevelController::RestartWeek() {
+  ChooseSong(GetWeekSong(currentWeek).at(0)->id);
+  return GetCurrentSong();
+}
+
+void LevelController::ResetCustomSong() {
+  if (!customSongData) return;
+  customSongData = nullptr;
+  customAudioClip = nullptr;
+}
+
+void LevelController::AddScore(int points) {
+  const SongPtr song = GetCurrentSong();
+  currentScore += points;
+  if (song->week != scoredWeek) {
+    weekScore = 0;
+    scoredWeek = song->week;
+  }
+  if (!IsStoryMode()) {
+    GameStatic::saveHighScore(eventId + song->id, points);
+    return;
+  }
+  weekScore += points;
+  GameStatic::saveHighScore(eventId + "mode-story", currentScore);
+  GameStatic::saveHighScore(eventId + "week-" + std::to_string(scoredWeek), weekScore);
+}
+
+void LevelController::ClearWeek() {
+  weekScore = 0;
+  scoredWeek = -1;
+}
+
+bool LevelController::IsClearWeek() const {
+  if (!IsStoryMode()) return false;
+  const SongPtr next = GetNextSong();
+  return !next || GetCurrentSong()->week < next->week;
+}
+
+bool LevelController::CanUnlockNextWeek() const {
+  if (!IsStoryMode() || isTryWeek) return false;
+  const SongPtr next = GetNextSong();
+  return next && GetCurrentWeekUnlock() < next->week;
+}
+
+bool LevelController::CanUnlockSong() const {
+  return !isTryWeek && IsStoryMode() && GameConstants::UNLOCK_SONG_IN_STORY > 0;
+}
+
+int LevelController::GetCurrentWeekUnlock() {
+  CharacterChoiceStore& store = LocalRepositories::Instance().GetCharacterChoiceStore();
+  return ins->gameMode == GameMode::StoryModeNoteUp ? store.NoteUpCurrentWeekUnlock() : store.CurrentWeekUnlock();
+}
+
+void LevelController::SetCurrentWeekUnlock(int week) {
+  CharacterChoiceStore& store = LocalRepositories::Instance().GetCharacterChoiceStore();
+  if (ins->gameMode == GameMode::StoryModeNoteUp)
+    store.SetNoteUpCurrentWeekUnlock(week);
+  else
+    store.SetCurrentWeekUnlock(week);
+}
+
+void LevelController::EnterEventMode() {
+  gameMode = GameMode::EventMode;
+  UpdateListSong();
+  eventId = eventSongData->eventData.eventId;
+  currentWeek = GetCurrentWeekUnlock();
+}
+
+void LevelController::QuitEventMode() {
+  gameMode = GameMode::StoryMode;
+  eventId.clear();
+  UpdateListSong();
+  currentWeek = 0;
+}
+
+void LevelController::JumpTo(int index) {
+  currentSongId = index;
+  levelChanged = true;
+  if (GameStatic::ins && GameStatic::ins->gameController) GameStatic::ins->gameController->ReloadScene();
+}
+
+void LevelController::NextLevel() { ins->JumpTo(ins->currentSongId + 1); }
+void LevelController::ChangeLevel(int index) { ins->JumpTo(index); }
+void LevelController::ChangeLevelId(const std::string& songId) {
+  if (ins->ChooseSong(songId)) ins->JumpTo(ins->currentSongId);
+}
+void LevelController::ChangeWeek(int week) { ChangeLevelId(ins->GetWeekSong(week).at(0)->id); }

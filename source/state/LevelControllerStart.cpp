@@ -1,0 +1,86 @@
+// How the session comes to be, its characters, and the stage that is loaded ahead.
+#include "core/StringUtils.h"
+#include "engine/Engine.h"
+#include "online/FeatureToggle.h"
+#include "online/RemoteConfig.h"
+#include "state/GameConstants.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "state/PlayerStats.h"
+
+void LevelController::OnWake() {
+  if (ins && ins != this) {
+    if (eventSongData) ins->eventSongData = eventSongData;
+    Object().Destroy();
+    return;
+  }
+  ins = this;
+  Object().KeepAcrossScenes();
+  PlayerStats::BeginRun();
+  characterConfig = engine->resources.Load<CharacterConfig>("CharacterConfig");
+  songDataCharacterTest = engine->resources.Load<SongData>("SongDataCharacterTest");
+  PrepareListSong();
+  ApplyDefaultDifficulty();
+  if (RemoteConfig::ins) RemoteConfig::ins->onRemoteConfigLoad.Add(this, &LevelController::ApplyRemoteConfig);
+}
+
+void LevelController::ApplyDefaultDifficulty() {
+  gameDifficultMode = static_cast<Difficulty>(GameConstants::DEFAULT_DIFFICULTY);
+}
+
+// The screen of characters calls this each time it opens, so what is unlocked already is left alone: it would make the next
+// song dearer.
+void LevelController::UnlockCharacterDefault() {
+  if (!GameStatic::ins) return;
+  for (const std::string& id : StringUtils::Split(GameConstants::DEFAULT_UNLOCKED_CHARACTERS, ',')) {
+    const CharacterData* character = characterConfig->Find(id);
+    if (!character) continue;
+    if (!PlayerStats::IsCharacterUnlocked(id)) PlayerStats::SetCharacterUnlocked(id, 1);
+    if (character->songIds.empty()) continue;
+    const std::string song = GameStatic::MakeKeyForCharacterTestMode(character->songIds.front(), id);
+    if (!GameStatic::isSongUnlock(song)) GameStatic::UnlockSong(song);
+  }
+}
+
+const CharacterData& LevelController::GetCurrentCharacter() const {
+  return characterConfig->characterData.at(static_cast<size_t>(currentCharacterIndex));
+}
+
+bool LevelController::HasLuckyStarBoostItem() const {
+  return RemoteConfig::GetRemoteInt(std::string(DescriptionOf(FeatureToggle::LUCKY_STAR_BOOST_ITEM)), 0) > 0;
+}
+
+void LevelController::LoadMapData(std::function<void(bool)> done) {
+  const Songs songs = GetWeekSong(currentWeek);
+  const bool isReady = !songs.empty() && mapPreload && mapPreloadId == songs.front()->id;
+  if (songs.empty() || isReady) {
+    if (done) done(isReady);
+    return;
+  }
+  mapPreloadRoutine.Stop();
+  EndPreload(false);  // whoever waits for another stage waits in vain
+  preloadDone = std::move(done);
+  mapPreloadRoutine = Run(Preload(songs.front()));
+}
+
+Routine LevelController::Preload(SongPtr song) {
+  co_await Seconds(1);
+  SceneObject* stage = nullptr;
+  if (song->isIncludeInBuild) stage = co_await LoadLater<SceneObject>("maps/" + song->id);
+  mapPreload = stage;
+  if (stage) mapPreloadId = song->id;
+  EndPreload(stage != nullptr);
+}
+
+void LevelController::EndPreload(bool isReady) {
+  if (!isReady) {
+    mapPreload = nullptr;
+    mapPreloadId.clear();
+  }
+  if (const auto done = std::exchange(preloadDone, {})) done(isReady);
+}
+
+void LevelController::Describe(Type<LevelController>& type) {
+  type.Field("songData", &LevelController::songData).Field("eventSongData", &LevelController::eventSongData);
+}
+REGISTER_TYPE(LevelController);

@@ -1,0 +1,143 @@
+#include "state/OlderEntries.h"
+
+#include <algorithm>
+
+#include "core/GameUtils.h"
+#include "core/StringUtils.h"
+#include "engine/Engine.h"
+#include "engine/files/Preferences.h"
+#include "engine/outside/Outside.h"
+#include "online/ImageDownloader.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "state/stores/BinaryFileStore.h"
+
+static constexpr const char *ALL_SONGS = "list_all_songs_from_server", *NEW_SONGS = "list_new_songs_from_server";
+static constexpr const char* BOUGHT_COINS = "log_buy_coin_data";
+
+static Json ReadSaved(const std::string& key) {
+  const std::string text = Saved::Text(key);
+  if (text.empty()) return {};
+  try {
+    return Json::Parse(text);
+  } catch (const JsonError& error) {
+    Log::Warning("what is saved as {} can't be read: {}", key, error.what());
+    return {};
+  }
+}
+
+Json OlderEntries::getSongInfo(Id song) { return ReadSaved("song_info_" + song); }
+
+void OlderEntries::SetListAllSongsFromServer(const Ids& songs) { BinaryFileStore::Instance().Save(songs, ALL_SONGS); }
+OlderEntries::Ids OlderEntries::GetListAllSongsFromServer() { return BinaryFileStore::Instance().Load<Ids>(ALL_SONGS); }
+void OlderEntries::SetListNewSongsFromServer(const Ids& songs) { BinaryFileStore::Instance().Save(songs, NEW_SONGS); }
+OlderEntries::Ids OlderEntries::GetListNewSongsFromServer() { return BinaryFileStore::Instance().Load<Ids>(NEW_SONGS); }
+
+OlderEntries::Ids OlderEntries::getListSongsExtra() { return StringUtils::Split(Saved::Text("list_song_extra_id"), ','); }
+OlderEntries::Ids OlderEntries::getListNewSongs() { return StringUtils::Split(Saved::Text("list_new_song_id"), ','); }
+OlderEntries::Ids OlderEntries::getListLastSongsUnlock() {
+  return StringUtils::Split(Saved::Text("last_songs_unlock"), ',');
+}
+
+void OlderEntries::addSongExtra(Id song) {
+  Ids songs = getListSongsExtra();
+  songs.push_back(song);
+  setListSongsExtra(StringUtils::Join(songs, ","));
+  SetRecentAddNewSongsFlag(1);
+}
+
+// The song so many places after that one.
+static SongPtr Neighbour(const std::string& song, int step) {
+  const Songs& songs = LevelController::ins->listSong;
+  const auto place = std::ranges::find(songs, song, &Song::id) - songs.begin();
+  const auto wanted = place + step;
+  const auto count = static_cast<std::ptrdiff_t>(songs.size());
+  return place == count || wanted < 0 || wanted >= count ? nullptr : songs[static_cast<size_t>(wanted)];
+}
+SongPtr OlderEntries::getNextSong(Id song) { return Neighbour(song, 1); }
+SongPtr OlderEntries::getPreviousSong(Id song) { return Neighbour(song, -1); }
+
+static Songs SongsThatAre(bool unlocked) {
+  Songs songs = LevelController::ins->listSong;
+  std::erase_if(songs, [&](const SongPtr& song) { return GameStatic::isSongUnlock(song->id) != unlocked; });
+  return songs;
+}
+Songs OlderEntries::getListSongUnLocked() { return SongsThatAre(true); }
+Songs OlderEntries::getListSongLocked() { return SongsThatAre(false); }
+
+OlderEntries::Ids OlderEntries::getListSongIDToUnlock(Id except, int count) {
+  Ids ids;
+  for (const SongPtr& song : getListSongLocked())
+    if (song->id != except && static_cast<int>(ids.size()) < count) ids.push_back(song->id);
+  return ids;
+}
+
+void OlderEntries::unlockRandomSong() {
+  const Songs locked = getListSongLocked();
+  if (locked.empty()) return;
+  GameStatic::UnlockSong(engine->random.Pick(locked)->id);
+  if (GameStatic::ins && GameStatic::ins->listSongController) GameStatic::ins->listSongController->reload();
+}
+
+int OlderEntries::getNumberStarNeedToUnLock(int unlockedSongs) {
+  for (const auto& row : GameConstants::STARS_TO_UNLOCK_TABLE)
+    if (row.below > unlockedSongs) return row.price;
+  return GameConstants::DEFAULT_STARS_TO_UNLOCK;
+}
+
+bool OlderEntries::saveHighScoreStar(Id scoreKey, int stars) {
+  stars = std::min(stars, 3);
+  if (stars <= GameStatic::getHighScoreStar(scoreKey)) return false;
+  Saved::Write("high_score_star_" + scoreKey, stars);
+  return true;
+}
+
+bool OlderEntries::hasSongData(Id song) {
+  return GameUtils::ContainsIgnoreCase(ListSongController::listSongIds, song) ||
+         ImageDownloader::isFileExist("/" + song + ".json");
+}
+
+bool OlderEntries::HasSongAudioFile(const Song& song) {
+  return engine->files.Exists("MusicData/" + song.GetFileId() + ".mp3");
+}
+
+void OlderEntries::PlaySong(const Song& song, const std::function<void()>& whenReady) {
+  const auto isPackaged = [&](const std::string& name, const char* ending) {
+    return engine->resources.FindFile(name, {ending}).has_value();
+  };
+  const bool hasData = !song.hasSongData || hasSongData(song.id) || isPackaged("Level/" + song.GetFileId(), ".json");
+  const bool hasAudio = song.IsOnline || HasSongAudioFile(song) || isPackaged("MusicData/" + song.GetInstFileName(), ".mp3");
+  Log::Info("isSongDataReady :: {} -- isSongAudioReady :: {}", hasData, hasAudio);
+  if (hasData && hasAudio)
+    whenReady();
+  else
+    Log::Error("the {} of {} is missing", hasData ? "music" : "chart", song.id);
+}
+
+int OlderEntries::addDiamond(int diamonds) {
+  Saved::Write("num_diamond", getNumDiamond() + diamonds);
+  return getNumDiamond();
+}
+
+bool OlderEntries::saveHighNumber(int number) {
+  if (number <= getHighNumber()) return false;
+  Saved::Write("high_number", number);
+  return true;
+}
+
+void OlderEntries::logBuyCoin(Id pack, int coinsAdded, int coins, Id transaction) {
+  Json log = getLogBuyCoinData();
+  log.Add(
+      Json::Members{{"pack_id", pack}, {"coin_add", coinsAdded}, {"player_coin", coins}, {"transaction_id", transaction}});
+  Saved::Write(BOUGHT_COINS, log.Write());
+}
+Json OlderEntries::getLogBuyCoinData() {
+  const Json log = ReadSaved(BOUGHT_COINS);
+  return log.IsList() ? log : Json(Json::List());
+}
+void OlderEntries::clearLogBuyCoinData() {
+  engine->preferences.Delete(BOUGHT_COINS);
+  engine->preferences.Save();
+}
+
+void OlderEntries::openStore() { engine->outside.links->Open(GameConstants::STORE_URL); }

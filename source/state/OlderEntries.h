@@ -1,0 +1,105 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "songs/Song.h"
+#include "state/GameConstants.h"
+#include "state/Saved.h"
+
+// What earlier versions saved. Nothing in the game asks for it now, but players still have it on their devices: the keys
+// stay taken, and whoever needs such a value finds it here. All of this belongs to GameStatic.
+class OlderEntries {
+ public:
+  using Id = const std::string&;
+  using Ids = std::vector<std::string>;
+
+  // Songs as a server described them
+  static void setSingerName(Id song, Id name) { Saved::Write("singer_name_" + song, name); }
+  static std::string getSingerName(Id song) { return Saved::Text("singer_name_" + song); }
+  static void setSongName(Id song, Id name) { Saved::Write("song_name_" + song, name); }
+  static std::string getSongName(Id song) { return Saved::Text("song_name_" + song); }
+  static Json getSongInfo(Id song);  // null when there is none
+  static void SetListAllSongsFromServer(const Ids& songs);
+  static Ids GetListAllSongsFromServer();
+  static void SetListNewSongsFromServer(const Ids& songs);
+  static Ids GetListNewSongsFromServer();
+
+  // Versions and counts of song lists
+  static void setupStatusListSong(int version) { Saved::Write("setup_song_data_version", version); }
+  static bool isSetupStatusListSong(int version) { return Saved::Int("setup_song_data_version") >= version; }
+  static void SetSongDataVersion(int version) { Saved::Write("song_data_version", version); }
+  static int GetSongDataVersion() { return Saved::Int("song_data_version", GameConstants::DEFAULT_DATA_VERSION); }
+  static void setListSongVersion(int version) { Saved::Write("list_song_version", version); }
+  static int getListSongVersion() { return Saved::Int("list_song_version", GameConstants::DEFAULT_DATA_VERSION); }
+  static void setNumberSongClient(int count) { Saved::Write("number_song_client", count); }
+  static int getNumberSongClient() { return Saved::Int("number_song_client", GameConstants::DEFAULT_CLIENT_SONG_COUNT); }
+
+  // Lists of songs
+  static void setLastSongID(Id song) { Saved::Write("last_song_id", song); }
+  static std::string getLastSongID() { return Saved::Text("last_song_id", GameConstants::DEFAULT_LAST_SONG_ID); }
+  static Ids getListSongsExtra();
+  static void setListSongsExtra(Id songs) { Saved::Write("list_song_extra_id", songs); }
+  static void addSongExtra(Id song);
+  static Ids getListNewSongs();
+  static void setListNewSong(Id songs) { Saved::Write("list_new_song_id", songs); }
+  static void SetRecentAddNewSongsFlag(int flag) { Saved::Write("recent_add_new_songs", flag); }
+  static Ids getListLastSongsUnlock();
+  static void setListLastSongsUnlock(Id songs) { Saved::Write("last_songs_unlock", songs); }
+
+  // Unlocking, in the session's present list
+  static SongPtr getNextSong(Id song);
+  static SongPtr getPreviousSong(Id song);
+  static Songs getListSongUnLocked();
+  static Songs getListSongLocked();
+  static Ids getListSongIDToUnlock(Id except, int count);
+  static void unlockRandomSong();
+  static int getNumberStarNeedToUnLock(int unlockedSongs);
+  static bool saveHighScoreStar(Id scoreKey, int stars);
+
+  // A song that is about to be played
+  static bool hasSongData(Id song);
+  static bool HasSongAudioFile(const Song& song);
+  static void PlaySong(const Song& song, const std::function<void()>& whenReady);  // says in the log what is missing
+
+  // Coins, balls and numbers
+  static int getPlayerCoin() { return Saved::Int("player_coin"); }
+  static void setPlayerCoin(int coins) { Saved::Write("player_coin", coins); }
+  static void addPlayerCoin(int coins) { setPlayerCoin(getPlayerCoin() + coins); }
+  static bool isInitPlayerCoin() { return Saved::Int("init_player_coin_status") > 0; }
+  static void setInitPlayerCoinStatus(int status) { Saved::Write("init_player_coin_status", status); }
+  static int getNumDiamond() { return Saved::Int("num_diamond"); }
+  static int addDiamond(int diamonds);
+  static int getHighNumber() { return Saved::Int("high_number"); }
+  static bool saveHighNumber(int number);
+  static bool isUnlockBall(int ball) { return Saved::Int("unlock_ball_" + std::to_string(ball)) == 1; }
+  static void unLockBall(int ball) { Saved::Write("unlock_ball_" + std::to_string(ball), 1); }
+  static int getBallSelected() { return Saved::Int("ball_id"); }
+  static void saveBallSelected(int ball) { Saved::Write("ball_id", ball); }
+  static void logBuyCoin(Id pack, int coinsAdded, int coins, Id transaction);
+  static Json getLogBuyCoinData();
+  static void clearLogBuyCoinData();
+
+  // Switches and texts
+  static bool isTutorial() { return Saved::Int("tutorial") == 1; }
+  static void setTutorial(int flag) { Saved::Write("tutorial", flag); }
+  static bool isSoundEnale() { return Saved::Int("sound", 1) == 1; }
+  static void saveSoundSetting(int flag) { Saved::Write("sound", flag); }
+  static bool isMusicEnale() { return Saved::Int("music", 1) == 1; }
+  static void saveMusicSetting(int flag) { Saved::Write("music", flag); }
+  static bool isBanned() { return Saved::Int("is_banned") == 1; }
+  static void setBannedStatus(int flag) { Saved::Write("is_banned", flag); }
+  static void setRemoveAdsFlag(int flag) { Saved::Write("remove_ads", flag); }
+  static bool isClickAdsID(int ad) { return Saved::Int("click_ads_" + std::to_string(ad)) != 0; }
+  static void setClickAdsID(int ad, int flag) { Saved::Write("click_ads_" + std::to_string(ad), flag); }
+  static std::string getGameConfig() { return Saved::Text("game_config"); }
+  static void SetGameConfig(Id text) { Saved::Write("game_config", text); }
+  static std::string getGameData() { return Saved::Text("game_data"); }
+  static void saveGameData(Id text) { Saved::Write("game_data", text); }
+  static bool canContinue() { return !getGameData().empty(); }
+  static std::string getOneSignalPlayerID() { return Saved::Text("one_signal_player_id"); }
+  static void setOneSignalPlayerID(Id player) { Saved::Write("one_signal_player_id", player); }
+  static void openStore();
+};

@@ -1,0 +1,25 @@
+#include "state/PlayResult.h"
+
+#include <algorithm>
+
+#include "core/CommonExtensions.h"
+#include "engine/base/Numbers.h"
+
+void PlayResult::OnPressedLane(int lane) {
+  if (std::ranges::find(pressedLanes, lane) == pressedLanes.end()) pressedLanes.push_back(lane);
+}
+
+// The modes that came later count as free play.
+void PlayResult::SetGameMode(GameMode mode) {
+  const bool hasOwnResult = mode >= GameMode::StoryMode && mode <= GameMode::FreePlayShottingGame;
+  resultMode = hasOwnResult ? static_cast<PlayResultGameMode>(mode) : PlayResultGameMode::FreePlay;
+}
+
+std::string PlayResult::ToString() const {
+  const auto flag = [](bool value) { return value ? "True" : "False"; };
+  return fmt::format(
+      "accuracy: {}, miss {}, rating {}, date {}, difficulty {}, week {}, game mode {}, clear week {}, song id {}, "
+      "pressed lane {}, try week {}",
+      WriteNumber(Accuracy), MissCount, Rating, CommonExtensions::FormatDate(PlayDate), NameOf(SongDifficulty), Week,
+      NameOf(GetGameMode()), flag(IsClearWeek), SongId, GetPressedLaneCount(), flag(IsTryWeek));
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Clock.h"
+#include "state/GameMode.h"
+
+// How one play of one song went. The game controller keeps one for each song; achievements and challenges judge it.
+class PlayResult {
+ public:
+  enum class PlayResultGameMode {
+    FreePlay,
+    StoryMode,
+    EventMode,
+    Challenge,
+    SkipballFreePlay,
+    FreePlayShottingGame,
+    NodeUp,
+    TwoBoppel
+  };
+
+  virtual ~PlayResult() = default;
+
+  int Score = 0;
+  int PerfectCount = 0, GoodCount = 0, CoolCount = 0, MissCount = 0;
+  int Rating = 0;  // 1 to 99: among the best so many of a hundred
+  Date PlayDate;
+  Difficulty SongDifficulty = Difficulty::easy;
+  int Week = 0;
+  std::string WeekId;
+  bool IsClearWeek = false;  // the song ended its story week
+  bool IsTryWeek = false;    // the week was not unlocked yet
+  std::string SongId;
+  float Accuracy = 0;             // 0 to 100
+  bool IsFinished = true;         // false: the song was lost
+  std::vector<int> pressedLanes;  // each once, in the order of the first press
+
+  void OnPressedLane(int lane);
+  int GetPressedLaneCount() const { return static_cast<int>(pressedLanes.size()); }
+  void SetGameMode(GameMode mode);
+  virtual PlayResultGameMode GetGameMode() const { return resultMode; }
+  std::string ToString() const;  // one line for the log
+
+ private:
+  PlayResultGameMode resultMode = PlayResultGameMode::FreePlay;
+};
+
+class DuelPlayResult : public PlayResult {
+ public:
+  PlayResultGameMode GetGameMode() const override { return PlayResultGameMode::TwoBoppel; }
+};
+
+using PlayResultGameMode = PlayResult::PlayResultGameMode;
+
+template <>
+inline constexpr auto ENUM_NAMES<PlayResultGameMode> = std::to_array<EnumName<PlayResultGameMode>>(
+    {{PlayResultGameMode::FreePlay, "FreePlay", "Free Play"},
+     {PlayResultGameMode::StoryMode, "StoryMode", "Story"},
+     {PlayResultGameMode::EventMode, "EventMode", "Event"},
+     {PlayResultGameMode::Challenge, "Challenge", "Challenge"},
+     {PlayResultGameMode::SkipballFreePlay, "SkipballFreePlay", "Skipball"},
+     {PlayResultGameMode::FreePlayShottingGame, "FreePlayShottingGame", "Shooting"},
+     {PlayResultGameMode::NodeUp, "NodeUp", "Node Up"},
+     {PlayResultGameMode::TwoBoppel, "TwoBoppel", "Two Boppel"}});

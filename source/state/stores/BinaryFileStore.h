@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <stdexcept>
+#include <string>
+
+#include "engine/Engine.h"
+#include "engine/base/Value.h"
+#include "engine/files/Files.h"
+
+// One value to a file, NAME.dat in the game's folder: times that were recorded, lists of songs. Absent, damaged or of
+// another kind, it reads as empty.
+class BinaryFileStore {
+ public:
+  static BinaryFileStore& Instance() {
+    static BinaryFileStore instance;
+    return instance;
+  }
+
+  // Throws when the file can't be written; then the old one is still there.
+  template <class V>
+  void Save(const V& value, const std::optional<std::string>& name = {}) {
+    if (!engine->files.Write(FileName(name), Value<V>::Write(value).Write()))
+      throw std::runtime_error("\"" + FileName(name) + "\" can't be saved");
+  }
+
+  template <class V>
+  V Load(const std::optional<std::string>& name = {}) {
+    const Json json = Read(FileName(name));
+    V value{};
+    Reader reader(FileName(name));
+    if (Value<V>::Accepts(json)) Value<V>::Read(json, value, reader);
+    return value;
+  }
+
+ private:
+  static std::string FileName(const std::optional<std::string>& name) { return name.value_or("gamedata") + ".dat"; }
+  static Json Read(const std::string& file);  // null when there is nothing to read
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "state/stores/PreferenceStore.h"
+
+// Which goals of which challenges have been passed, and whether by playing or by watching an advertisement.
+class ChallengeStore : public PreferenceStore {
+ public:
+  using Id = const std::string&;
+
+  void SetGotOver(Id challenge, Id goal) { Set(GotOverKey(challenge, goal), 1); }
+  bool IsGotOver(Id challenge, Id goal) const { return Get(GotOverKey(challenge, goal), 0) == 1; }
+  void SetGotOverByAds(Id challenge, Id goal) { Set(GotOverByAdsKey(challenge, goal), 1); }
+  bool IsGotOverByAds(Id challenge, Id goal) const { return Get(GotOverByAdsKey(challenge, goal), 0) == 1; }
+  void ClearGotOverByAds(Id challenge, Id goal) { Set(GotOverByAdsKey(challenge, goal), 0); }
+
+ private:
+  static std::string GotOverKey(Id challenge, Id goal) { return "ChallengeStorage_GetOver_" + challenge + "_" + goal; }
+  static std::string GotOverByAdsKey(Id challenge, Id goal) {
+    return "ChallengeStorage_GetOverByAds_" + challenge + "_" + goal;
+  }
+};

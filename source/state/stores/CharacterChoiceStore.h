@@ -1,0 +1,31 @@
+#pragma once
+
+#include "state/stores/PreferenceStore.h"
+
+// What the player has chosen to play with, and how far the story is open. Each event has weeks of its own.
+class CharacterChoiceStore : public PreferenceStore {
+ public:
+  static constexpr const char* DEFAULT_MAP = "default-map";
+  static constexpr const char* DEFAULT_BF = "default-bf";
+  static constexpr const char* DEFAULT_OP = "default-op";
+  static constexpr const char* DEFAULT_GF = "default-gf";
+  static constexpr const char* DEFAULT_NOTE = "default-note";
+
+  static bool IsChosen(const std::string& id, const char* usual) { return !id.empty() && id != usual; }
+
+  std::string MapInUseCharacter() const { return Get<std::string>("MAP-InUseCharacter", DEFAULT_MAP); }
+  std::string NoteInUseCharacter() const { return Get<std::string>("NOTE-InUseCharacter", DEFAULT_NOTE); }
+  std::string InUseCharacter() const { return Get<std::string>("InUseCharacter", DEFAULT_BF); }
+  std::string OpInUseCharacter() const { return Get<std::string>("OP-InUseCharacter", DEFAULT_OP); }
+  std::string GfInUseCharacter() const { return Get<std::string>("GF-InUseCharacter", DEFAULT_GF); }
+  void ClearMapInUseCharacter() { Delete("MAP-InUseCharacter"); }
+
+  int CurrentWeekUnlock() const { return Get(CurrentWeekUnlockKey(), 0); }
+  void SetCurrentWeekUnlock(int week) { Set(CurrentWeekUnlockKey(), week); }
+  int NoteUpCurrentWeekUnlock() const { return Get(NoteUpCurrentWeekUnlockKey(), 0); }
+  void SetNoteUpCurrentWeekUnlock(int week) { Set(NoteUpCurrentWeekUnlockKey(), week); }
+
+ private:
+  static std::string CurrentWeekUnlockKey();
+  static std::string NoteUpCurrentWeekUnlockKey();
+};

@@ -1,0 +1,36 @@
+#include "ui/LoadingOverlay.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/files/Resources.h"
+#include "engine/scene/World.h"
+
+// In a frame it mostly stands still and sometimes jumps, as real loading does.
+static constexpr int PERCENT_STEPS[] = {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 2, 3, 4, 5};
+static constexpr int MOST_WHILE_LOADING = 99;
+
+void LoadingOverlay::ShowCustomLoadingText(const std::string& text) {
+  isCustomText = true;
+  if (loadingText) loadingText->text = text;
+}
+
+void LoadingOverlay::ShowPercent() {
+  if (loadingText) loadingText->text = std::to_string(percent) + percentSuffix;
+}
+
+void LoadingOverlay::OnUpdate() {
+  if (percent < MOST_WHILE_LOADING)
+    percent = std::min(MOST_WHILE_LOADING, percent + PERCENT_STEPS[engine->random.Range(0, std::size(PERCENT_STEPS))]);
+  if (!isCustomText) ShowPercent();
+}
+
+void LoadingOverlay::Describe(Type<LoadingOverlay>& type) { type.Field("loadingText", &LoadingOverlay::loadingText); }
+
+SceneObject& MakeOverlay(const std::string& name) {
+  const SceneObject* found = engine->resources.Load<SceneObject>(name);
+  if (!found) Log::Error("there is no \"{}\" among the resources", name);
+  SceneObject& object = found ? Instantiate(*found) : engine->world.Adopt(std::make_unique<SceneObject>(name));
+  object.KeepAcrossScenes();
+  return object;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Callbacks.h"
+#include "engine/ui/Graphic.h"
+#include "ui/LoadingOverlay.h"
+
+// Covers every change of scene. Whoever starts one shows it, and the next screen hides it once it has set itself up. There
+// is one for the whole run, made at its first use.
+class SceneLoading : public LoadingOverlay {
+ public:
+  static Ref<SceneLoading> Instance();
+
+  Ref<SceneObject> bg, content;
+  Ref<Image> loadingImage;
+  std::vector<Ref<Sprite>> loadingSprites;  // one of them, by chance
+  Callbacks onHide;                         // hiding begins
+  float animTime = 0.2f;                    // seconds that it takes
+
+  void StartLoading();
+  void EndLoading();
+
+  void OnWake() override;
+  static void Describe(Type<SceneLoading>& type);
+
+ private:
+  Routine HideRoutine();
+  void SetPanelsActive(bool active);
+
+  static inline Ref<SceneLoading> instance;
+};

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/SceneObjectPool.h"
+#include "core/Singleton.h"
+#include "engine/ui/Text.h"
+
+// Short lines of text that drift up over the present screen and vanish:
+//
+//   ToastManager::Instance()->showToast("Unlock song success!");
+
+class IToastOwner {
+ public:
+  virtual ~IToastOwner() = default;
+  virtual void backToCache(SceneObject& toast) = 0;
+};
+
+// Where the toasts of a scene are shown: an object on its canvas. The newest one counts.
+class ToastHolder : public Component {
+ public:
+  static inline Ref<ToastHolder> Instance;
+
+  void OnWake() override { Instance = this; }
+  static void Describe(Type<ToastHolder>&) {}
+};
+
+class ToastManager : public Singleton<ToastManager>, public IToastOwner {
+ public:
+  void showToast(const std::string& text, std::function<void()> onDone = {});
+  void backToCache(SceneObject& toast) override { toastPool.ReturnItem(toast); }
+
+  static void Describe(Type<ToastManager>&) {}
+
+ private:
+  SceneObject* CreateToastObject();
+
+  SceneObjectPool toastPool;
+};
+
+// One such line. Its own element is the panel behind the text.
+class Toast : public Component {
+ public:
+  float startPosition = -400;  // above the middle of the holder
+
+  void showToast(IToastOwner& newOwner, const std::string& text, std::function<void()> whenDone);
+
+  static void Describe(Type<Toast>& type);
+
+ private:
+  void FitToText(const Text& message);
+  void OnComplete();
+
+  Ref<IToastOwner> owner;
+  std::function<void()> onDone;
+};

@@ -1,0 +1,108 @@
+#include "audio/MusicPlayer.h"
+
+#include <gmock/gmock.h>
+
+#include "audio/SongFixture.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class MusicPlayerTest : public SongFixture {
+ protected:
+  MusicPlayerTest() {
+    player->onLoadMusicCompleted.Add(player.get(), [this] { ++completed; });
+    player->onLoadMusicError.Add(player.get(), [this] { ++failed; });
+  }
+
+  void WriteTone(const std::filesystem::path& file, double seconds, double loudness) {
+    WriteSound(folder / "tone.wav", seconds, [=](double) { return loudness; });
+    std::filesystem::create_directories((folder / file).parent_path());
+    std::filesystem::rename(folder / "tone.wav", folder / file);
+  }
+
+  int completed = 0, failed = 0;
+};
+
+TEST_F(MusicPlayerTest, ASongIsReadyOnceWithAllItsTracks) {
+  WriteTone("content/resources/MusicData/tune_Inst.mp3", 4, 0.5);
+  WriteTone("content/resources/MusicData/tune_Voices.mp3", 4, 0.25);
+  WriteTone("content/resources/MusicData/tune.mp3", 3, 0.5);
+  song->hasVocal = true;
+  player->LoadSongAudio(song, nullptr);
+  EXPECT_EQ(completed, 0);
+  Frames(3);
+  EXPECT_EQ(completed, 1);
+  EXPECT_EQ(player->GetLength(), 4);
+
+  player->Play();
+  Wait(0.5);
+  EXPECT_NEAR(game->sound.Peak(), 0.75, 0.001);
+  player->SetVolume(true, 0);
+  player->ChangeTime(1);
+  Wait(0.5);
+  EXPECT_NEAR(game->sound.Peak(), 0.5, 0.001);
+  player->Pause();
+  Wait(0.5);
+  player->Play();
+  Wait(0.5);
+  EXPECT_EQ(player->audioSource->Time(), player->voiceAudioSource->Time());
+  EXPECT_NEAR(player->GetTime(), 2, 0.001);
+
+  song->hasVocal = false;
+  player->LoadSongAudio(song, nullptr);
+  Frames(3);
+  EXPECT_EQ(completed, 2);
+  EXPECT_EQ(player->GetLength(), 3);
+  EXPECT_FALSE(player->voiceAudioSource->clip);
+}
+
+TEST_F(MusicPlayerTest, ADownloadedTrackComesBeforeThePackagedOne) {
+  WriteTone("content/resources/MusicData/tune.mp3", 3, 0.5);
+  WriteTone("data/MusicData/tune.mp3", 5, 0.5);
+  player->LoadSongAudio(song, nullptr);
+  Frames(3);
+  EXPECT_EQ(player->GetLength(), 5);
+}
+
+TEST_F(MusicPlayerTest, ATrackThatIsMissingIsToldAsAnError) {
+  WriteTone("content/resources/MusicData/tune_Inst.mp3", 3, 0.5);
+  WriteTone("secret.mp3", 3, 0.5);
+  song->hasVocal = true;
+  player->LoadSongAudio(song, nullptr);
+  Frames(3);
+  song->hasVocal = false;
+  song->fileId = "../../../secret";
+  player->LoadSongAudio(song, nullptr);
+  Frames(3);
+  EXPECT_EQ(completed, 0);
+  EXPECT_EQ(failed, 2);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("tune_Voices"), HasSubstr("secret")));
+}
+
+TEST_F(MusicPlayerTest, AStageMayBringTheMusic) {
+  WriteTone("content/resources/maps/band.wav", 2, 0.5);
+  MapData& map = Build("{}").Add<MapData>();
+  map.musicInst = game->resources.Load<AudioClip>("maps/band");
+  song->hasVocal = true;  // but the stage brings no singing: then the band plays alone
+  player->LoadSongAudio(song, &map);
+  EXPECT_EQ(completed, 0);
+  Wait(0.05);
+  EXPECT_EQ(completed, 1);
+  player->Dispose();
+  EXPECT_EQ(map.musicInst->Length(), 2);
+}
+
+TEST_F(MusicPlayerTest, ASongOfThePlayersOwnLeavesTheCatalogueAsItIs) {
+  WriteTone("own.mp3", 2, 0.5);
+  const auto own = AudioClip::Read(folder / "own.mp3", "own");
+  song->hasVocal = true;
+  player->LoadSongAudio(song, Ref<AudioClip>(own.get()));
+  EXPECT_EQ(completed, 1);
+  EXPECT_TRUE(song->hasVocal);
+  player->Dispose();
+  EXPECT_EQ(own->Length(), 2);
+}
+
+}  // namespace

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "SoundFiles.h"
+#include "TestGame.h"
+#include "audio/MusicController.h"
+#include "engine/sound/Sound.h"
+#include "gameplay/GameController.h"
+#include "stage/MapData.h"
+#include "state/LevelController.h"
+
+// Plays along with the song clock, and writes down what it is told.
+class SongListener : public GameController {
+ public:
+  std::vector<std::string> told;
+
+  float GetCurrentTimePlay() const override { return musicController->GetCurrentTimePlay(); }
+  void HandleEvent(Zarbo::NoteEventItem&) override {}
+  void ReloadScene() override {}
+  void startGame(int kind) override { told.push_back("start " + std::to_string(kind)); }
+  void SkipTime(float seconds) override {
+    const float time = GetCurrentTimePlay() + seconds;
+    musicController->SetTimePlayMusic(time);
+    musicController->SkipNoteToTime(time);
+    told.push_back(fmt::format("skip {}", seconds));
+  }
+  void OnLoadMusicError() override { told.push_back("error"); }
+};
+
+// A game scene with one song, "tune". Its charts and files are the test's own.
+class SongFixture : public TestGame {
+ protected:
+  SongFixture() {
+    WriteContent("resources/SongData.asset.json", R"({"SongData": {"listSong": [{"id": "tune", "hasVocal": false}]}})");
+    Build(R"({"LevelController": {"songData": "SongData"}})");
+    SceneObject& scene = Build(R"({"MusicPlayer": {}, "MusicController": {"musicPlayer": "."}})");
+    clock = scene.Get<MusicController>();
+    player = scene.Get<MusicPlayer>();
+    listener = scene.Add<SongListener>();
+    listener->musicController = clock;
+    song = LevelController::ins->GetCurrentSong();
+  }
+
+  // Groups as "1 1 2.5" in one segment each: "1 1|2.5".
+  void WriteChart(const std::string& name, const std::string& times, int bpm = 120) {
+    std::string segments = "[", group;
+    for (const char letter : times + "|") {
+      if (letter != ' ' && letter != '|') {
+        group += letter;
+        continue;
+      }
+      segments +=
+          fmt::format(R"([{{"start_time": {0}, "notes": [{{"start_time": {0}}}]}}])", group) + (letter == '|' ? "]" : ",");
+      group.clear();
+      if (letter == '|') segments += "}, {\"notes\": [";
+    }
+    segments.resize(segments.rfind("}, {"));
+    WriteContent("resources/Level/" + name + ".json",
+                 fmt::format(R"({{"bpm": {}, "num_note": 100, "track_1": [{{"notes": {}}}]}})", bpm, segments));
+  }
+
+  // A time signal. What a file holds decides how it is read, so that this one may be exact and yet be named mp3.
+  void WriteMusic(const std::string& name, double seconds) {
+    const auto file = folder / "content/resources/MusicData" / name;
+    WriteTimeSignal(file.string() + ".wav", seconds);
+    std::filesystem::rename(file.string() + ".wav", file.string() + ".mp3");
+  }
+
+  void Load() {
+    clock->Init(song, *listener);
+    clock->LoadMusic(song);
+    Frames(2);
+  }
+
+  Ref<MusicController> clock;
+  Ref<MusicPlayer> player;
+  Ref<SongListener> listener;
+  SongPtr song;
+};

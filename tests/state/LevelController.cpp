@@ -1,0 +1,228 @@
+#include "state/LevelController.h"
+
+#include <gmock/gmock.h>
+
+#include "TestSession.h"
+#include "ads/BannerAds.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/Scenes.h"
+#include "state/GameConstants.h"
+#include "state/PlayerStats.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class LevelControllerTest : public SessionTest {
+ protected:
+  ~LevelControllerTest() override {
+    GameConstants::SetDefaults();
+    BannerAds::listWeekBanner.clear();
+  }
+
+  void Go(const std::string& scene) {
+    WriteContent("scenes/" + scene + ".json", "{}");
+    game->scenes.Load(scene);
+    Frames(2);
+    Session().SceneHasBegun();
+  }
+  int Saved(const std::string& key) { return game->preferences.GetInt(key, -1); }
+};
+
+TEST_F(LevelControllerTest, TheStoryFollowsTheOrderOfItsWeeksHoweverOftenItIsPrepared) {
+  const std::map<int, std::string> orders = {{123456789, "a0 b0 c1 d1 e2"},
+                                             {21, "c0 d0 a1 b1 e2"},
+                                             {312, "e0 a1 b1 c2 d2"},
+                                             {3, "e0 a1 b1 c2 d2"},
+                                             {0, "a0 b0 c1 d1 e2"}};
+  for (const auto& [order, songs] : orders) {
+    GameConstants::STORY_WEEK_ORDER = order;
+    for (int i = 0; i < 2; ++i) {
+      Session().PrepareListSong();
+      EXPECT_EQ(Names(Session().orderedSongs), songs) << order;
+    }
+  }
+}
+
+TEST_F(LevelControllerTest, EachModeOffersItsSongsInItsSceneUnderItsKeys) {
+  const auto song = [&](int index) { return Session().songData->listSong[static_cast<size_t>(index)]; };
+  song(1)->hasNoteUpMode = false;
+  song(2)->isFreePlayOnly = true;
+  const struct {
+    GameMode mode;
+    const char *songs, *scene, *key;
+  } CASES[] = {{GameMode::StoryMode, "a0 b0 d1 e2", "Game", "x"},
+               {GameMode::StoryModeNoteUp, "a0 d1 e2", "GameDownToUp", "x"},
+               {GameMode::FreePlayNoteUp, "a0 c1 d1 e2", "GameDownToUp", "x"},
+               {GameMode::Challenge, "a0 b0 c1 d1 e2", "Game", "x"},
+               {GameMode::SkipballFreePlay, "a0 b0 c1 d1 e2", "SkipballGame", "-2boppelx"},
+               {GameMode::FreePlayShottingGame, "a0 b0 c1 d1 e2", "ShottingGame", "shotting-x"},
+               {GameMode::TwoBoppel, "a0 b0 c1 d1 e2", "GameTwoBoppel", "x"}};
+  for (const auto& [mode, songs, scene, key] : CASES) {
+    Session().SetGameMode(mode);
+    EXPECT_EQ(Names(Session().listSong), songs);
+    EXPECT_EQ(LevelController::GetSceneGameName(), scene);
+    EXPECT_EQ(LevelController::GetSongIdKey("x"), key);
+  }
+}
+
+TEST_F(LevelControllerTest, AStageMayReplaceTheSongsOfAWeekUntilItsSceneIsLeft) {
+  Session().SetGameMode(GameMode::StoryMode);
+  Session().ChangeListSongWeek("w1:e,x,a");
+  EXPECT_EQ(Names(Session().listSong), "a0 b0 e2 a0 e2");
+  Session().ChangeListSongWeek("all:b,x,d");
+  EXPECT_EQ(Names(Session().listSong), "b0 d1");
+  for (const char* wrong : {"w7:a", "w0", ""}) Session().ChangeListSongWeek(wrong);
+  EXPECT_EQ(Names(Session().listSong), "b0 d1");
+  EXPECT_EQ(TakeErrors().size(), 3u);
+
+  Session().needUpdateListSong = true;
+  Go("Game");
+  EXPECT_EQ(Names(Session().listSong), "b0 d1");
+  Go("Home");
+  EXPECT_EQ(Names(Session().listSong), "a0 b0 c1 d1 e2");
+}
+
+TEST_F(LevelControllerTest, WeeksAreCountedWithThoseThatAdvertise) {
+  EXPECT_EQ(Session().GetMaxWeek(), 2);
+  EXPECT_THAT(Session().GetListWeekName(), ElementsAre("S0", "S1"));
+  BannerAds::listWeekBanner.resize(2);
+  EXPECT_EQ(Session().GetMaxWeek(), 4);
+  Session().currentWeek = 3;
+  EXPECT_EQ(Session().GetWeekBannerIndex(), 0);
+  GameConstants::MAX_WEEK_IN_GAME = 1;
+  EXPECT_EQ(Session().GetMaxWeek(), 3);
+}
+
+TEST_F(LevelControllerTest, AStoryRunOpensTheNextWeekAndKeepsItsBestScores) {
+  Session().currentWeek = 0;
+  Session().isSwapCharacter = true;
+  Session().StartGame(GameMode::StoryMode, "", false);
+  EXPECT_EQ(Name(Session().GetCurrentSong()), "a");
+  EXPECT_FALSE(Session().isSwapCharacter);
+
+  Session().AddScore(100);
+  EXPECT_FALSE(Session().IsClearWeek());
+  EXPECT_EQ(Name(Session().NextSong()), "b");
+  Session().AddScore(100);
+  EXPECT_TRUE(Session().IsClearWeek() && Session().CanUnlockNextWeek());
+  EXPECT_EQ(Session().weekScore, 200);
+  Session().ClearWeek();
+  EXPECT_EQ(Name(Session().NextSong()), "c");
+  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 1);
+  Session().PrepareStartGame(GameMode::StoryMode, "c", false);
+  Session().AddScore(50);
+  EXPECT_EQ(Saved("high_score_week-0"), 200);
+  EXPECT_EQ(Saved("high_score_week-1"), 50);
+  EXPECT_EQ(Saved("high_score_mode-story"), 250);
+
+  EXPECT_EQ(Name(Session().ReplaySong()), "c");
+  Session().ChangeLevelId("e");
+  EXPECT_EQ(Name(Session().NextSong()), "none");
+  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 2);
+}
+
+TEST_F(LevelControllerTest, WhatNextSongAnswersAndOpens) {
+  const struct {
+    const char *what, *song;
+    bool isTry;
+    int unlocked;
+    const char* next;
+    int unlockedAfter;
+  } CASES[] = {{"across the last open week", "b", false, 0, "c", 1},
+               {"within open weeks", "b", false, 2, "c", 2},
+               {"after the last song", "e", false, 2, "none", 3},
+               {"a trial stays in its week", "d", true, 0, "none", 0},
+               {"and goes through it", "c", true, 0, "d", 0}};
+  for (const auto& [what, song, isTry, unlocked, next, unlockedAfter] : CASES) {
+    Session().StartGame(GameMode::StoryMode, song, isTry);
+    Session().currentWeek = Session().GetCurrentSong()->week;
+    LevelController::SetCurrentWeekUnlock(unlocked);
+    EXPECT_EQ(Name(Session().NextSong()), next) << what;
+    EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), unlockedAfter) << what;
+  }
+  Session().StartGame(GameMode::StoryMode, "b", false);
+  GameConstants::MAX_WEEK_IN_GAME = 0;
+  EXPECT_EQ(Name(Session().NextSong()), "none");
+}
+
+TEST_F(LevelControllerTest, AnEventsNextWeekOpensWhenItsWeekIsFinished) {
+  WriteCatalogue("Festival", "x0 y0 z1", R"(, "eventData": {"eventId": "festival"})");
+  Build(R"({"name": "Second", "LevelController": {"eventSongData": "Festival"}})");
+  Frames(1);
+  EXPECT_EQ(game->world.FindAll<LevelController>().size(), 1u);  // the newcomer hands over its songs and goes
+
+  Session().EnterEventMode();
+  Session().StartGame(GameMode::EventMode, "x", false);
+  EXPECT_EQ(Name(Session().NextSong()), "y");
+  Session().AddScore(7);
+  EXPECT_EQ(Saved("high_score_festivaly"), 7);
+  EXPECT_EQ(Name(Session().NextSong()), "none");
+  EXPECT_EQ(Saved("festivalcurrent-week-unlock"), 1);
+  Session().EnterEventMode();
+  EXPECT_EQ(Session().currentWeek, 1);
+  Session().StartGame(GameMode::EventMode, "x", false);  // a song of another week
+  EXPECT_THAT(TakeErrors(), ElementsAre("Can not find level id x"));
+  Session().QuitEventMode();
+  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0);
+}
+
+TEST_F(LevelControllerTest, ALostSongIsReplayedAloneOrWithItsWeek) {
+  WriteCatalogue("Trials", "p0 q1");
+  Session().songDataCharacterTest = game->resources.Load<SongData>("Trials");
+  const struct {
+    GameMode mode;
+    const char *song, *again;
+  } CASES[] = {{GameMode::StoryMode, "d", "c"}, {GameMode::FreePlay, "d", "d"}, {GameMode::CharacterTest, "q", "q"}};
+  for (const auto& [mode, song, again] : CASES) {
+    Session().currentWeek = 1;
+    Session().StartGame(mode, song, false);
+    Session().numRevival = 2;
+    EXPECT_EQ(Name(Session().ReplaySong()), again);
+    EXPECT_EQ(Session().numRevival, 0);
+  }
+}
+
+TEST_F(LevelControllerTest, ASongOfOnesOwnEndsTheRun) {
+  Session().StartGame(GameMode::FreePlay, "c", false);
+  Session().customSongData = std::make_shared<CustomSongData>();
+  EXPECT_EQ(Name(Session().NextSong()), "none");
+  EXPECT_EQ(Name(Session().GetCurrentSong()), "c");
+  EXPECT_EQ(Name(Session().NextSong()), "d");
+}
+
+TEST_F(LevelControllerTest, TheDefaultCharactersAreUnlockedOnce) {
+  WriteContent(
+      "resources/Cast.asset.json",
+      R"({"CharacterConfig": {"characterData": [{"characterID": "otter", "songIds": ["a", "b"]}, {"characterID": "crab"}]}})");
+  Session().characterConfig = game->resources.Load<CharacterConfig>("Cast");
+  Build(R"({"GameStatic": {}})");
+  for (int i = 0; i < 2; ++i) Session().UnlockCharacterDefault();
+  EXPECT_TRUE(PlayerStats::IsCharacterUnlocked("otter") && PlayerStats::IsCharacterUnlocked("crab"));
+  EXPECT_TRUE(GameStatic::isSongUnlock("ctest-otter-a"));
+  EXPECT_EQ(GameStatic::getTotalNumberSongUnlock(), 1);
+}
+
+TEST_F(LevelControllerTest, TheStageOfTheWeekIsLoadedAheadAndEveryCallerHearsBack) {
+  WriteContent("resources/maps/a.json", R"({"name": "Pier"})");
+  std::vector<std::string> answers;
+  const auto load = [&](int week, const std::string& who) {
+    Session().currentWeek = week;
+    Session().LoadMapData(
+        [&answers, who](bool isReady) { answers.push_back(who + (isReady ? " has it" : " goes without")); });
+  };
+  load(1, "first");
+  load(0, "second");
+  EXPECT_THAT(answers, ElementsAre("first goes without"));
+  Wait(1.1);
+  load(0, "third");
+  EXPECT_EQ(Session().mapPreload->name, "Pier");
+  load(1, "fourth");  // there is no such stage
+  Wait(1.1);
+  load(7, "fifth");  // nor such a week
+  EXPECT_THAT(answers, ElementsAre("first goes without", "second has it", "third has it", "fourth goes without",
+                                   "fifth goes without"));
+}
+
+}  // namespace
