@@ -325,6 +325,7 @@ class GameController : public SceneController {
                       std::function<void()> next);
   Routine PlayAnimationsRoutine(float delay);
   Routine PlayRemainingAnimationsRoutine();
+  std::string StoryName() const;
   Routine RunAnimation(Ref<SceneObject> animation);
   void FinishAnimations();
 
@@ -391,6 +392,7 @@ class GameController : public SceneController {
   // GameControllerStage.cpp
   void Obey(TriggerType command, const std::string& one, const std::string& two);
   void ChangeScrollSpeed(float factor, float seconds);
+  void ShowLyric(const std::string& place, const std::string& words);
   void PlayAnimationOf(const std::string& who, const std::string& animation);
   void ChangeCharacter(const std::string& who, const std::string& newName);
   void ZoomOnBeat(float stageZoom, float cameraZoom);

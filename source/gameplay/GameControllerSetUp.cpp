@@ -10,6 +10,7 @@
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "songs/DataEventHandler.h"
+#include "stage/AllModLoader.h"
 #include "stage/Character.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
@@ -39,6 +40,10 @@ Routine GameController::SetUpRoutine(SongPtr song) {
 Routine GameController::LoadLevelRoutine(SongPtr song) {
   Ref<MapData> sourceMap;
   if (background) sourceMap = LoadMap(*song);
+  if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {
+    co_await Until([sceneries] { return sceneries->isLoadMapDone; });
+    sceneries->SetCurrentMap();
+  }
 
   ClearMapAnimations();
   musicController->Init(song, *this);

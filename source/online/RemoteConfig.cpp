@@ -6,6 +6,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/files/Preferences.h"
 #include "engine/outside/Outside.h"
+#include "engine/scene/SceneObject.h"
 #include "state/GameConstants.h"
 #include "state/GameMode.h"
 
