@@ -15,6 +15,9 @@ class BoxBase;
 //   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
 //   lanes late 0.05            so many seconds later; below 0: earlier
 //   lanes miss                 nothing is touched
+//   lanes hints                only what the tutorial's hand points at, after a moment of thought
+//   lanes anyhow               one lane after another, whatever comes
+//   read                       taps on, half a second a line, until the dialogue that is open has ended
 //   together 0.005             no note was further than so many seconds from its sound when it was on the line, since the
 //                              last time that this was asked; says how far the furthest was
 //
@@ -36,11 +39,15 @@ class PlayAlong {
   void Step();
   void Measure(const std::vector<BoxBase*>& notes);
   void Touch(const std::vector<BoxBase*>& notes);
+  void TouchHinted(const std::vector<BoxBase*>& notes);
+  void TouchAnyhow();
+  void Press(int note, glm::vec2 place);
   void LiftFingers(const std::vector<BoxBase*>& notes);
   void Together(double most);
 
-  bool isPlaying = false;
+  std::string manner = "miss";
   float late = 0;
+  int framesOfThought = 0;
   std::map<int, Finger> fingers;  // by the note that they are for
   std::set<int> touched;          // notes that had their finger
   int nextFinger = 10000;

@@ -1,6 +1,7 @@
 #include "stage/AnimationController.h"
 
 #include "engine/Engine.h"
+#include "engine/scene/SceneObject.h"
 
 REGISTER_TYPE(AnimationController);
 

@@ -68,6 +68,7 @@ void TutorialController::OnTouchBox(BoxBase*) {
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
 void TutorialController::Pause(const std::string& marker, float x) {
+  if (explanation) explanation->Object().Destroy();  // of something that is over
   ++pauses;
   Game().PauseTutorial();
   currentMarker = CommonUtils::InstantiateCached(marker, {x, Game().tTapArea->WorldPosition().y, 0}, glm::vec3(0));
@@ -80,10 +81,10 @@ void TutorialController::Explain(const std::string& dialogTextId, std::function<
     if (afterwards) afterwards();
     if (pause == pauses) GoOn();
   });
-  auto* dialog = box ? box->Get<Dialog>() : nullptr;
-  if (!dialog) return done();
-  if (!dialogTextId.empty()) dialog->dialogTextId = dialogTextId;
-  dialog->Load("", done);
+  explanation = box ? box->Get<Dialog>() : nullptr;
+  if (!explanation) return done();
+  if (!dialogTextId.empty()) explanation->dialogTextId = dialogTextId;
+  explanation->Load("", done);
 }
 
 void TutorialController::GoOn() {

@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 
 class BoxBase;
+class Dialog;
 class GameController;
 
 // Teaches a new player with the first song itself: it stops the song at each moment that is worth a word, shows what to do,
@@ -37,4 +38,5 @@ class TutorialController : public Component {
   void GoOn();
 
   int pauses = 0;  // so far
+  Ref<Dialog> explanation;
 };
