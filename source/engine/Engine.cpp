@@ -59,6 +59,7 @@ struct Engine::Services {
 
 Engine::Engine(const EngineSettings& settings)
     : isDevelopment(settings.isDevelopment),
+      isMobile(settings.isMobile),
       services((engine = this, std::make_unique<Services>(settings))),
       clock(services->clock),
       random(services->random),

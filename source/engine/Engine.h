@@ -38,6 +38,7 @@ class Engine {
   bool IsQuitting() const { return isQuitting; }
 
   const bool isDevelopment;  // keys for developers work
+  const bool isMobile;
 
  private:
   struct Services;

@@ -149,7 +149,7 @@ class GameController : public SceneController {
   bool isPlaying() const { return gameState == GameState::PLAYING; }
   bool isPreparing() const { return gameState == GameState::PREPARING; }
   bool IsUnDying() const { return GetCurrentTimePlay() < undyingUntil; }
-  float GetCurrentTimePlay() const;  // the song time
+  virtual float GetCurrentTimePlay() const;  // the song time
   virtual bool IsOpNoteSameWithPlayer() const { return opNoteSameWithPlayer; }
   void DebugSwapCharacter();
   void ToggleTestGroupNoteStatus() { testGroupNoteStatus = !testGroupNoteStatus; }

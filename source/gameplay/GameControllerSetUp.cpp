@@ -104,6 +104,13 @@ static SceneObject& FindMapOf(const Song& song) {
 
 static CharacterChoiceStore& Choices() { return LocalRepositories::Instance().GetCharacterChoiceStore(); }
 
+// What happens on a stage at moments of its own song would come at odd moments of another one.
+static void TakeEvents(const SceneObject& songMap, SceneObject& stage) {
+  for (auto* own : stage.AllBelow<DataEventHandler>(SceneObject::Search::ALL)) own->DestroyNow();
+  const auto* events = songMap.GetBelow<DataEventHandler>(SceneObject::Search::ALL);
+  if (events) events->Info().Copy(events, &stage.Add<DataEventHandler>(), Copies());
+}
+
 // Puts up the song's stage, or the one that the player has chosen for this song. The chosen one gets the song's own music,
 // charts and singers: what is returned is the template that the singers come from.
 Ref<MapData> GameController::LoadMap(const Song& song) {
@@ -126,6 +133,7 @@ Ref<MapData> GameController::LoadMap(const Song& song) {
   mapData->musicVoice = songData.musicVoice;
   mapData->noteDatas = songData.noteDatas;
   mapData->noteMappingData = songData.noteMappingData;
+  TakeEvents(songMap, stage);
   return songData;
 }
 

@@ -8,14 +8,11 @@
 #include "stage/MapData.h"
 #include "state/LevelController.h"
 
-// Plays along with the song clock, and writes down what it is told.
+// Stands in for the game, and writes down what the song clock tells it.
 class SongListener : public GameController {
  public:
   std::vector<std::string> told;
 
-  float GetCurrentTimePlay() const override { return musicController->GetCurrentTimePlay(); }
-  void HandleEvent(Zarbo::NoteEventItem&) override {}
-  void ReloadScene() override {}
   void startGame(int kind) override { told.push_back("start " + std::to_string(kind)); }
   void SkipTime(float seconds) override {
     const float time = GetCurrentTimePlay() + seconds;
@@ -24,6 +21,10 @@ class SongListener : public GameController {
     told.push_back(fmt::format("skip {}", seconds));
   }
   void OnLoadMusicError() override { told.push_back("error"); }
+
+  void OnStart() override {}
+  void OnUpdate() override {}
+  void OnDestroy() override {}
 };
 
 // A game scene with one song, "tune". Its charts and files are the test's own.

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
+#include "gameplay/GameController.h"
 #include "state/GameStatic.h"
 
 using testing::ElementsAre;
@@ -18,7 +19,9 @@ struct Performer : GameController {
   void OnWake() override { THIS = this; }
   float GetCurrentTimePlay() const override { return time; }
   void HandleEvent(Zarbo::NoteEventItem& listener) override { done.push_back(listener.mappingEventData1); }
-  void ReloadScene() override {}
+  void OnStart() override {}
+  void OnUpdate() override {}
+  void OnDestroy() override {}
   static void Describe(Type<Performer>&) {}
 };
 REGISTER_TYPE(Performer);

@@ -108,7 +108,9 @@ void Screen::Resize(int windowWidth, int windowHeight) {
   width = std::min(backend->windowWidth, std::max(1, static_cast<int>(std::lround(WIDEST * height))));
 }
 
-glm::vec4 Screen::SafeArea() const { return {0, 0, width, height}; }
+glm::vec4 Screen::SafeArea() const {
+  return {notches.x, notches.y, width - notches.x - notches.z, height - notches.y - notches.w};
+}
 
 glm::vec2 Screen::FromWindow(glm::vec2 point) const {
   int pointsWide = backend->windowWidth;

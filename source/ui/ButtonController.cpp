@@ -1,0 +1,15 @@
+#include "ui/ButtonController.h"
+
+#include "audio/AudioManager2.h"
+#include "audio/SettingController.h"
+#include "engine/outside/Outside.h"
+#include "engine/ui/Controls.h"
+
+void ButtonController::OnStart() { Object().Need<Button>().onClick.added.Add(this, &ButtonController::PlayClickFeedback); }
+
+void ButtonController::PlayClickFeedback() {
+  AudioManager2::Instance()->PlaySFX("clickText");
+  if (SettingController::isVibration) engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
+}
+
+REGISTER_TYPE(ButtonController);

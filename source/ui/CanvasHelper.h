@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+// Keeps the child "SafeArea" of its canvas free of the screen's notches and rounded corners, and tells when the screen has
+// turned or changed its size. Of several the oldest watches for all.
+class CanvasHelper : public Component {
+ public:
+  static inline Event<> onOrientationChange;  // on phones
+  static inline Event<> onResolutionChange;   // elsewhere
+  static inline bool isLandscape = false;     // from the first such change on
+
+  static glm::vec2 GetCanvasSize();  // there must be one
+  static glm::vec2 GetSafeAreaSize();
+
+  void OnWake() override;
+  void OnStart() override { FitSafeAreaPanel(); }
+  void OnUpdate() override;
+  void OnDestroy() override;
+  static void Describe(Type<CanvasHelper>&) {}
+
+ private:
+  struct ScreenState {
+    glm::vec2 size;
+    glm::vec4 safeArea;
+  };
+  static ScreenState ReadScreen();
+  void FitSafeAreaPanel();
+
+  static inline std::vector<CanvasHelper*> liveInstances;
+  static inline ScreenState known{};
+
+  Ref<SceneObject> safeArea;
+};

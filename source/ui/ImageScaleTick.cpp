@@ -1,0 +1,21 @@
+#include "ui/ImageScaleTick.h"
+
+#include "engine/motion/Tween.h"
+
+void ImageScaleTick::Tick(int) {
+  Object().scale = {baseScale, 0};
+  TweenScale(Object(), {scale, 0}, time).SetId(*this).OnEnd(this, [this] {
+    TweenScale(Object(), {baseScale, 0}, time).SetId(*this);
+  });
+}
+
+// In the middle of a beat, it would come back too large and take that for its size.
+void ImageScaleTick::OnDisable() {
+  KillTweens(*this);
+  Object().scale = {baseScale, 1};
+}
+
+void ImageScaleTick::Describe(Type<ImageScaleTick>& type) {
+  type.Field("scale", &ImageScaleTick::scale).Field("time", &ImageScaleTick::time);
+}
+REGISTER_TYPE(ImageScaleTick);
