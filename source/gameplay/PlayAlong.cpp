@@ -33,6 +33,7 @@ static std::vector<BoxBase*> PlayersAndOthers() {
 }
 
 void PlayAlong::Step() {
+  if (GameController::THIS && !watchesStories) Game().SkipAnimationOld();
   const bool isWaiting = GameController::THIS && Game().gameState == GameController::GameState::PAUSE_TUTORIAL;
   if (!GameController::THIS || (!Game().isPlaying() && !isWaiting)) {
     sights.clear();
@@ -145,11 +146,13 @@ static void BeginSong(Rehearsal& rehearsal, const Words& words) {
 void PlayAlong::AddVerbs() {
   static PlayAlong player;
   const auto playIn = [](Rehearsal& rehearsal) { rehearsal.beforeFrame = [] { player.Step(); }; };
-  Rehearsal::AddVerb("song", [playIn](Rehearsal& rehearsal, const Words& words) {
-    player = {};
-    playIn(rehearsal);
-    BeginSong(rehearsal, words);
-  });
+  for (const std::string verb : {"song", "story"})
+    Rehearsal::AddVerb(verb, [playIn, verb](Rehearsal& rehearsal, const Words& words) {
+      player = {};
+      player.watchesStories = verb == "story";
+      playIn(rehearsal);
+      BeginSong(rehearsal, words);
+    });
   Rehearsal::AddVerb("lanes", [](Rehearsal&, const Words& words) {
     player.manner = words.at(0);
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;

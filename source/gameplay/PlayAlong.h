@@ -12,6 +12,7 @@ class BoxBase;
 // Plays songs in rehearsals, with fingers that come in where real ones do.
 //
 //   song low-tide hard         begins this song. Without a difficulty: normal; a mode may follow it: StoryMode
+//   story low-tide             the same, without passing over what the stage shows before the song
 //   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
 //   lanes late 0.05            so many seconds later; below 0: earlier
 //   lanes miss                 nothing is touched
@@ -45,6 +46,7 @@ class PlayAlong {
   void LiftFingers(const std::vector<BoxBase*>& notes);
   void Together(double most);
 
+  bool watchesStories = false;
   std::string manner = "miss";
   float late = 0;
   int framesOfThought = 0;

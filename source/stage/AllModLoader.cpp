@@ -4,6 +4,7 @@
 
 #include "audio/MusicController.h"
 #include "engine/files/Resources.h"
+#include "engine/ui/Canvas.h"
 #include "gameplay/GameController.h"
 #include "hud/TextScoreBonusEffect.h"
 #include "stage/Character.h"
@@ -15,6 +16,7 @@
 REGISTER_TYPE(AllModLoader);
 
 static constexpr float FADE_SECONDS = 0.1f;
+static constexpr int ORDER_BEFORE_STAGE = 0;
 
 static GameController* RunningGame() { return GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr; }
 
@@ -63,9 +65,17 @@ void AllModLoader::OnUpdate() {
   if (game->musicController->GetCurrentTimePlay() > next->time) Run(ChangeToNextMap());
 }
 
+// The overlay covers the stage and not the notes: nobody shall miss one because the scenery changes.
+static void CoverStage() {
+  AlphaLoading& overlay = *AlphaLoading::Instance();
+  overlay.StartLoading(FADE_SECONDS);
+  overlay.ShowCustomLoadingText("");
+  if (auto* canvas = overlay.Object().Get<Canvas>()) canvas->order = ORDER_BEFORE_STAGE;
+}
+
 Routine AllModLoader::ChangeToNextMap() {
   isChangingMap = true;
-  AlphaLoading::Instance()->StartLoading(FADE_SECONDS);
+  CoverStage();
   co_await Seconds(FADE_SECONDS);
   if (GameController* game = RunningGame()) {
     const Ref<SceneObject> before = GetCurrentMap().map;
