@@ -4,24 +4,24 @@
 
 namespace {
 
-struct Bell : DoTrigger {
+struct Chime : DoTrigger {
   int rung = 0;
   void Trigger() override { ++rung; }
-  static void Describe(Type<Bell>& type) { type.Base<DoTrigger>(); }
+  static void Describe(Type<Chime>& type) { type.Base<DoTrigger>(); }
 };
-REGISTER_TYPE(Bell);
+REGISTER_TYPE(Chime);
 
 class TimeMusicTriggerTest : public RunningSong {
  protected:
   SceneObject& Put(float time, int count = 0) {
     return Build(
         fmt::format(R"({{"TimeMusicTrigger": {{"timeTrigger": {}, "numTriggerRandom": {}, "listTrigger": ["0", "1", "2"]}},
-        "children": [{{"name": "0", "Bell": {{}}}}, {{"name": "1", "Bell": {{}}}}, {{"name": "2", "Bell": {{}}}}]}})",
+        "children": [{{"name": "0", "Chime": {{}}}}, {{"name": "1", "Chime": {{}}}}, {{"name": "2", "Chime": {{}}}}]}})",
                     time, count));
   }
   static int Rung(const SceneObject& stage) {
     int rung = 0;
-    for (const Bell* bell : stage.AllBelow<Bell>()) rung += bell->rung;
+    for (const Chime* bell : stage.AllBelow<Chime>()) rung += bell->rung;
     return rung;
   }
   void Hear(float time) {
