@@ -50,6 +50,7 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   void StopBGM();
   void PauseBGM() { bgmSource->Pause(); }
   AudioClip* GetBgmClip() const { return bgmSource->clip.get(); }
+  double GetBgmTime() const { return bgmSource->Time(); }  // seconds into it
   void SetBGMLoop(bool isLoop);
   void SetBGMLoop(bool isLoop, float loopStart, float loopEnd);  // plays only this part of the music, in seconds
   Routine SetRangeBGMMusic(bool isLoop, float loopStart, float loopEnd);

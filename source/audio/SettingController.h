@@ -1,11 +1,14 @@
 #pragma once
 
 #include "audio/Setting.h"
+#include "engine/ui/Text.h"
 #include "modes/ballhop/SkipballConfig.h"
 #include "state/GameConstants.h"
 
-// What a player can set.
-class SettingController {
+class CheckBoxAnimation;
+
+// What a player can set, and the panel where that is done.
+class SettingController : public Component {
  public:
   using Switch = Setting<bool>;
 
@@ -34,4 +37,42 @@ class SettingController {
   static bool IsShowSongLengthStatus() { return IsShowSongLength && IsShowHUD; }
 
   static void ApplySetting();  // at the start of the game: the device may vibrate or not
+
+  // The panel shows what is saved when it first opens. From then on each tap changes the value here, and turns the box that
+  // was tapped: a control calls both.
+  Ref<Text> txtDelayTime, txtSkipballPlayerSensitivity;
+  Ref<CheckBoxAnimation> settingSFX, settingMusic, settingVibration, settingOpponentNote, settingShowRating,
+      settingShowCombo, settingShowNoteSplash, settingShowFlashLight, settingShowFPS, settingShowSongLength, settingShowHUD,
+      settingGunSFX;
+
+  void OnSfxClick();
+  void OnBgMusicClick();
+  void OnVibrationClick();
+  void OnDisPlayOpNoteClick() { Flip(isDisplayOpNote); }
+  void OnShowRatingClick() { Flip(IsShowRating); }
+  void OnShowComboClick() { Flip(IsShowCombo); }
+  void OnShowNoteSplashClick() { Flip(IsShowNoteSplash); }
+  void OnShowFlashLightClick() { Flip(isFlashLightEnable); }
+  void OnShowFPSClick() { Flip(IsShowFPS); }
+  void OnShowSongLengthClick() { Flip(IsShowSongLength); }
+  void OnShowHUDClick() { Flip(IsShowHUD); }
+  void OnGunSFXClick() { Flip(IsGunSFXOn); }
+  void OnNoteDirectionClick() { CurrentNoteDirection = CurrentNoteDirection == 1 ? 0 : 1; }
+  void OnAddDelayTime() { ChangeDelayTime(DELAY_STEP); }
+  void OnMinusDelayTime() { ChangeDelayTime(-DELAY_STEP); }
+  void OnAddSkipballePlayerSensitivity() { ChangeSensitivity(SENSITIVITY_STEP); }
+  void OnMinusSkipballPlayerSensitivity() { ChangeSensitivity(-SENSITIVITY_STEP); }
+
+  void OnStart() override { RefreshSettingPanel(); }
+  static void Describe(Type<SettingController>& type);
+
+ private:
+  static constexpr float DELAY_STEP = 50;
+  static constexpr float SENSITIVITY_STEP = 0.1f, LEAST_SENSITIVITY = 0.5f, MOST_SENSITIVITY = 10;
+
+  static void Flip(Switch& setting) { setting = !setting; }
+  void RefreshSettingPanel();
+  void ShowNumbers();
+  void ChangeDelayTime(float by);
+  void ChangeSensitivity(float by);
 };

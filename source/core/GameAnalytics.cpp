@@ -3,8 +3,14 @@
 #include "engine/Engine.h"
 #include "engine/outside/Outside.h"
 
-void GameAnalytics::SendDesignEvent(const std::string& id) {
-  engine->outside.analytics->Send("design", {{"id", id}});
+void GameAnalytics::SendDesignEvent(const std::string& id, std::optional<int> value) {
+  std::map<std::string, std::string> values = {{"id", id}};
+  if (value) values["value"] = std::to_string(*value);
+  engine->outside.analytics->Send("design", values);
+}
+
+void GameAnalytics::SendAdEvent(const std::string& kind, const std::string& network, const std::string& placement) {
+  engine->outside.analytics->Send("ad", {{"action", "show"}, {"kind", kind}, {"network", network}, {"placement", placement}});
 }
 
 void GameAnalytics::SendProgressionEvent(Progression status, const std::string& what, std::optional<int> score) {

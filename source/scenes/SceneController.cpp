@@ -2,8 +2,10 @@
 
 #include "ads/AdsManager.h"
 #include "audio/AudioManager2.h"
+#include "core/DelayedCall.h"
 #include "engine/Engine.h"
 #include "engine/base/Answer.h"
+#include "stage/AssetDeliveryDownload.h"
 #include "state/GameConstants.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
@@ -43,11 +45,8 @@ Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty di
   LevelController& session = *LevelController::ins;
   session.gameDifficultMode = difficulty;
   if (!song->isIncludeInBuild) {
-    Log::Info("This song is load from server {}", song->id);
-    ToastManager::Instance()->showToast("Load asset fail, please try again!");
-    StayHere();
-    ReloadScene();
-    co_return;
+    co_await LoadPack(song);
+    if (!AssetDeliveryDownload::Instance()->HasLoadedMap()) co_return BeginAnew();
   }
   HoldScene(LevelController::GetSceneGameName());
   AudioManager2::Instance()->PlaySFX("confirmMenu");
@@ -55,11 +54,26 @@ Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty di
   ShowAdBeforeHeldScene();
 }
 
+Routine SceneController::LoadPack(SongPtr song) {
+  Log::Info("This song is load from server {}", song->id);
+  const Ref<AssetDeliveryDownload> packs = AssetDeliveryDownload::Instance();
+  for (packs->LoadPack(*song); !packs->isDone; co_await FixedStep())
+    SceneLoading::Instance()->ShowCustomLoadingText(packs->statusText);
+}
+
 Routine SceneController::LeaveRoutine() {
   DoTrigger::FireAll(listTrigger);
   co_await Seconds(delayTimeBeforeLoading);
   SceneLoading::Instance()->StartLoading();
   co_await Seconds(delayLoadingTime);
+}
+
+// The message would go with the scene, so it waits for the fresh one.
+void SceneController::BeginAnew() {
+  StayHere();
+  ReloadScene();
+  RoutineFunction::Instance()->PlayAfterTime(
+      SceneLoading::Instance()->animTime, [] { ToastManager::Instance()->showToast("Load asset fail, please try again!"); });
 }
 
 void SceneController::StayHere() {

@@ -46,7 +46,9 @@ class SceneController : public Component, public SceneNames {
 
   Routine LoadSceneRoutine(std::string scene);
   Routine StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek, StartOfSong start);
+  Routine LoadPack(SongPtr song);  // of its week, behind the overlay
   Routine LeaveRoutine();
   void StayHere();
+  void BeginAnew();  // the pack could not be had
   void OnInterstitialResult(bool isShown);
 };

@@ -81,6 +81,8 @@ void LevelController::EndPreload(bool isReady) {
 }
 
 void LevelController::Describe(Type<LevelController>& type) {
-  type.Field("songData", &LevelController::songData).Field("eventSongData", &LevelController::eventSongData);
+  type.Field("songData", &LevelController::songData)
+      .Field("eventSongData", &LevelController::eventSongData)
+      .Field("gameMode", &LevelController::gameMode);
 }
 REGISTER_TYPE(LevelController);

@@ -8,6 +8,7 @@
 class AlphaLoading : public LoadingOverlay {
  public:
   static Ref<AlphaLoading> Instance();
+  static bool IsOpen() { return instance && !instance->Object().IsDoomed(); }
 
   Ref<Image> bg;
   int maxTimeDestroy = 999999;  // seconds; then it closes by itself

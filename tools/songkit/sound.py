@@ -51,6 +51,22 @@ def make_song(score, folder):
         return length, loudness(band), loudness(voices)
 
 
+def make_loop(score, folder):
+    """Writes music that begins anew where it ends: what still rings at the end is heard at the beginning."""
+    bar = 4 * 60 / score.bpm
+    length = round(score.length / bar) * bar
+    with tempfile.TemporaryDirectory() as work:
+        loop, ogg = Path(work, "loop.wav"), folder / f"{score.id}.ogg"
+        once = [event for track in score.events.values() for event in track]
+        again = [(tick + score.ticks(length), message) for tick, message in once]
+        twice = render(midi.write(once + again, score.bpm), work)
+        run("sox", twice, loop, "highpass", 35, "trim", length, length)
+        quiet = loop.rename(loop.with_suffix(".quiet.wav"))
+        run("sox", quiet, "-b", 16, "-e", "signed", loop, *_limited(BAND - loudness(quiet)))
+        run("oggenc", "--quiet", "--serial", 1, "-q", 4, "-o", ogg, loop)
+        return length
+
+
 def _make_solo(score, voice, length, work):
     solo = Path(work, f"{voice}.wav")
     events = sing(score.notes(voice), SINGERS_BY_NAME[score.singers[voice]], score.ticks)

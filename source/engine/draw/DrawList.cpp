@@ -45,9 +45,11 @@ void DrawList::Clear() {
   SetMask(MaskMode::NONE);
 }
 
+// On a canvas the order decides only within it: a figure there, on a canvas of its own, keeps its far arm behind its body.
 void DrawList::SetOrder(int newOrder, float newDepth) {
+  constexpr float STEP = 1e-3f;
   order = isOnCanvas ? canvasOrder : newOrder;
-  depth = isOnCanvas ? canvasDepth : newDepth;
+  depth = isOnCanvas ? canvasDepth - STEP * static_cast<float>(newOrder) : newDepth;
 }
 
 void DrawList::AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight, glm::vec4 texture,

@@ -3,6 +3,15 @@
 #include "engine/Engine.h"
 #include "engine/files/Resources.h"
 #include "engine/outside/HouseAdCard.h"
+#include "engine/ui/Element.h"
+
+static SceneObject* PutUp(const std::string& card) {
+  const SceneObject* found = engine->resources.Load<SceneObject>(card);
+  if (!found) return nullptr;
+  SceneObject& object = Instantiate(*found);
+  object.KeepAcrossScenes();
+  return &object;
+}
 
 void HouseAds::Start(Answer<bool> worked) {
   engine->outside.Later([worked] { worked(true); });
@@ -19,9 +28,23 @@ bool HouseAds::IsLoaded(AdKind kind, const std::string& placement) const { retur
 bool HouseAds::TakeLoaded(AdKind kind, const std::string& placement) { return ready.erase({kind, placement}) > 0; }
 
 void HouseAds::Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) {
-  const auto* card = TakeLoaded(kind, placement) ? engine->resources.Load<SceneObject>("templates/house-ad") : nullptr;
-  if (!card) return engine->outside.Later([=] { ended(AdResult::FAILED); });
-  SceneObject& shown = Instantiate(*card);
-  shown.KeepAcrossScenes();
-  shown.Need<HouseAdCard>().ended = std::move(ended);
+  if (kind == AdKind::BANNER && IsLoaded(kind, placement)) {
+    if (!banner) banner = PutUp("templates/house-banner");
+    return;
+  }
+  SceneObject* card = TakeLoaded(kind, placement) ? PutUp("templates/house-ad") : nullptr;
+  if (card)
+    card->Need<HouseAdCard>().ended = std::move(ended);
+  else
+    engine->outside.Later([=] { ended(AdResult::FAILED); });
+}
+
+void HouseAds::Hide(AdKind, const std::string&) {
+  if (banner) banner->DestroyNow();
+}
+
+glm::vec2 HouseAds::BannerSize() const {
+  if (!banner) return glm::vec2(0);
+  const glm::vec4 place = OnScreen(*banner->Child("Strip"));
+  return {place.z - place.x, place.w - place.y};
 }

@@ -5,6 +5,8 @@
 
 #include "engine/outside/Outside.h"
 
+class SceneObject;
+
 // The house's own advertisements: rewarded ones only, so that every unlock of the game can be reached and nobody is
 // interrupted. Each is a card in front of everything (templates/house-ad).
 class HouseAds : public AdNetwork {
@@ -13,7 +15,8 @@ class HouseAds : public AdNetwork {
   void Load(AdKind kind, const std::string& placement, Answer<bool> loaded) override;
   bool IsLoaded(AdKind kind, const std::string& placement) const override;
   void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) override;
-  void Hide(AdKind, const std::string&) override {}
+  void Hide(AdKind, const std::string&) override;
+  glm::vec2 BannerSize() const override;
 
  protected:
   virtual bool Has(AdKind kind) const { return kind == AdKind::REWARDED; }
@@ -21,4 +24,5 @@ class HouseAds : public AdNetwork {
 
  private:
   std::set<std::pair<AdKind, std::string>> ready;
+  Ref<SceneObject> banner;
 };

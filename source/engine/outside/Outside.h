@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <glm/vec2.hpp>
 #include <map>
 #include <memory>
 #include <string>
@@ -22,9 +23,10 @@ class AdNetwork {
   virtual ~AdNetwork() = default;
   virtual void Start(Answer<bool> worked) = 0;
   virtual void Load(AdKind kind, const std::string& placement, Answer<bool> loaded) = 0;
-  virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;  // until it is shown
-  virtual void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) = 0;
-  virtual void Hide(AdKind kind, const std::string& placement) = 0;  // banners
+  virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;  // until it is shown; a banner stays
+  virtual void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) = 0;  // a banner has no end
+  virtual void Hide(AdKind kind, const std::string& placement) = 0;                          // banners
+  virtual glm::vec2 BannerSize() const = 0;                                                  // pixels; 0: none is shown
 };
 
 class Analytics {

@@ -64,8 +64,8 @@ TEST(DrawListTest, ACanvasLiesAsAWholeAmongSprites) {
   AddSquare(list, {0, 0}, {1, 1}, 1);
   list.isOnCanvas = true;
   list.canvasOrder = 100;
-  for (const int page : {2, 3}) {
-    list.SetOrder(500 - page, 0);
+  for (const int page : {3, 2}) {  // within it the order counts, as for the far arm of a figure
+    list.SetOrder(-130 + page, 0);
     AddSquare(list, {0, 0}, {1, 1}, page);
   }
   list.isOnCanvas = false;

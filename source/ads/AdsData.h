@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "devtools/MappingKey.h"
+#include "engine/files/Resources.h"
+
+// The names under which the two advertising networks know this game and its places for advertisements.
+class AdsData : public DataAsset {
+ public:
+  std::string SECONDARY_ADS_ID;
+  std::string inputPrimary;
+  MappingKey mapping_primary_banner_id, mapping_primary_full_video_id, mapping_primary_reward_video_id,
+      mapping_primary_reward_full_id, mapping_primary_app_open_ad_id;
+  std::string primary_id, primary_banner_id, primary_full_video_id, primary_reward_video_id, primary_reward_full_id,
+      primary_app_open_ad_id;
+  std::string secondary_full_video_id = "video", secondary_full_reward_id = "rewardedVideo";
+
+  static AdsData* Get();  // nothing, and a line in the log, when the game was packed without
+
+  static void Describe(Type<AdsData>& type);
+};

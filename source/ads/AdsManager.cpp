@@ -1,0 +1,99 @@
+#include "ads/AdsManager.h"
+
+#include <utility>
+
+#include "ads/AdsData.h"
+#include "core/GameAnalytics.h"
+#include "engine/Engine.h"
+#include "engine/scene/SceneObject.h"
+#include "state/GameConstants.h"
+#include "state/GameStatic.h"
+#include "state/PlayerStats.h"
+
+// Whatever comes so soon after an advertisement with a reward would be too much.
+static constexpr float QUIET_AFTER_REWARD = 5;
+
+float AdsManager::Now() { return static_cast<float>(engine->clock.real); }
+
+void AdsManager::OnWake() {
+  if (ins && ins != this) return Object().Destroy();
+  ins = this;
+  Object().KeepAcrossScenes();
+}
+
+void AdsManager::OnStart() {
+  const AdsData* data = AdsData::Get();
+  if (!data) return;
+  bannerView.placement = data->primary_banner_id;
+  interstitialAd.placement = data->primary_full_video_id;
+  rewardBasedVideo.placement = data->primary_reward_video_id;
+  rewardedInterstitialAd.placement = data->primary_reward_full_id;
+  secondInterstitial.placement = data->secondary_full_video_id;
+  secondRewarded.placement = data->secondary_full_reward_id;
+  Init();
+}
+
+void AdsManager::Init() {
+  engine->outside.ads->Start({this, [this](bool worked) {
+                                if (worked) OnPrimaryReady();
+                              }});
+  engine->outside.otherAds->Start({this, [this](bool worked) {
+                                     if (worked) OnSecondaryReady();
+                                   }});
+}
+
+void AdsManager::OnPrimaryReady() {
+  removeAds = GameStatic::isRemoveAds();
+  if (removeAds) return Request(rewardBasedVideo);
+  ShowBanner(false);
+  requestPrimaryAds();
+}
+
+void AdsManager::OnSecondaryReady() {
+  if (removeAds) return;
+  Request(secondInterstitial);
+  Request(secondRewarded);
+}
+
+void AdsManager::requestPrimaryAds() {
+  if (removeAds) return;
+  Request(interstitialAd);
+  Request(rewardBasedVideo);
+  Request(rewardedInterstitialAd);
+}
+
+void AdsManager::RemoveAdsSuccess() {
+  removeAds = true;
+  HideBanner(true);
+}
+
+// --- loading ---------------------------------------------------------------------------------------------------------
+
+AdNetwork& AdsManager::Ad::GetNetwork() const {
+  return network == Network::FIRST ? *engine->outside.ads : *engine->outside.otherAds;
+}
+
+// What could not be had is not asked for again by itself, but when somebody next finds it missing.
+void AdsManager::Request(Ad& ad) {
+  if (std::exchange(ad.isRequested, true)) return;
+  ad.GetNetwork().Load(ad.kind, ad.placement, {this, [this, &ad](bool isLoaded) {
+                                                 if (!isLoaded) return OnFailedToLoad(ad);
+                                                 if (ad.kind == AdKind::BANNER) OnBannerLoaded();
+                                               }});
+}
+
+void AdsManager::OnFailedToLoad(Ad& ad) {
+  ad.isRequested = false;
+  Log::Info("no {} advertisement could be loaded", ad.name);
+  if (ad.network == Network::FIRST) GameAnalytics::SendDesignEvent(std::string("Ads:OnAdFailedToLoad:") + ad.name);
+}
+
+// Since two of the times begin at 0, a run begins quietly.
+bool AdsManager::CanShowInterstitial(bool isMain) const {
+  const float sinceLast = Now() - (isMain ? lastTimeShowAdsFullVideo : lastTimeShowAdsFullVideo2);
+  const int least = isMain ? GameConstants::MIN_SECONDS_BETWEEN_ADS : GameConstants::MIN_SECONDS_BETWEEN_ADS_2;
+  if (sinceLast < static_cast<float>(least) || Now() - lastTimeShowAdsReward < QUIET_AFTER_REWARD) return false;
+  return PlayerStats::GetNumberTimePlaySong() >= GameConstants::MIN_SONGS_BEFORE_ADS;
+}
+
+REGISTER_TYPE(AdsManager);

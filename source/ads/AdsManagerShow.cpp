@@ -1,0 +1,115 @@
+// Advertisements that fill the screen, and what whoever asked for one hears of it.
+#include "ads/AdsManager.h"
+#include "core/GameAnalytics.h"
+#include "engine/Engine.h"
+#include "ui/AlphaLoading.h"
+
+static constexpr float FADE = 0.5f;
+
+static void StartLoading() { AlphaLoading::Instance()->StartLoading(FADE); }
+static void EndLoading() {
+  if (AlphaLoading::IsOpen()) AlphaLoading::Instance()->EndLoading(FADE);
+}
+
+void AdsManager::ShowAdsAndLoading(bool isMain, const std::function<void(bool)>& cb, const Call& cbClose) {
+  if (ins) return ins->ShowInterstitial(isMain, cb, cbClose);
+  if (cb) cb(false);
+}
+
+void AdsManager::ShowInterstitial(bool isMain, const std::function<void(bool)>& cb, const Call& cbClose) {
+  const bool isAllowed = !removeAds && CanShowInterstitial(isMain);
+  Ad* ad = isAllowed ? FirstReady({&interstitialAd, &secondInterstitial}) : nullptr;
+  if (ad) {
+    Present(*ad, [=, this](AdResult) { HandleFullScreenClosed(cbClose); });
+    StampFullScreen();
+    if (!isMain) GameAnalytics::SendDesignEvent("Ads:ShowAds:NotMain", 1);
+  } else if (isAllowed) {
+    EndLoading();
+    GameAnalytics::SendDesignEvent("Ads:FailedShow:Interstitial");
+    Request(interstitialAd);
+  }
+  if (cb) cb(ad != nullptr);
+}
+
+// Also when it could not be shown after all: whoever waits for the end must not wait for ever.
+void AdsManager::HandleFullScreenClosed(const Call& cbClose) {
+  EndLoading();
+  StampFullScreen();
+  ShowBanner(false);
+  if (cbClose) cbClose();
+}
+
+AdsManager::Ad* AdsManager::FirstReady(std::initializer_list<Ad*> ads) {
+  for (Ad* ad : ads)
+    if (ad->IsReady()) return ad;
+  return nullptr;
+}
+
+void AdsManager::Present(Ad& ad, Ended ended) {
+  HideBanner(true);
+  PresentBare(ad, std::move(ended));
+  GameAnalytics::SendAdEvent(ad.kind == AdKind::INTERSTITIAL ? "interstitial" : "rewarded video",
+                             ad.network == Network::FIRST ? "first" : "second", ad.placement);
+}
+
+void AdsManager::PresentBare(Ad& ad, Ended ended) {
+  StartLoading();
+  ad.isRequested = false;
+  ad.GetNetwork().Show(ad.kind, ad.placement, {this, [this, &ad, ended = std::move(ended)](AdResult result) {
+                                                 Request(ad);
+                                                 ended(result);
+                                               }});
+  if (ad.kind == AdKind::INTERSTITIAL) Request(ad);  // the next one comes while this one is on the screen
+}
+
+// --- rewards ---------------------------------------------------------------------------------------------------------
+
+void AdsManager::ShowRewardedAd(const Call& successCb, const Call& failCb, const Call& skipCb, bool isHideLoading) {
+  if (ins) return ins->ShowReward({successCb, failCb, skipCb, isHideLoading});
+  if (failCb) failCb();
+}
+
+// An advertisement without a reward of its own will do where there is no other: having watched it counts.
+void AdsManager::ShowReward(const RewardCalls& calls) {
+  if (Ad* ad = FirstReady({&rewardBasedVideo, &secondRewarded, &interstitialAd, &secondInterstitial})) {
+    Present(*ad, [=, this](AdResult result) {
+      TakeReward(result, calls);
+      ShowBanner(false);
+    });
+    lastTimeShowAdsReward = Now();
+    return;
+  }
+  TakeReward(AdResult::FAILED, calls);
+  ShowBanner(false);
+  GameAnalytics::SendDesignEvent("Ads:FailedShow:RewardedVideo");
+  Log::Info("No RewardedVideo available");
+  Request(rewardBasedVideo);
+}
+
+void AdsManager::ShowRewardedInterstitialAd(const Call& successCb, const Call& failCb, const Call& skipCb) {
+  if (ins && ins->rewardedInterstitialAd.IsReady())
+    return ins->PresentBare(ins->rewardedInterstitialAd, [calls = RewardCalls{successCb, failCb, skipCb, false}](
+                                                             AdResult result) { ins->TakeReward(result, calls); });
+  if (failCb) failCb();
+  if (!ins) return;
+  GameAnalytics::SendDesignEvent("Ads:FailedShow:rewardedInterstitialAd");
+  Log::Info("No reward full video available");
+  ins->Request(ins->rewardedInterstitialAd);
+}
+
+bool AdsManager::IsRewardedInterstitialAdReady() {
+  if (!ins) return false;
+  if (ins->rewardedInterstitialAd.IsReady()) return true;
+  ins->Request(ins->rewardedInterstitialAd);
+  return false;
+}
+
+// The overlay goes first: whoever is told may open it again for something else, or fail.
+void AdsManager::TakeReward(AdResult result, const RewardCalls& calls) {
+  const bool isEarned = result == AdResult::COLLECTED || result == AdResult::CLOSED;
+  if (!isEarned || calls.isHideLoading) EndLoading();
+  if (isEarned) StampFullScreen();
+  if (result != AdResult::FAILED) lastTimeShowAdsReward = Now();
+  const Call& call = isEarned ? calls.successCb : result == AdResult::SKIPPED ? calls.skipCb : calls.failCb;
+  if (call) Guard(*this, call);
+}

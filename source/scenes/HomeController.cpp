@@ -1,0 +1,72 @@
+#include "scenes/HomeController.h"
+
+#include "ads/AppOpenAdsManager.h"
+#include "audio/AudioManager2.h"
+#include "audio/SettingController.h"
+#include "engine/Engine.h"
+#include "engine/base/Answer.h"
+#include "state/GameConstants.h"
+#include "state/LevelController.h"
+#include "state/PlayerStats.h"
+#include "ui/SceneLoading.h"
+
+void HomeController::OnStart() {
+  SettingController::ApplySetting();
+  Run(PreloadAll());
+}
+
+Routine HomeController::PreloadAll() {
+  SceneLoading::Instance()->StartLoading();
+  std::string nextSceneName = SCENE_MODE_SELECT;
+  if (std::exchange(PlayerStats::isFirstHomeVisit, false)) {
+    PlayerStats::IncreaseNumberTimePlayGame();
+    const bool isNewPlayer = PlayerStats::GetNumberTimePlayGame() == 1;
+    if (isNewPlayer && GameConstants::FIRST_LAUNCH_STRAIGHT_TO_GAME == 1)
+      nextSceneName = LevelController::GetSceneGameName();
+    co_await PrepareFirstVisit();
+  } else {
+    isAdWaitOver = true;
+  }
+  HoldScene(nextSceneName);
+  co_await Until([this] { return IsSceneAlmostLoaded(); });
+  for (int i = 0; i < GameConstants::APP_OPEN_AD_WAIT_SECONDS && !isAdWaitOver; ++i) co_await Seconds(1);
+  isPreloadDone = true;
+  SceneLoading::Instance()->EndLoading();
+}
+
+Routine HomeController::PrepareFirstVisit() {
+  AppOpenAdsManager::Instance()->AppOpen_LoadAds(Answer(this, &HomeController::OnAppOpenAdLoaded));
+  LevelController::ins->currentWeek = LevelController::GetCurrentWeekUnlock();
+  LevelController::ins->LoadMapData([self = Ref(this)](bool) {
+    if (self) self->isLoadFirstMap = true;
+  });
+  co_await Until([this] { return isLoadFirstMap; });
+}
+
+// Also when there is no such scene: then the tap goes the long way.
+bool HomeController::IsSceneAlmostLoaded() const {
+  return sceneLoadOperation->Progress() >= 0.9f || sceneLoadOperation->IsDone();
+}
+
+void HomeController::OnAppOpenAdLoaded() {
+  isAdWaitOver = true;
+  if (!isPreloadDone) AppOpenAdsManager::Instance()->AppOpen_ShowAdIfAvailable(false);
+}
+
+void HomeController::EnterGame() {
+  if (!sceneLoadOperation || sceneLoadOperation->IsDone()) return LoadScene(SCENE_MODE_SELECT);
+  AllowHeldScene();
+  AudioManager2::Instance()->PlaySFX("clickText");
+}
+
+void HomeController::Describe(Type<HomeController>& type) {
+  type.Base<SceneController>().Action("EnterGame", &HomeController::EnterGame);
+}
+REGISTER_TYPE(HomeController);
+
+void GameVersionInfo::OnStart() { gameVersionText->text = std::string("version ") + GameConstants::GAME_VERSION; }
+
+void GameVersionInfo::Describe(Type<GameVersionInfo>& type) {
+  type.Field("gameVersionText", &GameVersionInfo::gameVersionText);
+}
+REGISTER_TYPE(GameVersionInfo);

@@ -1,0 +1,46 @@
+#include "scenes/ModeLocker.h"
+
+#include <algorithm>
+
+#include "core/CommonExtensions.h"
+#include "state/LevelController.h"
+#include "state/stores/LocalRepositories.h"
+
+void ModeLocker::OnStart() {
+  const bool isLocked = IsModeLocked();
+  lockIcon->SetActive(isLocked);
+  if (!isLocked) return;
+  auto& button = Object().Need<Button>();
+  button.colors.normal = Color(0.5f, 0.5f, 0.5f);
+  CommonExtensions::ClearButtonListeners(button);
+  button.onClick.added.Add(this, &ModeLocker::ShowLockedWarning);
+}
+
+// The number saved is that of the first week that has not been cleared.
+bool ModeLocker::IsModeLocked() const {
+  return RequiredWeek() >= LocalRepositories::Instance().GetCharacterChoiceStore().CurrentWeekUnlock();
+}
+
+// Never a week that the story does not have: the mode could not be opened at all.
+int ModeLocker::RequiredWeek() const { return std::min(unlockWeek, LevelController::ins->GetMaxWeekLocal()); }
+
+std::string ModeLocker::GetRequiredWeekLabel() const {
+  const int week = RequiredWeek();
+  if (const Songs songs = LevelController::ins->GetWeekSong(week); !songs.empty()) return songs.front()->singer;
+  return "Week " + (week > 0 ? CommonExtensions::ToOrdinal(week) : std::to_string(week));
+}
+
+void ModeLocker::ShowLockedWarning() {
+  modeWarning->ShowWarning("Clear " + GetRequiredWeekLabel() +
+                           " in STORY MODE to unlock.\n----------------\n<color=#1AA200>" + promise + "</color>");
+}
+
+void ModeLocker::Describe(Type<ModeLocker>& type) {
+  type.Field("lockIcon", &ModeLocker::lockIcon).Field("modeWarning", &ModeLocker::modeWarning);
+}
+REGISTER_TYPE(TwoBoppelModeLocker);
+REGISTER_TYPE(ShottingGameModeLocker);
+REGISTER_TYPE(SkipballModeLocker);
+REGISTER_TYPE(CharacterTestModeLocker);
+REGISTER_TYPE(NodeUpModeLocker);
+REGISTER_TYPE(ChallengeModeLocker);

@@ -1,0 +1,97 @@
+#include "scenes/ModeSelectController.h"
+
+#include "ads/AdsManager.h"
+#include "audio/AudioManager2.h"
+#include "core/CommonUtils.h"
+#include "core/GameAnalytics.h"
+#include "engine/base/Answer.h"
+#include "state/GameConstants.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "ui/SceneLoading.h"
+#include "ui/ToastManager.h"
+
+static void ShowToast(const char* text) { ToastManager::Instance()->showToast(text); }
+
+static bool HasSongs(int week) { return !LevelController::ins->GetWeekSong(week).empty(); }
+
+void ModeSelectController::OnWake() {
+  SceneController::OnWake();
+  LevelController::ins->eventId.clear();
+}
+
+void ModeSelectController::OnStart() {
+  SceneLoading::Instance()->EndLoading();
+  LevelController::ins->SetGameMode(GameMode::StoryMode);
+  if (gCharacterButton) gCharacterButton->SetActive(GameConstants::SHOW_CHARACTER_SELECT > 0);
+}
+
+void ModeSelectController::OnClickStoryModeNoteUp() { OpenStory(GameMode::StoryModeNoteUp, GameStatic::PREFIX_NOTE_UP); }
+
+void ModeSelectController::OpenStory(GameMode mode, const std::string& eventId) {
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  LevelController::ins->SetGameMode(mode);
+  LevelController::ins->eventId = eventId;
+  weekSelect->Object().Show();
+}
+
+void ModeSelectController::OnClickStartStoryMode() {
+  const int week = LevelController::ins->currentWeek;
+  if (isLoadingScene || week > LevelController::GetCurrentWeekUnlock() || !HasSongs(week)) return;
+  OnNetworkChecked(GameConstants::CHECK_NETWORK_BEFORE_PLAY != 1 || CommonUtils::IsInternetReachable());
+}
+
+void ModeSelectController::OnNetworkChecked(bool isConnected) {
+  if (!isConnected) return ShowToast("Network is not available, please try again later!");
+  AudioManager2::Instance()->StopBGM();
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  SceneLoading::Instance()->StartLoading();
+  StartWeek(false);
+}
+
+void ModeSelectController::OnClickTryWeekWithAds() {
+  if (!HasSongs(LevelController::ins->currentWeek)) return;
+  AudioManager2::Instance()->StopBGM();
+  AdsManager::ShowRewardedAd(
+      Answer(this, &ModeSelectController::StartTryWeek), [] { ShowToast("No ads! Please try again later!"); },
+      [] { ShowToast("You skip ads! Finish ads to unlock character!"); }, true);
+}
+
+void ModeSelectController::StartTryWeek() {
+  StartWeek(true);
+  const LevelController& session = *LevelController::ins;
+  const char* event = session.gameMode == GameMode::StoryModeNoteUp ? "WeekSelect:NoteUpTryWeek:" : "WeekSelect:TryWeek:";
+  GameAnalytics::SendDesignEvent(event + std::to_string(session.currentWeek));
+}
+
+void ModeSelectController::StartWeek(bool isTryWeek) {
+  const LevelController& session = *LevelController::ins;
+  const SongPtr song = session.GetWeekSong(session.currentWeek).front();
+  Run(StartSongRoutine(song, session.gameMode, selectMode->currentDifficultMode, isTryWeek));
+}
+
+void ModeSelectController::OpenList(const char* scene) {
+  if (isLoadingScene) return;
+  LevelController::ins->gameDifficultMode = selectMode->currentDifficultMode;
+  LoadScene(scene);
+}
+
+void ModeSelectController::Describe(Type<ModeSelectController>& type) {
+  type.Base<SceneController>()
+      .Field("selectMode", &ModeSelectController::selectMode)
+      .Field("weekSelect", &ModeSelectController::weekSelect)
+      .Field("gCharacterButton", &ModeSelectController::gCharacterButton)
+      .Action("OnClickStoryMode", &ModeSelectController::OnClickStoryMode)
+      .Action("OnClickStoryModeNoteUp", &ModeSelectController::OnClickStoryModeNoteUp)
+      .Action("OnClickStartStoryMode", &ModeSelectController::OnClickStartStoryMode)
+      .Action("OnClickTryWeekWithAds", &ModeSelectController::OnClickTryWeekWithAds)
+      .Action("OnClickFreePlay", &ModeSelectController::OnClickFreePlay)
+      .Action("OnClickFreePlayTwoBoppel", &ModeSelectController::OnClickFreePlayTwoBoppel)
+      .Action("OnClickFreePlayShottingGame", &ModeSelectController::OnClickFreePlayShottingGame)
+      .Action("OnClickFreePlaySkipball", &ModeSelectController::OnClickFreePlaySkipball)
+      .Action("OnClickCharacterTestMode", &ModeSelectController::OnClickCharacterTestMode)
+      .Action("OnClickHome", &ModeSelectController::OnClickHome)
+      .Action("OnChallengeMenuClicked", &ModeSelectController::OnChallengeMenuClicked)
+      .Action("OnClickEvent", &ModeSelectController::OnClickEvent);
+}
+REGISTER_TYPE(ModeSelectController);

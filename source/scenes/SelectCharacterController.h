@@ -1,0 +1,12 @@
+#pragma once
+
+#include "scenes/SceneController.h"
+
+// Where a character is chosen to be tried out.
+class SelectCharacterController : public SceneController {
+ public:
+  void OnBackButtonClick();
+
+  void OnStart() override;
+  static void Describe(Type<SelectCharacterController>& type);
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "state/GameMode.h"
+
+// Steps through the difficulties, round and round. Whoever starts a song from this screen takes the one that it shows.
+class SelectMode : public Component {
+ public:
+  Difficulty currentDifficultMode = Difficulty::normal;
+  std::vector<Ref<SceneObject>> listDifficultMode;  // a label for each
+
+  void NextMode() { Step(1); }
+  void PreviousMode() { Step(-1); }
+
+  void OnStart() override;
+  static void Describe(Type<SelectMode>& type);
+
+ private:
+  void Step(int by);
+  void RefreshDifficulty();
+};

@@ -1,0 +1,82 @@
+#include "scenes/WeekSelect.h"
+
+#include <algorithm>
+
+#include "audio/AudioManager2.h"
+#include "engine/base/Locale.h"
+#include "engine/files/Resources.h"
+#include "state/LevelController.h"
+#include "ui/SceneLoading.h"
+
+void WeekSelect::OnEnable() {
+  LevelController::ins->currentWeek = std::min(LevelController::GetCurrentWeekUnlock(), LevelController::ins->GetMaxWeek());
+  RefreshWeek();
+}
+
+void WeekSelect::OnStart() {
+  SceneLoading::Instance()->StartLoading();
+  Run(LoadWeekSelect());
+}
+
+void WeekSelect::OnDisable() { AudioManager2::Instance()->StopBGM(); }
+
+Routine WeekSelect::LoadWeekSelect() {
+  for (int week = 0; week <= LevelController::ins->GetMaxWeek(); ++week)
+    co_await LoadItem(LevelController::ins->GetWeekSong(week));
+  SceneLoading::Instance()->EndLoading();
+  RefreshWeek();
+}
+
+Routine WeekSelect::LoadItem(Songs songs) {
+  if (songs.empty()) {
+    weekItems.emplace_back();
+    co_return;
+  }
+  const SceneObject* found = co_await LoadLater<SceneObject>("weekselect/" + songs.front()->weekId);
+  if (!found) found = co_await LoadLater<SceneObject>("weekselect/Default");
+  WeekSelectItem& item = Instantiate(*found, tWeekItemHolder.get()).Need<WeekSelectItem>();
+  item.Object().Hide();
+  weekItems.emplace_back(item);
+  if (item.character && bPMTick) item.character->FollowBeat(bPMTick->onTick);
+  for (size_t i = 0; i < item.listTrack.size(); ++i) {
+    item.listTrack[i]->Object().SetActive(i < songs.size());
+    if (i < songs.size()) item.listTrack[i]->text = songs[i]->songName;
+  }
+}
+
+bool WeekSelect::RefreshWeek() {
+  const LevelController& session = *LevelController::ins;
+  const int week = session.currentWeek;
+  const Songs songs = session.GetWeekSong(week);
+  if (songs.empty()) return false;
+  for (size_t i = 0; i < weekItems.size(); ++i)
+    if (weekItems[i]) weekItems[i]->Object().SetActive(static_cast<int>(i) == week);
+  highScore->RefreshInfo(session.eventId + "week-" + std::to_string(week));
+  currentWeek->text = Locale::Upper(songs.front()->singer);
+  const bool isLocked = week > LevelController::GetCurrentWeekUnlock();
+  gLockWeek->SetActive(isLocked);
+  gStartGame->SetActive(!isLocked);
+  return true;
+}
+
+// Round and round, past numbers without songs.
+void WeekSelect::Step(int by) {
+  LevelController& session = *LevelController::ins;
+  const int count = session.GetMaxWeek() + 1;
+  for (int tries = 0; tries < count; ++tries) {
+    session.currentWeek = (session.currentWeek + by + count) % count;
+    if (RefreshWeek()) return;
+  }
+}
+
+void WeekSelect::Describe(Type<WeekSelect>& type) {
+  type.Field("highScore", &WeekSelect::highScore)
+      .Field("currentWeek", &WeekSelect::currentWeek)
+      .Field("gLockWeek", &WeekSelect::gLockWeek)
+      .Field("gStartGame", &WeekSelect::gStartGame)
+      .Field("tWeekItemHolder", &WeekSelect::tWeekItemHolder)
+      .Field("bPMTick", &WeekSelect::bPMTick)
+      .Action("NextWeek", &WeekSelect::NextWeek)
+      .Action("PrevWeek", &WeekSelect::PrevWeek);
+}
+REGISTER_TYPE(WeekSelect);

@@ -1,0 +1,175 @@
+#include "ads/AdsManager.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "ads/AppOpenAdsManager.h"
+#include "ads/BannerArea.h"
+#include "engine/files/Preferences.h"
+#include "engine/outside/Recording.h"
+#include "state/GameConstants.h"
+#include "state/PlayerStats.h"
+#include "ui/AlphaLoading.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Mode = RecordingAds::Mode;
+
+namespace {
+
+// A network that has only some kinds: R(eward), I(nterstitial), S(econd chance), B(anner), O(pening).
+struct Network : RecordingAds {
+  explicit Network(std::string kinds) : RecordingAds(Mode::COLLECT), kinds(std::move(kinds)) {}
+  std::string kinds;
+
+ protected:
+  bool Has(AdKind kind) const override { return kinds.find("BIRSO"[static_cast<int>(kind)]) != kinds.npos; }
+};
+
+class AdsManagerTest : public TestGame {
+ protected:
+  AdsManagerTest() : TestGame(true) {}
+
+  void Begin(const std::string& first, const std::string& second = "") {
+    Restart();
+    game->outside.ads = std::make_unique<Network>(first);
+    game->outside.otherAds = std::make_unique<Network>(second);
+    Build(R"({"name": "Ads", "AdsManager": {}})");
+    Frames(3);
+  }
+  Network& First() { return dynamic_cast<Network&>(*game->outside.ads); }
+  Network& Second() { return dynamic_cast<Network&>(*game->outside.otherAds); }
+  void SetMode(Mode mode) { First().mode = Second().mode = mode; }
+
+  AdsManager::Call Note(const std::string& what) {
+    return [this, what] { heard.push_back(what); };
+  }
+  std::vector<std::string> AskForReward() {
+    AdsManager::ShowRewardedAd(Note("success"), Note("fail"), Note("skip"), true);
+    Wait(1);
+    return std::exchange(heard, {});
+  }
+  bool AskBetweenScreens(bool isMain) {
+    bool isShown = false;
+    AdsManager::ShowAdsAndLoading(isMain, [&](bool shown) { isShown = shown; });
+    Frames(3);
+    return isShown;
+  }
+
+  std::vector<std::string> heard;
+};
+
+TEST_F(AdsManagerTest, ARewardEndsInExactlyOneWay) {
+  const struct {
+    std::string first, second;
+    Mode mode;
+    std::string heard;
+  } CASES[] = {
+      {"RI", "RI", Mode::COLLECT, "success"}, {"R", "", Mode::SKIP, "skip"},    {"R", "", Mode::FAIL, "fail"},
+      {"I", "R", Mode::SKIP, "skip"},         {"I", "", Mode::SKIP, "success"},  // it has no reward, but has been watched
+      {"", "I", Mode::FAIL, "fail"},          {"", "", Mode::COLLECT, "fail"},
+  };
+  for (const auto& expected : CASES) {
+    Begin(expected.first, expected.second);
+    SetMode(expected.mode);
+    const std::string name = expected.first + "/" + expected.second + " " + expected.heard;
+    EXPECT_THAT(AskForReward(), ElementsAre(expected.heard)) << name;
+    EXPECT_FALSE(AlphaLoading::IsOpen()) << name;
+    EXPECT_THAT(AskForReward(), ElementsAre(expected.heard)) << name << ": there must be a next one";
+  }
+}
+
+TEST_F(AdsManagerTest, ASecondChanceLeavesTheOverlayToWhoeverWins) {
+  Begin("S");
+  EXPECT_TRUE(AdsManager::IsRewardedInterstitialAdReady());
+  AdsManager::ShowRewardedInterstitialAd(Note("success"), Note("fail"), Note("skip"));
+  AdsManager::ShowRewardedInterstitialAd(Note("success"), Note("fail"), Note("skip"));  // a second finger
+  Wait(1);
+  EXPECT_THAT(heard, ElementsAre("fail", "success"));
+  EXPECT_TRUE(AlphaLoading::IsOpen());
+}
+
+TEST_F(AdsManagerTest, NobodyIsInterruptedTooOften) {
+  Begin("RI");
+  const struct {
+    double time;
+    bool isMain, isShown;
+  } CASES[] = {{4, true, false},   {6, true, true},   {9, true, false},  {12, true, true},
+               {30, false, false}, {73, false, true}, {90, false, false}};
+  for (const auto& expected : CASES) {
+    game->clock.real = expected.time;
+    EXPECT_EQ(AskBetweenScreens(expected.isMain), expected.isShown) << expected.time;
+  }
+  game->clock.real = 200;
+  AskForReward();
+  EXPECT_FALSE(AskBetweenScreens(true));
+  game->clock.real = 300;
+  GameConstants::MIN_SONGS_BEFORE_ADS = 1;
+  EXPECT_FALSE(AskBetweenScreens(true));
+  PlayerStats::IncreaseNumberTimePlaySong();
+  EXPECT_TRUE(AskBetweenScreens(true));
+  GameConstants::SetDefaults();
+}
+
+TEST_F(AdsManagerTest, TheWayBetweenScreensIsAlwaysFreeAgain) {
+  Begin("I");
+  game->clock.real = 10;
+  SetMode(Mode::FAIL);  // it was loaded, and can't be shown after all
+  AdsManager::ShowAdsAndLoading(true, [&](bool shown) { heard.push_back(shown ? "shown" : "none"); }, Note("closed"));
+  EXPECT_THAT(heard, ElementsAre("shown"));
+  Wait(1);
+  EXPECT_THAT(heard, ElementsAre("shown", "closed"));
+  EXPECT_FALSE(AlphaLoading::IsOpen());
+}
+
+TEST_F(AdsManagerTest, WhoeverPaidForItSeesOnlyWhatGivesARewardBack) {
+  game->preferences.SetInt("remove_ads", 1);
+  game->preferences.Save();
+  Begin("RIB");
+  game->clock.real = 100;
+  EXPECT_FALSE(AskBetweenScreens(true));
+  EXPECT_THAT(AskForReward(), ElementsAre("success"));
+  EXPECT_EQ(BannerArea::heightDevideWidth, 0);
+}
+
+TEST_F(AdsManagerTest, ScreensKeepRoomForTheBanner) {
+  const SceneObject& canvas = Build(R"({"Canvas": {}, "children": [
+      {"name": "List", "anchor": "stretch", "size": [0, 0]},
+      {"name": "Area", "anchor": "stretch-bottom", "size": [0, 0], "BannerArea": {"listReposition": ["../List"]}}]})");
+  Frames(1);
+  EXPECT_EQ(canvas.Child("Area")->Extent().y, 10);
+  BannerArea::heightDevideWidth = 170.0f / 1080;
+  Frames(1);
+  const float room = 10 + 640 * 170.0f / 1080;
+  EXPECT_NEAR(canvas.Child("Area")->Extent().y, room, 0.01);
+  EXPECT_NEAR(canvas.Child("List")->Extent().y, canvas.Extent().y - room, 0.01);
+  BannerArea::heightDevideWidth = 0;
+}
+
+TEST_F(AdsManagerTest, AGreetingIsFreshAndRare) {
+  Begin("O");
+  AppOpenAdsManager& greetings = *AppOpenAdsManager::Instance();
+  const auto comeBackAfter = [&](double seconds) {
+    const size_t before = First().shown.size();
+    game->clock.real += seconds;
+    game->clock.unix += static_cast<int64_t>(seconds);
+    game->Pause(true);
+    game->Pause(false);
+    Frames(3);
+    return First().shown.size() > before;
+  };
+  greetings.AppOpen_LoadAds(Note("loaded"));
+  Frames(1);
+  EXPECT_THAT(heard, ElementsAre("loaded"));
+  EXPECT_FALSE(comeBackAfter(5)) << "the run has just begun";
+  EXPECT_TRUE(comeBackAfter(6));
+  EXPECT_FALSE(comeBackAfter(6)) << "there was one";
+  EXPECT_FALSE(comeBackAfter(4 * 3600)) << "it is old by now";
+  greetings.AppOpen_LoadAds();
+  Frames(1);
+  GameConstants::MAX_APP_OPEN_ADS = 1;
+  EXPECT_FALSE(comeBackAfter(60));
+  GameConstants::SetDefaults();
+}
+
+}  // namespace

@@ -1,0 +1,66 @@
+#include "scenes/ModeLocker.h"
+
+#include "TestSession.h"
+#include "engine/files/Preferences.h"
+#include "engine/ui/Controls.h"
+#include "online/RemoteConfig.h"
+
+namespace {
+
+class ModeLockerTest : public SessionTest {
+ protected:
+  // A button with a lock on it, and what it says when it is pressed.
+  std::string Press(const std::string& locker, int unlockedWeek) {
+    LevelController::SetCurrentWeekUnlock(unlockedWeek);
+    SceneObject& screen = Build(R"({"GameStatic": {}, "Canvas": {}, "children": [
+        {"name": "Warning", "active": false, "SomethingWentWrong": {"txtContent": "."}, "Text": {"text": "open"}},
+        {"name": "Mode", "Button": {"onClick": [["../Warning", "Show"]]}, "children": [{"name": "Lock"}], ")" +
+                                locker + R"(": {"lockIcon": "Lock", "modeWarning": "/Warning"}}]})");
+    Frames(1);
+    auto& button = screen.Child("Mode")->Need<Button>();
+    button.Click();
+    const std::string text = screen.Child("Warning")->Need<Text>().text;
+    const bool isLocked = screen.Child("Mode/Lock")->IsActive();
+    EXPECT_EQ(text == "open", !isLocked);
+    EXPECT_EQ(button.colors.normal == Color::WHITE, !isLocked);
+    screen.DestroyNow();
+    return text.substr(0, text.find('\n'));
+  }
+};
+
+TEST_F(ModeLockerTest, ModesOpenWithTheStory) {
+  const struct {
+    const char* locker;
+    int unlockedWeek;
+    const char* says;
+  } CASES[] = {
+      {"CharacterTestModeLocker", 0, "open"},
+      {"ChallengeModeLocker", 0, "Clear S0 in STORY MODE to unlock."},
+      {"ChallengeModeLocker", 1, "open"},
+      // The story has weeks 0 to 2 only: a mode that asks for more opens with the last one.
+      {"NodeUpModeLocker", 2, "Clear S2 in STORY MODE to unlock."},
+      {"ShottingGameModeLocker", 2, "Clear S2 in STORY MODE to unlock."},
+      {"ShottingGameModeLocker", 3, "open"},
+  };
+  for (const auto& expected : CASES)
+    EXPECT_EQ(Press(expected.locker, expected.unlockedWeek), expected.says) << expected.locker;
+}
+
+// The screen of modes is there before the first values have arrived.
+TEST_F(ModeLockerTest, AButtonAppearsWhenItsModeIsSwitchedOn) {
+  WriteContent("remote-values.json", R"({"OTWOBP": 1, "OSKIPBALL": 0})");
+  Restart();
+  Build(R"({"RemoteConfig": {}})");
+  game->preferences.SetText("OTWOBP", "0");
+  SceneObject& duel = Build(R"({"ObjectEnableController": {"name": "TWO_BOPPEL_MODE"}})");
+  SceneObject& hopping = Build(R"({"ObjectEnableController": {"name": "SKIPBALL_MODE"}})");
+  SceneObject& other = Build(R"({"ObjectEnableController": {"name": "CHALLENGE_MODE"}})");
+  engine->world.RunStarts();
+  EXPECT_FALSE(duel.IsActive());
+  Frames(3);
+  EXPECT_TRUE(duel.IsActive());
+  EXPECT_FALSE(hopping.IsActive());
+  EXPECT_TRUE(other.IsActive()) << "nobody has said anything";
+}
+
+}  // namespace

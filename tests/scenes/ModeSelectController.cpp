@@ -1,0 +1,162 @@
+#include "scenes/ModeSelectController.h"
+
+#include <gmock/gmock.h>
+
+#include "TestSession.h"
+#include "engine/outside/Recording.h"
+#include "engine/scene/Scenes.h"
+#include "scenes/SelectCharacterController.h"
+#include "ui/SceneLoading.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Pair;
+
+namespace {
+
+// The screen without its looks. Week 1 has no songs.
+class ModeSelectTest : public SessionTest {
+ protected:
+  ModeSelectTest() : SessionTest("a0 b0 c2 d3") {
+    for (const char* scene : {"ModeSelect2", "Game", "LevelSelect2", "Home"})
+      WriteContent(std::string("scenes/") + scene + ".json", "{}");
+    WriteContent("resources/SceneLoadingCanvas.json", R"({"SceneLoading": {"bg": "Bg"}, "children": [{"name": "Bg"}]})");
+    WriteContent("resources/AlphaLoadingCanvas.json", R"({"AlphaLoading": {}})");
+    WriteContent("resources/AndroidAdsData.asset.json", R"({"AdsData": {"primary_reward_video_id": "reward"}})");
+    WriteContent("resources/Toast.json", R"({"Toast": {}, "Text": {}})");
+    WriteContent("resources/weekselect/Default.json", R"({"active": false, "WeekSelectItem": {"listTrack": ["1", "2"]},
+        "children": [{"name": "1", "Text": {}}, {"name": "2", "Text": {}}]})");
+    // The catalogue numbers its weeks without gaps; a stage may leave one without songs.
+    for (const SongPtr& song : Session().listSong) {
+      song->week = song->authoredWeek.value_or(song->week);
+      song->songName = song->id;
+    }
+    Session().gameMode = GameMode::StoryMode;
+    Build(R"({"AdsManager": {}})");
+    screen = &Build(R"({"GameStatic": {}, "ModeSelectController": {"selectMode": "Mode", "weekSelect": "Weeks"},
+        "Canvas": {}, "ToastHolder": {}, "children": [
+        {"name": "Mode", "SelectMode": {"listDifficultMode": ["Easy", "Normal", "Hard"]},
+         "children": [{"name": "Easy"}, {"name": "Normal"}, {"name": "Hard"}]},
+        {"name": "Weeks", "active": false, "WeekSelect": {"highScore": "Score", "currentWeek": "Title",
+         "gLockWeek": "Lock", "gStartGame": "Start", "tWeekItemHolder": "Items"},
+         "children": [{"name": "Score", "HighScore": {}, "Text": {}}, {"name": "Title", "Text": {}}, {"name": "Lock"},
+                      {"name": "Start"}, {"name": "Items"}]}]})");
+    Frames(3);
+  }
+
+  ModeSelectController& Modes() { return screen->Need<ModeSelectController>(); }
+  WeekSelect& Weeks() { return *Modes().weekSelect; }
+  void OpenWeeks(int unlocked) {
+    LevelController::SetCurrentWeekUnlock(unlocked);
+    Modes().OnClickStoryMode();
+    Wait(0.5);
+  }
+  // "S0 a b" and whether it can be started.
+  std::string Shown() {
+    std::string shown = Weeks().currentWeek->text;
+    for (const Ref<WeekSelectItem>& item : Weeks().weekItems)
+      if (item && item->Object().IsActive())
+        for (const Ref<Text>& track : item->listTrack)
+          if (track->Object().IsActive()) shown += " " + track->text;
+    EXPECT_NE(Weeks().gLockWeek->IsActive(), Weeks().gStartGame->IsActive());
+    return shown + (Weeks().gStartGame->IsActive() ? "" : " locked");
+  }
+
+  SceneObject* screen = nullptr;
+};
+
+TEST_F(ModeSelectTest, WeeksGoRoundPastThoseWithoutSongs) {
+  OpenWeeks(2);
+  EXPECT_FALSE(SceneLoading::Instance()->bg->IsActive());
+  const char* ROUND[] = {"S2 c", "S3 d locked", "S0 a b", "S2 c"};
+  for (const char* expected : ROUND) {
+    EXPECT_EQ(Shown(), expected);
+    Weeks().NextWeek();
+  }
+  Weeks().PrevWeek();
+  EXPECT_EQ(Shown(), "S2 c");
+  Weeks().PrevWeek();
+  Weeks().PrevWeek();
+  EXPECT_EQ(Shown(), "S3 d locked");
+}
+
+TEST_F(ModeSelectTest, APlayerWhoHasSeenItAllBeginsWithTheLastWeek) {
+  OpenWeeks(9);
+  EXPECT_EQ(Shown(), "S3 d");
+}
+
+TEST_F(ModeSelectTest, AWeekStartsWithItsFirstSongAndTheChosenDifficulty) {
+  OpenWeeks(2);
+  Weeks().NextWeek();
+  Modes().OnClickStartStoryMode();
+  Wait(1.5);
+  EXPECT_EQ(game->scenes.Name(), "") << "it is locked";
+  Weeks().PrevWeek();
+  Modes().selectMode->NextMode();
+  Modes().OnClickStartStoryMode();
+  Modes().OnClickStartStoryMode();
+  Modes().OnClickFreePlay();
+  Wait(1.5);
+  EXPECT_EQ(game->scenes.Name(), "Game");
+  EXPECT_EQ(Session().GetCurrentSong()->id, "c");
+  EXPECT_EQ(Session().gameDifficultMode, Difficulty::hard);
+  EXPECT_FALSE(Session().IsTryWeek());
+}
+
+TEST_F(ModeSelectTest, ALockedWeekCanBeTriedForAnAdvertisement) {
+  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
+  OpenWeeks(2);
+  Weeks().NextWeek();
+  ads.mode = RecordingAds::Mode::SKIP;
+  Modes().OnClickTryWeekWithAds();
+  Wait(1.5);
+  EXPECT_EQ(game->scenes.Name(), "");
+  ads.mode = RecordingAds::Mode::COLLECT;
+  Modes().OnClickTryWeekWithAds();
+  Wait(1.5);
+  EXPECT_EQ(game->scenes.Name(), "Game");
+  EXPECT_EQ(Session().GetCurrentSong()->id, "d");
+  EXPECT_TRUE(Session().IsTryWeek());
+  EXPECT_THAT(dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent,
+              Contains(Pair("design", Contains(Pair("id", "WeekSelect:TryWeek:3")))));
+}
+
+TEST_F(ModeSelectTest, ThreeDifficultiesGoRound) {
+  SelectMode& mode = *Modes().selectMode;
+  std::string round;
+  for (int i = 0; i < 4; ++i, mode.NextMode())
+    for (const Ref<SceneObject>& label : mode.listDifficultMode)
+      if (label->IsActive()) round += label->name + " ";
+  EXPECT_EQ(round, "Normal Hard Easy Normal ");
+  mode.PreviousMode();
+  mode.PreviousMode();
+  mode.PreviousMode();
+  EXPECT_EQ(mode.currentDifficultMode, Difficulty::hard);
+}
+
+// Some day its scene is there; until then the screen goes on.
+TEST_F(ModeSelectTest, AModeWithoutASceneDoesNotEndThePlay) {
+  Modes().OnClickFreePlaySkipball();
+  Wait(1.5);
+  EXPECT_THAT(TakeErrors(), Contains(HasSubstr("LevelSelectSkipball")));
+  EXPECT_FALSE(SceneLoading::Instance()->bg->IsActive());
+  Modes().OnClickFreePlay();
+  Wait(1.5);
+  EXPECT_EQ(game->scenes.Name(), "LevelSelect2");
+}
+
+TEST_F(ModeSelectTest, WhoeverTriedACharacterComesBackToTheStory) {
+  Session().songDataCharacterTest = game->resources.Make<SongData>();
+  Session().characterConfig = game->resources.Make<CharacterConfig>();
+  auto& selection = Build(R"({"SelectCharacterController": {}})").Need<SelectCharacterController>();
+  Frames(1);
+  EXPECT_EQ(Session().gameMode, GameMode::CharacterTest);
+  Session().currentWeek = 2;
+  selection.OnBackButtonClick();
+  Wait(1.5);
+  EXPECT_EQ(game->scenes.Name(), "ModeSelect2");
+  EXPECT_EQ(Session().gameMode, GameMode::StoryMode);
+  EXPECT_EQ(Session().currentWeek, 0);
+}
+
+}  // namespace

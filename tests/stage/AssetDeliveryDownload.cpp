@@ -1,0 +1,62 @@
+#include "stage/AssetDeliveryDownload.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "engine/outside/Recording.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class PackTest : public TestGame {
+ protected:
+  PackTest() {
+    game->outside.packs = std::make_unique<RecordingPacks>();
+    WriteContent("resources/packs/moon-bay/jelly-waltz.json", "{}");
+    WriteContent("resources/secret.json", "{}");
+  }
+  RecordingPacks& Shop() { return dynamic_cast<RecordingPacks&>(*game->outside.packs); }
+  AssetDeliveryDownload& packs = *AssetDeliveryDownload::Instance();
+
+  static Song Of(const std::string& week) {
+    Song song;
+    song.weekId = week;
+    return song;
+  }
+};
+
+TEST_F(PackTest, ADownloadTellsHowFarItIs) {
+  packs.LoadPack(Of("moon-bay"));
+  EXPECT_EQ(packs.statusText, "Downloading data...0%");
+  Shop().requests[0].progress(0.999f);
+  EXPECT_EQ(packs.statusText, "Downloading data...99%");
+  EXPECT_FALSE(packs.isDone);
+  Shop().requests[0].arrived(true);
+  EXPECT_TRUE(packs.isDone && packs.HasLoadedMap());
+  EXPECT_EQ(packs.weekId, "moon-bay");
+  EXPECT_TRUE(packs.LoadMap("jelly-waltz"));
+  EXPECT_FALSE(packs.LoadMap("spring-tide"));
+  EXPECT_FALSE(packs.LoadMap("../../secret"));
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("secret")));
+}
+
+TEST_F(PackTest, OnlyTheLatestRequestCounts) {
+  packs.LoadPack(Of("moon-bay"));
+  packs.LoadPack(Of("lighthouse"));
+  Shop().requests[0].arrived(true);
+  EXPECT_FALSE(packs.isDone);
+  Shop().requests[1].arrived(false);
+  EXPECT_TRUE(packs.isDone);
+  EXPECT_FALSE(packs.HasLoadedMap());
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Couldn't load pack lighthouse")));
+}
+
+TEST_F(PackTest, WhatIsHereNeedsNoWait) {
+  Shop().present = {"moon-bay"};
+  packs.LoadPack(Of("moon-bay"));
+  EXPECT_TRUE(packs.isDone && packs.HasLoadedMap());
+}
+
+}  // namespace
