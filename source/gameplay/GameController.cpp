@@ -195,6 +195,8 @@ void GameController::Describe(Type<GameController>& type) {
       .Action("ResumeGame", &GameController::ResumeGame)
       .Action("replay", &GameController::replay)
       .Action("ToggleTestGroupNoteStatus", &GameController::ToggleTestGroupNoteStatus)
+      .Action("Revival", &GameController::Revival)
+      .Action("gameOver", &GameController::gameOver)
       .Action("OnBtnNextClick", &GameController::OnBtnNextClick)
       .Action("OnBtnClearWeekClick", &GameController::OnBtnClearWeekClick)
       .Action("AllowActiveScene", &GameController::AllowActiveScene)

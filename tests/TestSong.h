@@ -1,0 +1,26 @@
+#pragma once
+
+#include "TestGame.h"
+#include "engine/scene/Scenes.h"
+#include "gameplay/GameController.h"
+#include "hud/GameUI.h"
+#include "scenes/BeginRun.h"
+#include "state/LevelController.h"
+
+// The scene in which songs are played, with the game's own content: the stage stands, and the count-in has begun.
+class SongTest : public TestGame {
+ protected:
+  explicit SongTest(GameMode mode = GameMode::FreePlay, const std::string& song = "low-tide") : TestGame(true) {
+    BeginRun(*game);
+    Begin(mode, song);
+  }
+
+  void Begin(GameMode mode, const std::string& song) {
+    LevelController::ins->StartGame(mode, song, false);
+    game->scenes.Load(LevelController::GetSceneGameName());
+    for (int frame = 0; frame < 100 && !(GameController::THIS && Controller().isGameStarted); ++frame) Frames(1);
+  }
+
+  static GameController& Controller() { return *GameController::THIS; }
+  static GameUI& Hud() { return *Controller().gameUI; }
+};

@@ -1,0 +1,116 @@
+#include "hud/GameUI.h"
+
+#include "TestSong.h"
+#include "audio/MusicController.h"
+#include "audio/SettingController.h"
+#include "hud/HealthBar.h"
+#include "hud/ReplayGame.h"
+#include "state/GameConstants.h"
+#include "state/PlayerStats.h"
+
+namespace {
+
+using GameUITest = SongTest;
+
+TEST_F(GameUITest, CountsDownInFiguresOfHalfASecond) {
+  Hud().StartGameCount();
+  std::string seen;
+  for (int i = 0; i < 6; ++i) {
+    Wait(0.25);
+    seen += Hud().gStartGameCountDown->IsActive() ? "|" : "-";
+    for (const auto& figure : Hud().listCountDown)
+      if (figure->IsActive()) seen += figure->name;
+    Wait(0.25);
+  }
+  EXPECT_EQ(seen, "||3|2|1|Go-");
+}
+
+TEST_F(GameUITest, WritesTheScoreLine) {
+  LevelController::ins->currentScore = 1000;
+  GameController& song = Controller();
+  song.score = 234;
+  song.missCount = 1;
+  song.perfectCount = 29;
+  song.goodCount = 10;
+  song.boxSpeed = song.baseBoxSpeed * 1.5f;
+  Hud().UpdateScoreInfo();
+  EXPECT_EQ(Hud().textInfo->text, "PIER | Low Tide | Speed:x1.5\n Score:1,234 | Misses:1 | Accuracy:91.25%");
+}
+
+TEST_F(GameUITest, ShowsWhatThePlayerWantsToSee) {
+  struct Case {
+    bool hud, length, duel;
+    const char* shown;
+  };
+  const Case CASES[] = {{true, true, false, "TimeBar HealthBar Score Pause "},
+                        {true, false, false, "HealthBar Score Pause "},
+                        {false, true, false, "Pause "},
+                        {true, true, true, "TimeBar HealthBar Pause "}};
+  for (const Case& wish : CASES) {
+    SettingController::IsShowHUD = wish.hud;
+    SettingController::IsShowSongLength = wish.length;
+    Controller().isTwoBoppelMode = wish.duel;
+    Hud().ApplySetting();
+    std::string shown;
+    for (const auto& object : Hud().listStartGame)
+      if (object->IsActive()) shown += object->name + " ";
+    EXPECT_EQ(shown, wish.shown);
+  }
+}
+
+TEST_F(GameUITest, LinesThatWereHiddenComeBackToTheirPlaces) {
+  const float home = Controller().tTapArea->position.y;
+  Hud().StartAnimation();
+  EXPECT_FALSE(Controller().tTapArea->IsActive());
+  Hud().EndAnimation();
+  Wait(0.2);
+  Hud().StartAnimation();  // skipped at once
+  Hud().EndAnimation();
+  Wait(0.6);
+  EXPECT_TRUE(Controller().tTapArea->IsActive());
+  EXPECT_FLOAT_EQ(Controller().tTapArea->position.y, home);
+}
+
+TEST_F(GameUITest, NewPlayersAndEarlyLosersReviveForNothing) {
+  struct Case {
+    int launches;
+    bool hasBeenUsed;
+    float songTime;
+    bool isFree;
+  };
+  const Case CASES[] = {{3, false, 30, true}, {3, true, 30, false}, {4, false, 30, false}, {4, true, 9, true}};
+  for (const Case& lost : CASES) {
+    PlayerStats::SetNumberTimePlayGame(lost.launches);
+    PlayerStats::freeRevivalUsed = lost.hasBeenUsed;
+    Controller().musicController->SetTimePlayMusic(lost.songTime);
+    Hud().ShowReplayScreen();
+    const ReplayGame& offer = Hud().gReplayScreen->Need<ReplayGame>();
+    EXPECT_EQ(offer.btnFreeRevival->IsActive(), lost.isFree) << lost.launches << " " << lost.songTime;
+    EXPECT_EQ(offer.btnRevival->IsActive(), !lost.isFree);
+    EXPECT_EQ(PlayerStats::freeRevivalUsed, lost.hasBeenUsed || lost.isFree);
+    Hud().gReplayScreen->Hide();
+  }
+  PlayerStats::freeRevivalUsed = false;
+}
+
+// An advertisement that begins by itself would end the game that has just been revived.
+TEST_F(GameUITest, ARevivalStopsTheOffersCountDown) {
+  Hud().ShowReplayScreen();
+  Wait(1);
+  Hud().gReplayScreen->Need<ReplayGame>().FreeRevival();
+  Wait(5);
+  EXPECT_TRUE(Controller().isPlaying());
+  EXPECT_FALSE(Hud().gGameOver->IsActive());
+  EXPECT_EQ(LevelController::ins->numRevival, 1);
+  EXPECT_EQ(LevelController::ins->currentScore, 0);
+}
+
+TEST_F(GameUITest, OnlyTheFirstWayOutOfAPanelCounts) {
+  Hud().ShowGameOverScreen(nullptr);
+  EXPECT_TRUE(Hud().MayLeave());
+  EXPECT_FALSE(Hud().MayLeave());
+  Hud().ShowResultScreen();
+  EXPECT_TRUE(Hud().MayLeave());
+}
+
+}  // namespace

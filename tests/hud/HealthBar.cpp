@@ -1,0 +1,70 @@
+#include "hud/HealthBar.h"
+
+#include "TestSong.h"
+#include "gameplay/ActiveBoosts.h"
+#include "stage/MapData.h"
+
+namespace {
+
+TEST(HealthBar, KeepsHealthWithinItsEndsAndTellsOfEveryDeath) {
+  struct Case {
+    const char* what;
+    float health;
+    std::function<void(HealthBar&)> change;
+    float result;
+    int deaths;
+  };
+  const Case CASES[] = {{"a hit", 15, [](HealthBar& bar) { bar.Increase(1); }, 16, 0},
+                        {"a hit at the most", 30, [](HealthBar& bar) { bar.Increase(1); }, 30, 0},
+                        {"a miss", 15, [](HealthBar& bar) { bar.Decrease(1); }, 13, 0},
+                        {"the last miss", 1, [](HealthBar& bar) { bar.Decrease(1); }, 0, 1},
+                        {"one after it", 0, [](HealthBar& bar) { bar.Decrease(1); }, 0, 1},
+                        {"the opponent stops at the floor", 6, [](HealthBar& bar) { bar.Decrease(1, 5); }, 5, 0},
+                        {"... and lifts nobody up to it", 3, [](HealthBar& bar) { bar.Decrease(1, 5); }, 3, 0},
+                        {"a value below nothing is no death", 9, [](HealthBar& bar) { bar.SetPlayerHealth(-4); }, 0, 0},
+                        {"full again", 9, [](HealthBar& bar) { bar.RefillFull(); }, 30, 0}};
+  for (const Case& change : CASES) {
+    CharacterTestHealthBar bar;
+    int deaths = 0;
+    bar.onDie.Add(&bar, [&deaths] { ++deaths; });
+    bar.MAX_HEALTH = 30;
+    bar.currentHealth = change.health;
+    change.change(bar);
+    EXPECT_EQ(bar.currentHealth, change.result) << change.what;
+    EXPECT_EQ(deaths, change.deaths) << change.what;
+  }
+}
+
+TEST(HealthBar, StartsHalfFullOfWhatTheStageAndTheBoostAllow) {
+  CharacterTestHealthBar bar;
+  MapData map;
+  bar.Reset(map);
+  EXPECT_EQ(bar.MAX_HEALTH, 30);
+  map.maxHealth = 50;
+  ActiveBoosts::isHealthActive = true;
+  bar.Reset(map);
+  ActiveBoosts::Reset();
+  EXPECT_EQ(bar.MAX_HEALTH, 100);
+  EXPECT_EQ(bar.currentHealth, 50);
+}
+
+struct HealthBarTest : SongTest {
+  std::string Faces(float health) {
+    HealthBar& bar = *Controller().healthBar;
+    bar.SetPlayerHealth(health);
+    return bar.opIcon->sprite->name + " " + bar.myIcon->sprite->name;
+  }
+};
+
+TEST_F(HealthBarTest, TheOneWhoLosesPullsAFace) {
+  EXPECT_EQ(Faces(7.5f), "chars/gull/icon chars/otter/icon-die");
+  EXPECT_EQ(Faces(7.6f), "chars/gull/icon chars/otter/icon");
+  EXPECT_EQ(Faces(22.4f), "chars/gull/icon chars/otter/icon");
+  EXPECT_EQ(Faces(22.5f), "chars/gull/icon-die chars/otter/icon");
+  Wait(0.6);
+  EXPECT_FLOAT_EQ(Controller().healthBar->iconSlider->value, 0.75f);
+  EXPECT_FLOAT_EQ(Controller().healthBar->fillImage->amount, 0.25f);
+  EXPECT_EQ(Controller().healthBar->txtHealth->text, "22.5");
+}
+
+}  // namespace

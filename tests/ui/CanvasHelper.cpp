@@ -1,0 +1,49 @@
+#include "ui/CanvasHelper.h"
+
+#include "TestGame.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/Canvas.h"
+
+namespace {
+
+using CanvasTest = TestGame;
+
+TEST_F(CanvasTest, TheSafeAreaKeepsOutOfNotches) {
+  game->screen.Resize(1080, 2400);
+  Frames(1);
+  const SceneObject& screen = Build(R"({"name": "Screen", "Canvas": {}, "CanvasHelper": {},
+    "children": [{"name": "SafeArea", "anchor": "stretch", "size": [0, 0]}]})");
+  const Box& safe = *screen.Child("SafeArea")->box;
+  Frames(1);
+  EXPECT_EQ(safe.anchorMax, glm::vec2(1));
+  game->screen.notches = {0, 100, 0, 100};
+  Frames(1);
+  EXPECT_FLOAT_EQ(safe.anchorMin.y, 100.0f / 2400);
+  EXPECT_FLOAT_EQ(safe.anchorMax.y, 2300.0f / 2400);
+}
+
+TEST_F(CanvasTest, TellsOfANewSizeOnceAndWhichWayTheScreenLies) {
+  SceneObject& listener = Build(R"({"name": "Screen", "Canvas": {}, "CanvasHelper": {}})");
+  Frames(1);
+  int changes = 0;
+  CanvasHelper::onResolutionChange.Add(&listener, [&changes] { ++changes; });
+  game->screen.Resize(960, 1000);
+  Frames(3);
+  EXPECT_EQ(changes, 1);
+  EXPECT_FALSE(CanvasHelper::isLandscape);
+}
+
+TEST_F(CanvasTest, PhonesFollowTheirWidthAndWiderScreensTheirHeight) {
+  const Canvas& canvas = Build(R"({"name": "Screen", "Canvas": {}, "CanvasScaleMatchModifier": {}})").Need<Canvas>();
+  const struct {
+    int width, height;
+    float match;
+  } SCREENS[] = {{1080, 1920, 0}, {540, 960, 0}, {1080, 2400, 0}, {1536, 2048, 1}, {540, 900, 1}};
+  for (const auto& screen : SCREENS) {
+    game->screen.Resize(screen.width, screen.height);
+    Frames(1);
+    EXPECT_EQ(canvas.match, screen.match) << screen.width << " x " << screen.height;
+  }
+}
+
+}  // namespace
