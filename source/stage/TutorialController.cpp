@@ -67,19 +67,18 @@ void TutorialController::OnTouchBox(BoxBase*) {
 
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
+// A touched note ends a pause before its explanation has been read. That one must be over before the next pause begins.
 void TutorialController::Pause(const std::string& marker, float x) {
-  if (explanation) explanation->Object().Destroy();  // of something that is over
-  ++pauses;
+  if (explanation) explanation->Object().Hide();
   Game().PauseTutorial();
   currentMarker = CommonUtils::InstantiateCached(marker, {x, Game().tTapArea->WorldPosition().y, 0}, glm::vec3(0));
 }
 
-// A touched note may have ended this pause before the explanation is closed. Then a later one is none of its business.
 void TutorialController::Explain(const std::string& dialogTextId, std::function<void()> afterwards) {
   SceneObject* box = CommonUtils::InstantiateCached("tutorial-opponent-note", glm::vec3(0), glm::vec3(0));
-  const Answer<> done(this, [this, afterwards, pause = pauses] {
+  const Answer<> done(this, [this, afterwards] {
     if (afterwards) afterwards();
-    if (pause == pauses) GoOn();
+    GoOn();
   });
   explanation = box ? box->Get<Dialog>() : nullptr;
   if (!explanation) return done();

@@ -37,6 +37,5 @@ class TutorialController : public Component {
   void Explain(const std::string& dialogTextId, std::function<void()> afterwards = {});
   void GoOn();
 
-  int pauses = 0;  // so far
   Ref<Dialog> explanation;
 };

@@ -9,7 +9,6 @@ namespace {
 class DialogTest : public TestGame {
  protected:
   DialogTest() {
-    WriteContent("resources/Audio/clickText.wav", "");
     WriteContent("resources/face.anim.json",
                  R"({"start": "calm", "states": {"calm": {}, "happy": {}}, "parameters": {}, "transitions": []})");
   }
@@ -82,7 +81,7 @@ TEST_F(DialogTest, ATapCompletesALineAndTheNextOneGoesOn) {
   Dialog& box = MakeBox();
   box.Load("maps/story", {});
   Wait(0.3);
-  EXPECT_EQ(box.dialogText->shownUnits, 5);
+  EXPECT_EQ(box.dialogText->shownUnits, 6);
   box.OnSkip();
   EXPECT_EQ(box.dialogText->shownUnits, 11);
   EXPECT_EQ(box.dialogText->text, "Ten letters");

@@ -72,9 +72,9 @@ TEST_F(TutorialControllerTest, TheOpponentsNotesAreExplainedOnceAfterTheFirstTap
   theirs.icon->order = 50;
   Frames(2);
   EXPECT_EQ(song->gameState, State::PLAYING);
-  Touch(PutNote(0, -1));
+  BoxBase& mine = PutNote(0, -1);
   Frames(1);
-  Touch(PutNote(0, -1));
+  Touch(mine);
   Frames(2);
   EXPECT_EQ(Markers(), "Warning 2 ");
   EXPECT_EQ(theirs.icon->order, 200);
@@ -86,15 +86,15 @@ TEST_F(TutorialControllerTest, TheOpponentsNotesAreExplainedOnceAfterTheFirstTap
   EXPECT_EQ(song->gameState, State::PLAYING);
 }
 
-TEST_F(TutorialControllerTest, AnExplanationThatIsReadLateEndsNoLaterPause) {
+TEST_F(TutorialControllerTest, AnExplanationEndsWithTheNextPauseAndNotThatPauseWithIt) {
   BoxBase& longNote = PutNote(0, 1, false, true);
   Frames(2);
   EXPECT_EQ(Markers(), "Hand 0 ");
   Touch(longNote);
+  EXPECT_TRUE(Box());
   PutNote(1, -1);
   Frames(2);
-  Box()->OnSkip();
-  Frames(2);
+  EXPECT_FALSE(Box());
   EXPECT_EQ(song->gameState, State::PAUSE_TUTORIAL);
   EXPECT_EQ(Markers(), "Hand 1 ");
 }
