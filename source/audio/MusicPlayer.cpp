@@ -93,36 +93,36 @@ void MusicPlayer::Dispose() {
   ownClips.clear();
 }
 
-// Both tracks always start, halt and move together: a difference of one hundredth of a second can be heard.
+// The tracks always start, halt and move together: a hundredth of a second between them can be heard.
+void MusicPlayer::WithBoth(const std::function<void(AudioSource&)>& act) {
+  const Sound::Together together(engine->sound);
+  act(*audioSource);
+  act(*voiceAudioSource);
+}
+
+// A track that has come to its end stays silent, while the other may go on.
 void MusicPlayer::Play() {
-  {
-    const Sound::Together together(engine->sound);
-    audioSource->Play();
-    voiceAudioSource->Play();
-  }
-  GetTime();
+  const double time = audioSource->Time();
+  WithBoth([time](AudioSource& track) {
+    if (track.clip && time < track.clip->Length()) track.Play();
+  });
+  GetTime();  // the clock learns that it runs
 }
 
 void MusicPlayer::Pause() {
-  {
-    const Sound::Together together(engine->sound);
-    audioSource->Pause();
-    voiceAudioSource->Pause();
-  }
+  WithBoth([](AudioSource& track) { track.Pause(); });
   GetTime();
 }
 
 void MusicPlayer::ChangeTime(float seconds) {
-  const Sound::Together together(engine->sound);
-  audioSource->SetTime(seconds);
-  voiceAudioSource->SetTime(seconds);
+  const bool isPlaying = audioSource->IsPlaying();
+  WithBoth([seconds](AudioSource& track) { track.SetTime(seconds); });
   clock.Set(engine->clock.real, audioSource->Time());
+  if (isPlaying) Play();
 }
 
 void MusicPlayer::RunUp(float seconds) {
-  const Sound::Together together(engine->sound);
-  audioSource->RunUp(seconds);
-  voiceAudioSource->RunUp(seconds);
+  WithBoth([seconds](AudioSource& track) { track.RunUp(seconds); });
   clock.Set(engine->clock.real, audioSource->Time());
 }
 

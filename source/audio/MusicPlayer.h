@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "audio/SongClock.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/sound/AudioSource.h"
@@ -45,6 +47,7 @@ class MusicPlayer : public Component {
   SongPtr song;
 
  private:
+  void WithBoth(const std::function<void(AudioSource&)>& act);
   Routine ReportLoadedNextStep();
   Routine LoadAudioFromFile(Ref<AudioSource> source, std::string fileId);
 

@@ -88,18 +88,9 @@ Engine::~Engine() {
   engine = nullptr;
 }
 
-static void MoveClock(Clock& clock, double seconds, double longest) {
-  ++clock.frame;
-  clock.realDelta = static_cast<float>(seconds);
-  clock.real += seconds;
-  clock.delta = static_cast<float>(std::min(seconds, longest) * clock.scale);
-  clock.game += clock.delta;
-  clock.scene += clock.delta;
-}
-
 // The one order of a frame.
 void Engine::Frame(double seconds) {
-  MoveClock(clock, seconds, scenes.HasJustBegun() ? LONGEST_AFTER_LOAD : LONGEST_FRAME);
+  clock.Move(seconds, scenes.HasJustBegun() ? LONGEST_AFTER_LOAD : LONGEST_FRAME);
   sound.Step(seconds);
   scenes.Step();
   input.Step();

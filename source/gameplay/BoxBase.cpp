@@ -116,9 +116,12 @@ void BoxBase::endMoving() {
 
 // --- touched, held, released -----------------------------------------------------------------------------------------
 
+// Nobody, on a stage that has no such side.
 std::vector<Ref<Character>> BoxBase::Singers() const {
   const MapData& map = *gameController->mapData;
-  return isOpponent ? map.GetOpPlayer(noteTag) : map.GetMyPlayer(noteTag);
+  std::vector<Ref<Character>> singers = isOpponent ? map.GetOpPlayer(noteTag) : map.GetMyPlayer(noteTag);
+  std::erase(singers, nullptr);
+  return singers;
 }
 
 // The stage may let something else happen at a hit or a miss.

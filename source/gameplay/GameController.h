@@ -265,6 +265,14 @@ class GameController : public SceneController {
   virtual void ReportProgressionComplete();
   virtual void ReportProgressionFail();
 
+  // --- What a stage shows before a song, after it and when it is lost --------------------------------------------------
+
+  // One object after another, after some seconds of music. At the end, or when the rest is skipped, `next` is called once.
+  void PlayAnimations(const std::vector<Ref<SceneObject>>& list, const Ref<AudioClip>& music, float delay,
+                      std::function<void()> next);
+  void SkipAnimation();     // up to the first part that must be seen
+  void SkipAnimationOld();  // all of it
+
   // --- The camera, and what the chart tells the stage ------------------------------------------------------------------
 
   virtual void HandleEvent(Zarbo::NoteEventItem& item);
@@ -276,12 +284,14 @@ class GameController : public SceneController {
   void UnlockFocusCharacter() { isFocusLocked = false; }
   void SetMapZoom(float zoom, float duration);
   void SetCameraZoom(float zoom, float duration);
-  void ShakeScreen(const std::string& stage, const std::string& camera, Shaken what);  // "seconds,strength" each
+  // "seconds,strength" for each of the two
+  void ShakeScreen(const std::string& stage, const std::string& camera, Shaken what);
+  void ScreenShakePosition(const std::string& s, const std::string& camera) { ShakeScreen(s, camera, Shaken::POSITION); }
+  void ScreenShakeScale(const std::string& s, const std::string& camera) { ShakeScreen(s, camera, Shaken::SCALE); }
+  void ScreenShakeRotation(const std::string& s, const std::string& camera) { ShakeScreen(s, camera, Shaken::ROTATION); }
   void ChangeTapArea(const SceneObject& newTapArea);
   virtual void AddTick(MapData& map);
   void RemoveTick(MapData& map);
-  void SkipAnimation();     // up to the first part that must be seen
-  void SkipAnimationOld();  // all of it
   virtual void RescaleLinePositions(float oldSize, float newSize);
 
   void OnWake() override;
@@ -321,8 +331,6 @@ class GameController : public SceneController {
 
   // GameControllerShows.cpp
   void Open();
-  void PlayAnimations(const std::vector<Ref<SceneObject>>& list, const Ref<AudioClip>& music, float delay,
-                      std::function<void()> next);
   Routine PlayAnimationsRoutine(float delay);
   Routine PlayRemainingAnimationsRoutine();
   std::string StoryName() const;

@@ -11,6 +11,7 @@
 #include "hud/MusicTimeBar.h"
 #include "songs/DataEventHandler.h"
 #include "stage/AllModLoader.h"
+#include "stage/AssetDeliveryDownload.h"
 #include "stage/Character.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
@@ -37,6 +38,13 @@ Routine GameController::SetUpRoutine(SongPtr song) {
   OnLoadMusicError();
 }
 
+// If that is what the player wants, and has opened for this song.
+static void SwapSides(MapData& map, const Song& song) {
+  bool& isSwapped = LevelController::ins->isSwapCharacter;
+  isSwapped = isSwapped && song.IsUnlockChar2();
+  if (isSwapped) map.SwapCharacter();
+}
+
 Routine GameController::LoadLevelRoutine(SongPtr song) {
   Ref<MapData> sourceMap;
   if (background) sourceMap = LoadMap(*song);
@@ -56,9 +64,7 @@ Routine GameController::LoadLevelRoutine(SongPtr song) {
   co_await LoadMyPlayer(sourceMap);
   co_await LoadGFPlayer(sourceMap);
   co_await LoadOPPlayer(sourceMap);
-  bool& isSwapped = LevelController::ins->isSwapCharacter;
-  isSwapped = isSwapped && song->IsUnlockChar2();
-  if (isSwapped) mapData->SwapCharacter();
+  SwapSides(*mapData, *song);
   co_await LoadTapArea();
 
   AddTick(*mapData);
@@ -93,13 +99,20 @@ static SceneObject* FindMap(const std::string& id) {
   return map ? map : engine->resources.Load<SceneObject>("maps/" + id);
 }
 
+static SceneObject* FindDownloadedMap(const Song& song) {
+  const auto packs = AssetDeliveryDownload::Instance();
+  if (packs->weekId.empty() || packs->weekId != song.weekId)
+    throw std::runtime_error("Map is not found from downloaded asset " + song.weekId);
+  SceneObject* map = packs->LoadMap(song.id + DifficultySuffix());
+  return map ? map : packs->LoadMap(song.id);
+}
+
 static SceneObject& FindMapOf(const Song& song) {
   const LevelController& session = *LevelController::ins;
-  if (!song.isIncludeInBuild) throw std::runtime_error("Map is not found from downloaded asset " + song.weekId);
   const bool isPreloaded = session.mapPreload && session.mapPreloadId.ends_with(song.id);
-  if (isPreloaded && session.gameDifficultMode == Difficulty::normal) return *session.mapPreload;
-  if (SceneObject* map = FindMap(song.id)) return *map;
-  throw std::runtime_error("there is no stage maps/" + song.id);
+  if (song.isIncludeInBuild && isPreloaded && session.gameDifficultMode == Difficulty::normal) return *session.mapPreload;
+  if (SceneObject* map = song.isIncludeInBuild ? FindMap(song.id) : FindDownloadedMap(song)) return *map;
+  throw std::runtime_error("there is no stage for " + song.id);
 }
 
 static CharacterChoiceStore& Choices() { return LocalRepositories::Instance().GetCharacterChoiceStore(); }

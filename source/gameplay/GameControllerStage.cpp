@@ -62,7 +62,8 @@ glm::vec3 GameController::FocusPoint(const Character& character) const {
   const Ref<Character>& other = mapData->myPlayer == &character ? mapData->opPlayer : mapData->myPlayer;
   const bool isMain = mapData->myPlayer == &character || mapData->opPlayer == &character;
   const bool isOnRight = isMain && other && character.GetCenterPosition().x > other->GetCenterPosition().x;
-  return {(isOnRight ? character.GetLeftPosition() : character.GetRightPosition()).x, 0, 0};
+  const float way = character.offsetShowCam * background->scale.x;  // on a tall phone all of the stage is larger
+  return {character.GetCenterPosition().x + (isOnRight ? -way : way), 0, 0};
 }
 
 void GameController::LockFocusCharacter() {

@@ -12,7 +12,6 @@
 #include "engine/touch/Input.h"
 #include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
-#include "stage/Dialog.h"
 #include "state/LevelController.h"
 
 static constexpr float FRAME = 1 / 60.0f;
@@ -20,7 +19,7 @@ static constexpr int TAP = 3, HALF_A_SECOND = 30, THOUGHT = 60;  // frames
 
 static GameController& Game() { return *GameController::THIS; }
 
-static std::vector<BoxBase*> PlayersAndOthers() {
+static std::vector<BoxBase*> NotesOnTheirWay() {
   std::vector<BoxBase*> notes;
   const auto add = [&notes](const SceneObjectPool& pool) {
     for (const Ref<SceneObject>& object : pool.listInUse) notes.push_back(&object->Need<BoxBase>());
@@ -32,27 +31,13 @@ static std::vector<BoxBase*> PlayersAndOthers() {
   return notes;
 }
 
-void PlayAlong::Step() {
-  if (GameController::THIS && !watchesStories) Game().SkipAnimationOld();
-  const bool isWaiting = GameController::THIS && Game().gameState == GameController::GameState::PAUSE_TUTORIAL;
-  if (!GameController::THIS || (!Game().isPlaying() && !isWaiting)) {
-    sights.clear();
-    return;
-  }
-  const std::vector<BoxBase*> notes = PlayersAndOthers();
-  Measure(notes);
-  LiftFingers(notes);
-  if (manner == "hints") return TouchHinted(notes);
-  if (manner == "anyhow") return TouchAnyhow();
-  if (manner != "miss") Touch(notes);
-}
-
 // When was each note on the line, and what was heard then? It passes the line between two frames.
-void PlayAlong::Measure(const std::vector<BoxBase*>& notes) {
+void NoteWatch::Look() {
+  if (!GameController::THIS || !Game().isPlaying()) return sights.clear();
   const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
   const float line = Game().GetPerfectArea(false)->WorldPosition().y;
   std::map<int, Sight> now;
-  for (const BoxBase* note : notes) {
+  for (const BoxBase* note : NotesOnTheirWay()) {
     const Sight sight = {note->Object().WorldPosition().y - line, heard};
     now[note->boxID] = sight;
     const auto before = sights.find(note->boxID);
@@ -60,9 +45,17 @@ void PlayAlong::Measure(const std::vector<BoxBase*>& notes) {
     const double part = before->second.height / (before->second.height - sight.height);
     const double time = before->second.heard + part * (heard - before->second.heard);
     furthest = std::max(furthest, std::abs(time - GameController::TimeOnLine(*note)));
-    ++notesHeard;
+    ++notes;
   }
   sights = std::move(now);
+}
+
+void PlayAlong::Step() {
+  watch.Look();
+  if (!GameController::THIS || !Game().isPlaying()) return;
+  const std::vector<BoxBase*> notes = NotesOnTheirWay();
+  LiftFingers(notes);
+  if (isPlaying) Touch(notes);
 }
 
 void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
@@ -110,11 +103,11 @@ void PlayAlong::LiftFingers(const std::vector<BoxBase*>& notes) {
 }
 
 void PlayAlong::Together(double most) {
-  fmt::print("    {} notes, none further than {:.2f} ms from its sound\n", notesHeard, furthest * 1000);
-  if (notesHeard == 0) throw ExpectationError("no note has been on the line");
-  if (furthest > most) throw ExpectationError("the notes and the sound are not together");
-  notesHeard = 0;
-  furthest = 0;
+  fmt::print("    {} notes, none further than {:.2f} ms from its sound\n", watch.notes, watch.furthest * 1000);
+  if (watch.notes == 0) throw ExpectationError("no note has been on the line");
+  if (watch.furthest > most) throw ExpectationError("the notes and the sound are not together");
+  watch.notes = 0;
+  watch.furthest = 0;
 }
 
 // --- verbs and conditions --------------------------------------------------------------------------------------------
@@ -153,13 +146,13 @@ void PlayAlong::AddVerbs() {
       playIn(rehearsal);
       BeginSong(rehearsal, words);
     });
-  Rehearsal::AddVerb("lanes", [](Rehearsal&, const Words& words) {
-    player.manner = words.at(0);
-    player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
-  });
   Rehearsal::AddVerb("read", [](Rehearsal& rehearsal, const Words&) {
     for (Ref<Dialog> dialog = engine->world.Find<Dialog>(); dialog && dialog->Object().IsActive(); dialog->OnSkip())
       rehearsal.Frames(HALF_A_SECOND);
+  });
+  Rehearsal::AddVerb("lanes", [](Rehearsal&, const Words& words) {
+    player.manner = words.at(0);
+    player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
   });
   Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.Together(Number(words, 0)); });
 

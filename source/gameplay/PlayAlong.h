@@ -3,22 +3,43 @@
 #include <map>
 #include <optional>
 #include <set>
+#include <string>
 #include <vector>
 
+#include "engine/base/Ref.h"
 #include "engine/run/Rehearsal.h"
 
 class BoxBase;
+class GameController;
+
+// Looks at the notes of the running song once a frame, and says how far they were from their sound when they were on the hit
+// line. It goes by what is seen and heard alone: by heights, and by the place of the music.
+class NoteWatch {
+ public:
+  int notes = 0;        // that have been on the line
+  double furthest = 0;  // seconds
+
+  void Look();
+
+ private:
+  struct Sight {
+    float height;  // above the line
+    double heard;  // seconds of the song
+  };
+  std::map<int, Sight> sights;  // in the frame before, by note
+};
 
 // Plays songs in rehearsals, with fingers that come in where real ones do.
 //
 //   song low-tide hard         begins this song. Without a difficulty: normal; a mode may follow it: StoryMode
 //   story low-tide             the same, without passing over what the stage shows before the song
+//   read                       taps on, half a second a line, until the dialogue that is open has ended
 //   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
 //   lanes late 0.05            so many seconds later; below 0: earlier
 //   lanes miss                 nothing is touched
 //   lanes hints                only what the tutorial's hand points at, after a moment of thought
 //   lanes anyhow               one lane after another, whatever comes
-//   read                       taps on, half a second a line, until the dialogue that is open has ended
+//   spell                      taps the letters that the stage asks for; `spell 2`: the next two
 //   together 0.005             no note was further than so many seconds from its sound when it was on the line, since the
 //                              last time that this was asked; says how far the furthest was
 //
@@ -32,13 +53,7 @@ class PlayAlong {
     int id;
     uint64_t firstFrame;
   };
-  struct Sight {
-    float height;  // above the hit line
-    double heard;  // seconds of the song, when it was there
-  };
-
   void Step();
-  void Measure(const std::vector<BoxBase*>& notes);
   void Touch(const std::vector<BoxBase*>& notes);
   void TouchHinted(const std::vector<BoxBase*>& notes);
   void TouchAnyhow();
@@ -50,11 +65,9 @@ class PlayAlong {
   std::string manner = "miss";
   float late = 0;
   int framesOfThought = 0;
+  Ref<GameController> song;
   std::map<int, Finger> fingers;  // by the note that they are for
   std::set<int> touched;          // notes that had their finger
   int nextFinger = 10000;
-
-  std::map<int, Sight> sights;  // of each note in the frame before
-  int notesHeard = 0;
-  double furthest = 0;
+  NoteWatch watch;
 };

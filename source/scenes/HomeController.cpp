@@ -43,16 +43,12 @@ Routine HomeController::PrepareFirstVisit() {
   co_await Until([this] { return isLoadFirstMap; });
 }
 
-// Also when there is no such scene: then the tap goes the long way.
-bool HomeController::IsSceneAlmostLoaded() const {
-  return sceneLoadOperation->Progress() >= 0.9f || sceneLoadOperation->IsDone();
-}
-
 void HomeController::OnAppOpenAdLoaded() {
   isAdWaitOver = true;
   if (!isPreloadDone) AppOpenAdsManager::Instance()->AppOpen_ShowAdIfAvailable(false);
 }
 
+// Where the scene that was meant to come next can't be had, the tap goes the long way.
 void HomeController::EnterGame() {
   if (!sceneLoadOperation || sceneLoadOperation->IsDone()) return LoadScene(SCENE_MODE_SELECT);
   AllowHeldScene();

@@ -16,7 +16,6 @@ class HomeController : public SceneController {
   Routine PreloadAll();
   Routine PrepareFirstVisit();
   void OnAppOpenAdLoaded();
-  bool IsSceneAlmostLoaded() const;
 
   bool isLoadFirstMap = false;
   bool isPreloadDone = false;

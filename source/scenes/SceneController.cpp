@@ -24,10 +24,7 @@ Routine SceneController::LoadSceneRoutine(std::string scene) {
   HoldScene(scene);
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   co_await LeaveRoutine();
-  if (sceneLoadOperation->IsDone())  // although it is held: there is no such scene
-    StayHere();
-  else
-    ShowAdBeforeHeldScene();
+  co_await EnterHeldScene();
 }
 
 Routine SceneController::StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
@@ -51,7 +48,7 @@ Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty di
   HoldScene(LevelController::GetSceneGameName());
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   (session.*start)(mode, song->id, isTryWeek);
-  ShowAdBeforeHeldScene();
+  co_await EnterHeldScene();
 }
 
 Routine SceneController::LoadPack(SongPtr song) {
@@ -84,6 +81,18 @@ void SceneController::StayHere() {
 void SceneController::HoldScene(const std::string& scene) {
   sceneLoadOperation = engine->scenes.LoadInBackground(scene);
   sceneLoadOperation->mayBegin = false;
+}
+
+bool SceneController::IsSceneAlmostLoaded() const {
+  return sceneLoadOperation->Progress() >= 0.9f || sceneLoadOperation->IsDone();
+}
+
+Routine SceneController::EnterHeldScene() {
+  co_await Until([this] { return IsSceneAlmostLoaded(); });
+  if (sceneLoadOperation->IsDone())  // although it is held: there is no such scene
+    StayHere();
+  else
+    ShowAdBeforeHeldScene();
 }
 
 void SceneController::AllowHeldScene() {

@@ -35,6 +35,7 @@ class SceneController : public Component, public SceneNames {
 
  protected:
   void HoldScene(const std::string& scene);  // loads it in the background
+  bool IsSceneAlmostLoaded() const;          // or there is no such scene
   void AllowHeldScene();
   void ShowAdBeforeHeldScene();  // if it is time for one
 
@@ -48,6 +49,7 @@ class SceneController : public Component, public SceneNames {
   Routine StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek, StartOfSong start);
   Routine LoadPack(SongPtr song);  // of its week, behind the overlay
   Routine LeaveRoutine();
+  Routine EnterHeldScene();
   void StayHere();
   void BeginAnew();  // the pack could not be had
   void OnInterstitialResult(bool isShown);

@@ -58,6 +58,24 @@ TEST_F(MusicPlayerTest, ASongIsReadyOnceWithAllItsTracks) {
   EXPECT_FALSE(player->voiceAudioSource->clip);
 }
 
+TEST_F(MusicPlayerTest, ASingerWhoHasFinishedSingsAgainOnlyWhenTheSongGoesBack) {
+  WriteTone("content/resources/MusicData/tune_Inst.mp3", 4, 0.5);
+  WriteTone("content/resources/MusicData/tune_Voices.mp3", 2, 0.25);
+  song->hasVocal = true;
+  player->LoadSongAudio(song, nullptr);
+  Frames(3);
+  player->ChangeTime(1.8f);
+  player->Play();
+  Wait(0.5);
+  player->Pause();
+  player->Play();
+  Wait(0.2);
+  EXPECT_NEAR(game->sound.Peak(), 0.5, 0.001);
+  player->ChangeTime(1);
+  Wait(0.2);
+  EXPECT_NEAR(game->sound.Peak(), 0.75, 0.001);
+}
+
 TEST_F(MusicPlayerTest, ADownloadedTrackComesBeforeThePackagedOne) {
   WriteTone("content/resources/MusicData/tune.mp3", 3, 0.5);
   WriteTone("data/MusicData/tune.mp3", 5, 0.5);

@@ -7,8 +7,10 @@
 #include "engine/scene/Scenes.h"
 #include "scenes/SelectCharacterController.h"
 #include "ui/SceneLoading.h"
+#include "ui/ToastManager.h"
 
 using testing::Contains;
+using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Pair;
 
@@ -143,6 +145,32 @@ TEST_F(ModeSelectTest, AModeWithoutASceneDoesNotEndThePlay) {
   Modes().OnClickFreePlay();
   Wait(1.5);
   EXPECT_EQ(game->scenes.Name(), "LevelSelect2");
+}
+
+TEST_F(ModeSelectTest, NorDoesASongWithoutAScene) {
+  Modes().OnClickStoryModeNoteUp();
+  Wait(0.5);
+  Modes().OnClickStartStoryMode();
+  Wait(1.5);
+  EXPECT_THAT(TakeErrors(), Contains(HasSubstr("GameDownToUp")));
+  EXPECT_FALSE(SceneLoading::Instance()->bg->IsActive());
+  Modes().OnClickHome();
+  Wait(1.5);
+  EXPECT_EQ(game->scenes.Name(), "Home");
+}
+
+TEST_F(ModeSelectTest, APackThatDoesNotArriveIsToldOnAFreshScreen) {
+  WriteContent("scenes/ModeSelect2.json",
+               R"({"ModeSelectController": {"selectMode": "."}, "SelectMode": {}, "ToastHolder": {},
+                                              "Canvas": {}})");
+  game->scenes.Load("ModeSelect2");
+  Frames(3);
+  Session().listSong.front()->isIncludeInBuild = false;
+  game->world.Find<ModeSelectController>()->OnClickStartStoryMode();
+  Wait(2);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Couldn't load pack w0")));
+  EXPECT_EQ(game->world.Find<Toast>()->Object().Get<Text>()->text, "Load asset fail, please try again!");
+  EXPECT_FALSE(SceneLoading::Instance()->bg->IsActive());
 }
 
 TEST_F(ModeSelectTest, WhoeverTriedACharacterComesBackToTheStory) {

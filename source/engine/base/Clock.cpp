@@ -1,6 +1,8 @@
 #include "engine/base/Clock.h"
 
+#include <algorithm>
 #include <chrono>
+#include <ctime>
 
 using namespace std::chrono;
 
@@ -30,4 +32,33 @@ Date Date::FromSeconds(int64_t total) {
           rest / 3600,
           rest / 60 % 60,
           rest % 60};
+}
+
+static constexpr Date EPOCH = {1970, 1, 1};
+
+void Clock::SetDate(const Date& now) {
+  date = now;
+  unix = now.Seconds() - EPOCH.Seconds();
+  dateAtStart = now.Seconds() - static_cast<int64_t>(real);
+  unixAtStart = unix - static_cast<int64_t>(real);
+}
+
+void Clock::SetDateOfDevice() {
+  const std::time_t now = std::time(nullptr);
+  std::tm local;
+  localtime_r(&now, &local);
+  SetDate({local.tm_year + 1900, local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min, std::min(local.tm_sec, 59)});
+  unix = now;
+  unixAtStart = now - static_cast<int64_t>(real);
+}
+
+void Clock::Move(double seconds, double longest) {
+  ++frame;
+  realDelta = static_cast<float>(seconds);
+  real += seconds;
+  delta = static_cast<float>(std::min(seconds, longest) * scale);
+  game += delta;
+  scene += delta;
+  date = Date::FromSeconds(dateAtStart + static_cast<int64_t>(real));
+  unix = unixAtStart + static_cast<int64_t>(real);
 }

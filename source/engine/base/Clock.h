@@ -22,8 +22,17 @@ struct Clock {
   float realDelta = 0;  // how far `real` moved in this frame
   float scale = 1;
   uint64_t frame = 0;
-  Date date;         // now, local
+  Date date;         // now, local; a summer evening until somebody says otherwise
   int64_t unix = 0;  // now, seconds since 1970 in UTC
 
   static constexpr float STEP = 0.02f;  // one fixed step: 50 a second of game time
+
+  Clock() { SetDate({2026, 6, 20, 20, 0, 0}); }
+  void SetDate(const Date& now);  // as if the player lived in UTC
+  void SetDateOfDevice();
+  // One frame on. Game time never moves further than `longest`, however long the machine was busy.
+  void Move(double seconds, double longest);
+
+ private:
+  int64_t dateAtStart = 0, unixAtStart = 0;  // seconds, when `real` was 0
 };

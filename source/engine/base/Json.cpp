@@ -108,6 +108,19 @@ void WriteValue(std::string& out, const Json& json, int indent, int level) {
 
 }  // namespace
 
+Json::Json() = default;
+Json::Json(bool value) : value(value) {}
+Json::Json(double value) : value(value) {}
+Json::Json(std::string value) : value(std::move(value)) {}
+Json::Json(List value) : value(std::move(value)) {}
+Json::Json(Members value) : value(std::move(value)) {}
+Json::Json(const Json&) = default;
+Json::Json(Json&&) noexcept = default;
+Json& Json::operator=(const Json&) = default;
+Json& Json::operator=(Json&&) noexcept = default;
+Json::~Json() = default;
+bool Json::operator==(const Json&) const = default;
+
 Json::Json(float value) : value(ReadNumber(WriteNumber(value)).value_or(0)) {}
 
 Json Json::Parse(std::string_view text) {

@@ -17,18 +17,23 @@ class Json {
   using List = std::vector<Json>;
   using Members = std::vector<std::pair<std::string, Json>>;
 
-  Json() = default;
-  Json(std::nullptr_t) {}
-  Json(bool value) : value(value) {}
-  Json(int value) : value(static_cast<double>(value)) {}
-  Json(int64_t value) : value(static_cast<double>(value)) {}
+  Json();
+  Json(std::nullptr_t) : Json() {}
+  Json(bool value);
+  Json(int value) : Json(static_cast<double>(value)) {}
+  Json(int64_t value) : Json(static_cast<double>(value)) {}
   Json(float value);  // 0.1f is written as 0.1
-  Json(double value) : value(value) {}
-  Json(const char* value) : value(std::string(value)) {}
-  Json(std::string_view value) : value(std::string(value)) {}
-  Json(std::string value) : value(std::move(value)) {}
-  Json(List value) : value(std::move(value)) {}
-  Json(Members value) : value(std::move(value)) {}
+  Json(double value);
+  Json(const char* value) : Json(std::string(value)) {}
+  Json(std::string_view value) : Json(std::string(value)) {}
+  Json(std::string value);
+  Json(List value);
+  Json(Members value);
+  Json(const Json&);
+  Json(Json&&) noexcept;
+  Json& operator=(const Json&);
+  Json& operator=(Json&&) noexcept;
+  ~Json();
 
   // Throws JsonError with the line of the mistake. Comments (// and /* */) are allowed.
   static Json Parse(std::string_view text);
@@ -64,7 +69,7 @@ class Json {
   void Set(std::string_view name, Json value);  // makes an object of a null
   void Remove(std::string_view name);
 
-  bool operator==(const Json&) const = default;
+  bool operator==(const Json&) const;
 
  private:
   std::variant<std::monostate, bool, double, std::string, List, Members> value;

@@ -13,6 +13,15 @@ std::map<std::string, TypeGetter, std::less<>>& Registered() {
 
 }  // namespace
 
+template const ValueKind& ValueKind::Of<bool>();
+template const ValueKind& ValueKind::Of<int>();
+template const ValueKind& ValueKind::Of<float>();
+template const ValueKind& ValueKind::Of<std::string>();
+template const ValueKind& ValueKind::Of<Color>();
+template const ValueKind& ValueKind::Of<glm::vec2>();
+template const ValueKind& ValueKind::Of<glm::vec3>();
+template const ValueKind& ValueKind::Of<std::vector<std::string>>();
+
 TypeRegistration::TypeRegistration(std::string_view name, TypeGetter type) {
   if (!Registered().emplace(name, type).second) throw std::logic_error("two types are named " + std::string(name));
 }
@@ -46,28 +55,34 @@ void TypeInfo::Read(void* object, const Json& json, Reader& reader) const {
   }
 }
 
+void TypeInfo::AddField(std::string_view field, ptrdiff_t offset, const ValueKind& kind) {
+  fields.push_back({std::string(field), offset, kind});
+}
+
+void TypeInfo::AddAction(std::unique_ptr<ActionInfo> action) { actions.push_back(std::move(action)); }
+
 bool TypeInfo::ReadField(void* object, std::string_view field, const Json& json, Reader& reader) const {
-  for (const auto& candidate : fields) {
-    if (candidate->name != field) continue;
-    candidate->Read(object, json, reader);
+  for (const FieldInfo& candidate : fields) {
+    if (candidate.name != field) continue;
+    candidate.kind.read(candidate.In(object), json, reader);
     return true;
   }
   return base && base->ReadField(toBase(object), field, json, reader);
 }
 
 void* TypeInfo::FindField(void* object, std::string_view field, const std::type_info& type) const {
-  for (const auto& candidate : fields)
-    if (candidate->name == field) return candidate->Find(object, type);
+  for (const FieldInfo& candidate : fields)
+    if (candidate.name == field) return candidate.kind.type == type ? candidate.In(object) : nullptr;
   return base ? base->FindField(toBase(object), field, type) : nullptr;
 }
 
 Json TypeInfo::Write(const void* object) const {
   Json json = base ? base->Write(toBase(const_cast<void*>(object))) : Json(Json::Members());
-  for (const auto& field : fields) json.Set(field->name, field->Write(object));
+  for (const FieldInfo& field : fields) json.Set(field.name, field.kind.write(field.In(object)));
   return json;
 }
 
 void TypeInfo::Copy(const void* from, void* to, const Copies& copies) const {
   if (base) base->Copy(toBase(const_cast<void*>(from)), toBase(to), copies);
-  for (const auto& field : fields) field->Copy(from, to, copies);
+  for (const FieldInfo& field : fields) field.kind.copy(field.In(from), field.In(to), copies);
 }

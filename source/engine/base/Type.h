@@ -1,5 +1,6 @@
 #pragma once
 
+#include <bit>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -24,17 +25,25 @@ class Type;
 
 class TypeInfo;
 
-// One described field of a type; `object` is the address of an object of exactly that type.
-class FieldInfo {
- public:
-  explicit FieldInfo(std::string_view name) : name(name) {}
-  virtual ~FieldInfo() = default;
-  virtual void Read(void* object, const Json& json, Reader& reader) const = 0;
-  virtual Json Write(const void* object) const = 0;
-  virtual void Copy(const void* from, void* to, const Copies& copies) const = 0;
-  virtual void* Find(void* object, const std::type_info& type) const = 0;  // null for a field of another type
+// What can be done with the values of one type, whoever holds them.
+struct ValueKind {
+  template <class V>
+  static const ValueKind& Of();
 
-  const std::string name;
+  const std::type_info& type;
+  void (*read)(void* value, const Json& json, Reader& reader);
+  Json (*write)(const void* value);
+  void (*copy)(const void* from, void* to, const Copies& copies);
+};
+
+// One described field of a type.
+struct FieldInfo {
+  void* In(void* object) const { return static_cast<char*>(object) + offset; }
+  const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
+
+  std::string name;
+  ptrdiff_t offset;  // from the start of an object of exactly that type
+  const ValueKind& kind;
 };
 
 // The argument that data gives to an operation, read once and kept.
@@ -98,12 +107,14 @@ class TypeInfo {
   friend class Type;
   friend struct TypeRegistration;
 
+  void AddField(std::string_view field, ptrdiff_t offset, const ValueKind& kind);
+  void AddAction(std::unique_ptr<ActionInfo> action);
   bool ReadField(void* object, std::string_view field, const Json& json, Reader& reader) const;
   void* FindField(void* object, std::string_view field, const std::type_info& type) const;
 
   const TypeInfo* base = nullptr;
   void* (*toBase)(void*) = nullptr;
-  std::vector<std::unique_ptr<FieldInfo>> fields;
+  std::vector<FieldInfo> fields;
   std::vector<std::unique_ptr<ActionInfo>> actions;
 };
 
@@ -115,18 +126,20 @@ class Type {
   // C is T, or a parent whose member it is.
   template <class V, class C>
   Type& Field(std::string_view name, V C::* member) {
-    info.fields.push_back(std::make_unique<FieldOf<V>>(name, member));
+    V T::* const ownMember = member;
+    static_assert(sizeof(ownMember) == sizeof(ptrdiff_t), "a pointer to a member is its distance from the object's start");
+    info.AddField(name, std::bit_cast<ptrdiff_t>(ownMember), ValueKind::Of<V>());
     return *this;
   }
 
   template <class Result, class C>
   Type& Action(std::string_view name, Result (C::*operation)()) {
-    info.actions.push_back(std::make_unique<PlainAction<Result>>(name, operation));
+    info.AddAction(std::make_unique<PlainAction<Result>>(name, operation));
     return *this;
   }
   template <class Result, class C, class V>
   Type& Action(std::string_view name, Result (C::*operation)(V)) {
-    info.actions.push_back(std::make_unique<ActionWith<Result, V>>(name, operation));
+    info.AddAction(std::make_unique<ActionWith<Result, V>>(name, operation));
     return *this;
   }
 
@@ -139,24 +152,6 @@ class Type {
   }
 
  private:
-  template <class V>
-  struct FieldOf : FieldInfo {
-    FieldOf(std::string_view name, V T::* member) : FieldInfo(name), member(member) {}
-    void Read(void* object, const Json& json, Reader& reader) const override {
-      Value<V>::Read(json, static_cast<T*>(object)->*member, reader);
-    }
-    Json Write(const void* object) const override { return Value<V>::Write(static_cast<const T*>(object)->*member); }
-    void Copy(const void* from, void* to, const Copies& copies) const override {
-      V& value = static_cast<T*>(to)->*member;
-      value = static_cast<const T*>(from)->*member;
-      if constexpr (Value<V>::HAS_REFERENCES) Value<V>::Redirect(value, copies);
-    }
-    void* Find(void* object, const std::type_info& type) const override {
-      return type == typeid(V) ? &(static_cast<T*>(object)->*member) : nullptr;
-    }
-    V T::* member;
-  };
-
   template <class Result>
   struct PlainAction : ActionInfo {
     PlainAction(std::string_view name, Result (T::*operation)()) : ActionInfo(name), operation(operation) {}
@@ -222,6 +217,30 @@ const TypeInfo& TypeInfo::Of() {
   static const TypeInfo info = detail::MakeTypeInfo<T>();
   return info;
 }
+
+template <class V>
+const ValueKind& ValueKind::Of() {
+  static const ValueKind kind = {
+      typeid(V),
+      [](void* value, const Json& json, Reader& reader) { Value<V>::Read(json, *static_cast<V*>(value), reader); },
+      [](const void* value) { return Value<V>::Write(*static_cast<const V*>(value)); },
+      [](const void* from, void* to, const Copies& copies) {
+        V& copy = *static_cast<V*>(to);
+        copy = *static_cast<const V*>(from);
+        if constexpr (Value<V>::HAS_REFERENCES) Value<V>::Redirect(copy, copies);
+      }};
+  return kind;
+}
+
+// Nearly every type has fields of these kinds; compiled once, in Type.cpp.
+extern template const ValueKind& ValueKind::Of<bool>();
+extern template const ValueKind& ValueKind::Of<int>();
+extern template const ValueKind& ValueKind::Of<float>();
+extern template const ValueKind& ValueKind::Of<std::string>();
+extern template const ValueKind& ValueKind::Of<Color>();
+extern template const ValueKind& ValueKind::Of<glm::vec2>();
+extern template const ValueKind& ValueKind::Of<glm::vec3>();
+extern template const ValueKind& ValueKind::Of<std::vector<std::string>>();
 
 struct TypeRegistration {
   TypeRegistration(std::string_view name, const TypeInfo& (*type)());

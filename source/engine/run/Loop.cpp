@@ -62,6 +62,7 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse as well
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   Engine game(settings);
+  game.clock.SetDateOfDevice();
   start(game);
   using Clock = std::chrono::steady_clock;
   auto last = Clock::now();
@@ -71,6 +72,7 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
     const auto now = Clock::now();
     const double seconds = std::chrono::duration<double>(now - last).count();
     last = now;
+    game.clock.SetDateOfDevice();  // which may have slept, or crossed a border
     game.Frame(seconds);
     std::this_thread::sleep_until(now + std::chrono::duration<double>(SHORTEST_FRAME - 0.001));
   }

@@ -234,10 +234,11 @@ void Rehearsal::Perform(const Words& line) {
       {"data", [&] { settings.data = word(0), ownsData = false; }},
       {"date",
        [&] {
-         Date& date = Game().clock.date;
+         Date date;
          if (std::sscanf((word(0) + " " + word(1)).c_str(), "%d-%d-%d %d:%d", &date.year, &date.month, &date.day, &date.hour,
                          &date.minute) != 5)
            throw ExpectationError("a date looks like 2026-12-24 18:30");
+         Game().clock.SetDate(date);
        }},
       {"preference", [&] { Game(), SetPreference(word(0), word(1)); }},
       {"allow", [&] { allowed.push_back(word(0)); }},

@@ -1,0 +1,108 @@
+#include <gmock/gmock.h>
+
+#include "StageFixture.h"
+#include "engine/draw/Screen.h"
+#include "engine/files/Preferences.h"
+#include "songs/DataEventHandler.h"
+#include "ui/CommonPopup.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class SetUpTest : public StageTest {
+ protected:
+  // The stage, the opponent, the drummer and the player.
+  std::string Cast() const {
+    std::string names = stage->Object().name;
+    for (const auto& singer : {stage->opPlayer, stage->girlFriendPlayer, stage->myPlayer})
+      names += singer->Object().IsActive() ? " " + singer->Object().name : " -";
+    return names;
+  }
+};
+
+TEST_F(SetUpTest, ThePlayersChoiceStandsOnTheStageAndPartOfItForOneSongOnly) {
+  game->preferences.SetText("InUseCharacter", "crab");
+  game->preferences.SetText("OP-InUseCharacter", "otter");
+  game->preferences.SetText("MAP-InUseCharacter", "silver-scales");
+  Begin("low-tide");
+  EXPECT_EQ(Cast(), "SilverScales otter Drummer crab");
+  EXPECT_LT(stage->opPlayer->GetCenterPosition().x, stage->myPlayer->GetCenterPosition().x);
+  EXPECT_LT(stage->opPlayer->Object().WorldScale().x, 0) << "it was drawn to stand on the other side";
+  EXPECT_EQ(DataEventHandler::ins->eventJsonV2, "Level/low-tide-events") << "the stage obeys the song that is sung";
+  Begin("low-tide");
+  EXPECT_EQ(Cast(), "LowTide Opponent Drummer crab");
+}
+
+TEST_F(SetUpTest, WhatCanNotBeFoundLeavesTheStageAsItIs) {
+  game->preferences.SetText("InUseCharacter", "nobody");
+  game->preferences.SetText("NOTE-InUseCharacter", "../../secrets");
+  game->preferences.SetText("MAP-InUseCharacter", "nowhere");
+  Begin();
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("chosen character"), HasSubstr("../"), HasSubstr("chosen notes")));
+  EXPECT_EQ(Cast(), "LowTide Opponent Drummer Player");
+  EXPECT_TRUE(controller->tTapArea && controller->boxSquareTemplate);
+}
+
+TEST_F(SetUpTest, NobodyWaitsForASongThatCanNotBeSetUp) {
+  struct Case {
+    const char *id, *fileId, *error;
+    bool isIncludeInBuild;
+  };
+  for (const Case& c :
+       {Case{"nowhere", "low-tide", "no stage for nowhere", true}, Case{"low-tide", "nowhere", "nowhere", true},
+        Case{"low-tide", "low-tide", "downloaded asset", false}}) {
+    const auto song = std::make_shared<Song>();
+    song->id = c.id;
+    song->fileId = c.fileId;
+    song->isIncludeInBuild = c.isIncludeInBuild;
+    LevelController::ins->listSong = {song};
+    LevelController::ins->currentSongId = 0;
+    game->scenes.Load("Game");
+    Frames(6);
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr(c.error)));
+    EXPECT_TRUE(CommonPopup::ins->container->IsActive()) << c.error;
+  }
+}
+
+TEST_F(SetUpTest, SwappedSingersChangeRolesWhereTheSongAllowsIt) {
+  LevelController::ins->isSwapCharacter = true;
+  Begin("foghorn");
+  EXPECT_EQ(Cast(), "Foghorn Opponent Drummer Player");
+  EXPECT_FALSE(LevelController::ins->isSwapCharacter);
+  LevelController::ins->isSwapCharacter = true;
+  LevelController::ins->GetCurrentSong()->UnlockChar2();
+  Begin("foghorn");
+  EXPECT_EQ(Cast(), "Foghorn Player Drummer Opponent");
+}
+
+TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {
+  const auto solo = BuildObject(Json::Parse(R"({"use": "maps/low-tide", "name": "Solo",
+      "MapData": {"opPlayer": null, "girlFriendPlayer": null, "textScoreBonusEffect": null}})"),
+                                "test");
+  LevelController::ins->mapPreload = *solo;
+  LevelController::ins->mapPreloadId = "low-tide";
+  Begin("low-tide");
+  Wait(15);
+  EXPECT_EQ(stage->Object().name, "Solo");
+  EXPECT_TRUE(controller->isPlaying());
+  EXPECT_GT(controller->missCount, 0);
+  EXPECT_FALSE(LevelController::ins->mapPreload) << "it was for one song";
+}
+
+TEST_F(SetUpTest, EveryPhoneSeesTheWholeWidthOfTheStage) {
+  struct Case {
+    int width, height;
+    float halfHeight;
+  };
+  for (const Case& c : {Case{540, 960, 5.689f}, {540, 1200, 7.111f}, {600, 800, 5.333f}}) {
+    game->screen.Resize(c.width, c.height);
+    Begin();
+    EXPECT_NEAR(controller->baseCameraSize, c.halfHeight, 0.001);
+    EXPECT_NEAR(controller->tTapArea->position.y / controller->baseCameraSize, -2.9 / 5.6889, 0.001)
+        << "the line keeps its place on the screen";
+  }
+}
+
+}  // namespace

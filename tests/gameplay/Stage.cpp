@@ -1,0 +1,193 @@
+#include <gmock/gmock.h>
+
+#include "StageFixture.h"
+#include "audio/MusicController.h"
+#include "songs/DataEventHandler.h"
+#include "stage/InGameAnimationControl.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class StageCommandsTest : public StageTest {
+ protected:
+  StageCommandsTest() {
+    Begin();
+    controller->introZoomDone = true;
+    Wait(3);  // the opening zoom is over
+    background = controller->background;
+  }
+
+  void Command(TriggerType type, const std::string& one, const std::string& two = "") {
+    Zarbo::NoteEventItem item;
+    item.triggerType = type;
+    item.mappingEventData1 = one;
+    item.mappingEventData2 = two;
+    controller->HandleEvent(item);
+  }
+  float StageScale() const { return stage->Object().scale.x / controller->baseMapScale; }
+  float CameraPart() const { return controller->mainCamera->size / controller->baseCameraSize; }
+
+  Ref<SceneObject> background;
+};
+
+TEST_F(StageCommandsTest, ZoomsLastOneBeatAndStay) {
+  Command(TriggerType::Add_Camera_Zoom, "");
+  Wait(60.0 / 112 + 0.1);
+  EXPECT_NEAR(CameraPart(), 1 / 1.03, 1e-4);
+  EXPECT_NEAR(StageScale(), 1.015 - 0.03 / 1.03, 1e-4);
+  Command(TriggerType::Add_Camera_Zoom, "much", "0");
+  Command(TriggerType::Add_Camera_Zoom, "0", "-1");
+  EXPECT_THAT(TakeErrors(), testing::SizeIs(testing::Ge(2u)));
+  Wait(1);
+  EXPECT_NEAR(CameraPart(), 1 / 1.03, 1e-4);
+  controller->SetMapZoom(-3, 0);
+  EXPECT_NEAR(StageScale(), 0.5, 1e-4);
+}
+
+TEST_F(StageCommandsTest, AShakeEndsWhereItBeganAndNeedsAStrength) {
+  const glm::vec3 place = stage->Object().position;
+  Command(TriggerType::Screen_Shake, "0.5");
+  Frames(3);
+  EXPECT_EQ(stage->Object().position, place);
+  Command(TriggerType::Screen_Shake, "0.5,1");
+  Frames(3);
+  EXPECT_NE(stage->Object().position, place);
+  EXPECT_EQ(controller->mainCamera->Object().position.x, 0);
+  Wait(0.6);
+  EXPECT_EQ(stage->Object().position, place);
+}
+
+TEST_F(StageCommandsTest, NotesChangeTheirSpeedButNeverStand) {
+  const float speed = controller->boxSpeed;
+  Command(TriggerType::Change_Scroll_Speed, "2");
+  EXPECT_FLOAT_EQ(controller->boxSpeed, 2 * speed);
+  Command(TriggerType::Change_Scroll_Speed, "0.5", "1");
+  Wait(0.5);
+  EXPECT_NEAR(controller->boxSpeed, 1.5f * speed, 0.1f * speed);
+  Wait(0.6);
+  EXPECT_FLOAT_EQ(controller->boxSpeed, speed);
+  Command(TriggerType::Change_Scroll_Speed, "0");
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("0 times")));
+  EXPECT_FLOAT_EQ(controller->boxSpeed, speed);
+}
+
+TEST_F(StageCommandsTest, AnotherSingerTakesOverAndKeepsTheBeat) {
+  const Ref<Character> before = stage->opPlayer;
+  const Ref<Character> crab =
+      Instantiate(game->resources.Load<SceneObject>("chars/crab")->Need<Character>(), &stage->Object());
+  crab->Object().Hide();
+  stage->opPlayers.push_back(crab);
+  Command(TriggerType::Change_Character, "opponent", "nobody");
+  EXPECT_EQ(stage->opPlayer, before);
+  Command(TriggerType::Change_Character, "opponent", " CRAB ");
+  EXPECT_EQ(stage->opPlayer, crab);
+  EXPECT_FALSE(before->Object().IsActive());
+  Command(TriggerType::Play_Animation, "Sing2", "dad");
+  Frames(1);
+  EXPECT_EQ(crab->animator->State(), "Sing2");
+  Wait(1);
+  controller->musicController->onBPMTick.Raise(150);
+  EXPECT_FLOAT_EQ(crab->animator->Get("IdleSpeed"), 0.6f * 150 / 60);
+  Command(TriggerType::Change_Character, "opponent", before->Object().name);
+  EXPECT_EQ(stage->opPlayer, before);
+  EXPECT_EQ(before->GetAlpha(), 1);
+}
+
+TEST_F(StageCommandsTest, TheCameraTurnsToASingerAndBack) {
+  controller->FocusCharacter(stage->myPlayer.get());
+  Wait(0.6);
+  EXPECT_LT(background->position.x, -0.1f);
+  controller->FocusCharacter(stage->opPlayer.get());
+  Wait(0.6);
+  EXPECT_GT(background->position.x, 0.1f);
+  controller->LockFocusCharacter();
+  controller->FocusCharacter(stage->myPlayer.get());
+  Wait(0.6);
+  EXPECT_EQ(background->position, glm::vec3(0));
+}
+
+TEST_F(StageCommandsTest, TheCameraFollowsAnObjectWhateverShakesIt) {
+  SceneObject& boat = Build(R"({"name": "Boat", "position": [3, 1]})");
+  const SceneObject& camera = controller->mainCamera->Object();
+  controller->SetTimeCameraFocusObject(1);
+  controller->FocusObject(boat);
+  controller->ScreenShakePosition("", "0.2,0.5");
+  controller->focusTimer = 0;
+  controller->FocusCharacter(stage->myPlayer.get());
+  EXPECT_FALSE(controller->focusedCharacter);
+  Wait(0.7);
+  boat.position.x = 2;
+  Frames(2);
+  EXPECT_EQ(camera.position, glm::vec3(2, 1, -10));
+  Wait(1.6);
+  EXPECT_EQ(camera.position, glm::vec3(0, 0, -10));
+  controller->FocusCharacter(stage->myPlayer.get());
+  EXPECT_EQ(controller->focusedCharacter, stage->myPlayer);
+}
+
+TEST_F(StageCommandsTest, ANewTapAreaTakesTheBeatOfTheOldOne) {
+  const Ref<SceneObject> before = controller->tTapArea;
+  const auto& ticked = controller->musicController->listTick;
+  const size_t count = ticked.size();
+  controller->ChangeTapArea(*game->resources.Load<SceneObject>("notes/tap-area"));
+  Frames(1);
+  EXPECT_FALSE(before);
+  EXPECT_EQ(controller->tTapArea->WorldPosition().y, controller->linePositionY);
+  EXPECT_EQ(controller->listTouchEffect.size(), 4u);
+  EXPECT_EQ(ticked.size(), count);
+  EXPECT_EQ(ticked.back(), controller->tTapArea);
+}
+
+class ShowsTest : public StageTest {
+ protected:
+  ShowsTest() {
+    Begin();
+    for (const bool canIgnore : {true, false, true}) {
+      SceneObject& scene =
+          Build(R"({"active": false, "Animator": {"controller": "maps/pulse"}, "InGameAnimationControl": {}})");
+      scene.Need<InGameAnimationControl>().canIgnore = canIgnore;
+      scenes.emplace_back(scene);
+    }
+    length = scenes[0]->Need<Animator>().controller->states.front().length;
+    controller->PlayAnimations(scenes, nullptr, 0, [this] { ++ends; });
+  }
+
+  std::string Shown() const {
+    std::string shown;
+    for (const auto& scene : scenes) shown += scene->IsActive() ? 'x' : '-';
+    return shown;
+  }
+
+  std::vector<Ref<SceneObject>> scenes;
+  float length = 0;
+  int ends = 0;
+};
+
+TEST_F(ShowsTest, OneSceneFollowsTheOther) {
+  EXPECT_EQ(Shown(), "x--");
+  Wait(length + 0.05);
+  EXPECT_EQ(Shown(), "-x-");
+  Wait(2 * length + 0.1);
+  EXPECT_EQ(Shown(), "---");
+  EXPECT_EQ(ends, 1);
+  controller->SkipAnimation();
+  controller->SkipAnimationOld();
+  Frames(2);
+  EXPECT_EQ(ends, 1) << "there is nothing left to skip";
+}
+
+TEST_F(ShowsTest, SkippingLeadsToTheNextSceneThatMustBeSeen) {
+  controller->SkipAnimation();
+  EXPECT_EQ(Shown(), "-x-");
+  controller->SkipAnimation();
+  EXPECT_EQ(Shown(), "-x-");
+  Wait(length + 0.05);
+  EXPECT_EQ(Shown(), "--x");
+  controller->SkipAnimation();
+  EXPECT_EQ(Shown(), "---");
+  EXPECT_EQ(ends, 1);
+}
+
+}  // namespace
