@@ -4,11 +4,12 @@
 #include "engine/scene/Scenes.h"
 #include "scenes/BeginRun.h"
 
-int main() {
+// With the name of a scene it begins there.
+int main(int count, char** arguments) {
   EngineSettings settings;
   settings.hasWindow = settings.hasSpeakers = true;
-  RunInWindow(settings, [](Engine& game) {
+  RunInWindow(settings, [&](Engine& game) {
     BeginRun(game);
-    game.scenes.Load(SceneNames::SCENE_HOME);
+    game.scenes.Load(count > 1 ? arguments[1] : SceneNames::SCENE_HOME);
   });
 }

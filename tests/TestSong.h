@@ -18,6 +18,7 @@ class SongTest : public TestGame {
   void Begin(GameMode mode, const std::string& song) {
     LevelController::ins->StartGame(mode, song, false);
     game->scenes.Load(LevelController::GetSceneGameName());
+    Frames(2);  // until then the scene before is on
     for (int frame = 0; frame < 100 && !(GameController::THIS && Controller().isGameStarted); ++frame) Frames(1);
   }
 

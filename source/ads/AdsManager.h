@@ -6,8 +6,6 @@
 #include "engine/outside/Outside.h"
 #include "engine/scene/Component.h"
 
-class AdsData;
-
 // All advertisements of the game, except the one at its start. Two networks are asked, one after the other, and nobody waits
 // for one: what neither has ready is not shown. There is one manager for the whole run; without any, the game goes on as if
 // no advertisement could be had.

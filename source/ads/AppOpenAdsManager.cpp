@@ -40,6 +40,8 @@ void AppOpenAdsManager::AppOpen_ShowAdIfAvailable(bool checkFrequency) {
                                                           }});
 }
 
+void AppOpenAdsManager::HoldBack() { lastTimeShowAppOpenAd = AdsManager::Now(); }
+
 void AppOpenAdsManager::OnPause(bool isPaused) {
   if (!isPaused) AppOpen_ShowAdIfAvailable(true);
 }

@@ -6,6 +6,7 @@
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
+#include "engine/touch/Input.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "hud/TextScoreBonusEffect.h"
@@ -161,6 +162,7 @@ void GameController::OnPause(bool paused) {
 void GameController::OnDestroy() {
   KillTweens(*this);
   engine->clock.scale = 1;
+  engine->input.laneKeys.clear();
   if (musicController) musicController->Dispose();
 }
 

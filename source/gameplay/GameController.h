@@ -322,6 +322,9 @@ class GameController : public SceneController {
   Ref<MapData> LoadMap(const Song& song);
   Routine LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual, Ref<MapData> sourceMap);
   void FitCamera();
+  void FollowWindow();
+
+  float sceneCameraSize = 0;  // for which the scene was made
 
   // GameControllerTapArea.cpp
   void UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<SceneObject> shortNote, Ref<SceneObject> longNote);
@@ -348,10 +351,11 @@ class GameController : public SceneController {
 
     int Lane() const { return noteId & 3; }
   };
+  static constexpr float NEVER = -10;  // seconds of any song
   struct Lane {
-    float lastNoteStart = -10, lastNoteLength = -10;  // of the player's notes
+    float lastNoteStart = NEVER, lastNoteLength = NEVER;  // of the player's notes
     Ref<BoxBase> lastBox;
-    float freeFingerUntil = 0;  // song time; see IsLateFingerOfPair
+    float freeFingerUntil = NEVER;  // see IsLateFingerOfPair
   };
   struct CustomSong {
     float scanTime = 0;                         // what was heard before it has its notes
@@ -377,10 +381,11 @@ class GameController : public SceneController {
 
   std::array<Lane, 4> lanes;
   Ref<BoxBase> lastCreatedBox;
-  float lastPlayerNoteEnd = -10;
+  float lastPlayerNoteEnd = NEVER;
   CustomSong customSong;
 
   // GameControllerJudging.cpp
+  void PlaceLaneKeys();
   void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   bool IsLateFingerOfPair(glm::vec2 point);

@@ -7,6 +7,7 @@
 #include "core/AnalyticsEvents.h"
 #include "core/DelayedCall.h"
 #include "engine/Engine.h"
+#include "engine/base/Answer.h"
 #include "engine/outside/Outside.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
@@ -14,6 +15,7 @@
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "stage/MapData.h"
+#include "stage/PlayerHealth2.h"
 #include "state/GameActivityCenter.h"
 #include "state/GameConstants.h"
 #include "state/GameStatic.h"
@@ -47,7 +49,7 @@ void GameController::EndAnimationEnd() {
   switch (Session().gameMode) {
     case GameMode::FreePlay:
     case GameMode::FreePlayNoteUp:
-      return AdsManager::ShowAdsAndLoading(true, [this](bool) { SubmitPlayResult(); });
+      return AdsManager::ShowAdsAndLoading(true, Answer<bool>(this, [this](bool) { SubmitPlayResult(); }));
     case GameMode::StoryMode:
     case GameMode::StoryModeNoteUp:
     case GameMode::FreePlayShottingGame:
@@ -103,6 +105,7 @@ void GameController::gameOver() {
 void GameController::Revival(bool half) {
   ++Session().numRevival;
   healthBar->SetPlayerHealth(healthBar->MAX_HEALTH * (half ? 0.5f : 1));
+  if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
   musicController->SetTimePlayMusic(std::max(GetCurrentTimePlay() - GameConstants::REVIVE_REWIND_TIME, 0.0f));
   Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
 }
@@ -177,8 +180,8 @@ Routine GameController::ReloadWithAdRoutine() {
   SceneLoading::Instance()->StartLoading();
   co_await Seconds(0.6);
   AudioManager2::Instance()->StopBGM();
-  AdsManager::ShowAdsAndLoading(
-      true, [this](bool isShown) { isShown ? void() : NextLevelCorFinish(); }, [this] { NextLevelCorFinish(); });
+  const Answer<> goOn(this, &GameController::NextLevelCorFinish);
+  AdsManager::ShowAdsAndLoading(true, [goOn](bool isShown) { isShown ? void() : goOn(); }, goOn);
 }
 
 // Whoever tries again after losing is offered some help first. The panel lets the song begin.

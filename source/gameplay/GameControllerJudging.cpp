@@ -19,7 +19,16 @@ static float TopOf(const BoxBase& box) {
   return std::max(half, box.sizeY - half);
 }
 
+// Keys that are fingers on the lanes, wherever those are seen now.
+void GameController::PlaceLaneKeys() {
+  const char* const keys[] = {"D", "F", "J", "K"};
+  const float line = GetPerfectArea(false)->WorldPosition().y;
+  for (size_t lane = 0; lane < std::min(std::size(keys), defaulBoxPos.size()); ++lane)
+    engine->input.laneKeys[keys[lane]] = mainCamera->ToScreen({defaulBoxPos[lane]->WorldPosition().x, line, 0});
+}
+
 void GameController::HandleTouch() {
+  PlaceLaneKeys();
   std::vector<Ref<BoxBase>> held;
   for (const Touch& touch : engine->input.Touches()) {
     const glm::vec2 point = mainCamera->ToWorld(touch.position);
@@ -56,7 +65,7 @@ void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>&
 bool GameController::IsLateFingerOfPair(glm::vec2 point) {
   const int lane = GetLanePress(point.x);
   if (lane < 0 || !IsPressLine(point.y)) return false;
-  return GetCurrentTimePlay() < std::exchange(lanes.at(static_cast<size_t>(lane)).freeFingerUntil, 0);
+  return GetCurrentTimePlay() < std::exchange(lanes.at(static_cast<size_t>(lane)).freeFingerUntil, NEVER);
 }
 
 void GameController::FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {

@@ -224,11 +224,28 @@ void GameController::LoadCustomCharacterHealthBar(Character* myCharacter, Charac
 }
 
 // A phone sees the whole width of the stage. On anything wider, more of its sides is seen.
-void GameController::FitCamera() {
+static float FittingCameraSize() {
   constexpr float HALF_A_STAGE = 3.2f;
   const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
-  const float oldSize = mainCamera->size;
-  mainCamera->size = baseCameraSize = HALF_A_STAGE / std::min(aspect, GameConstants::MAX_CAMERA_ASPECT);
+  return HALF_A_STAGE / std::min(aspect, GameConstants::MAX_CAMERA_ASPECT);
+}
+
+void GameController::FitCamera() {
+  sceneCameraSize = mainCamera->size;
+  mainCamera->size = baseCameraSize = FittingCameraSize();
   baseMapScale = currentMapZoom = mapData->Object().scale.x;
-  RescaleLinePositions(oldSize, baseCameraSize);
+  RescaleLinePositions(sceneCameraSize, baseCameraSize);
+}
+
+// Once a frame: the window may change its size at any moment of a song.
+void GameController::FollowWindow() {
+  const float newSize = FittingCameraSize();
+  if (newSize == baseCameraSize) return;
+  CompleteTweens(*tTapArea);  // it may still be on its way in
+  RescaleLinePositions(baseCameraSize, sceneCameraSize);
+  RescaleLinePositions(sceneCameraSize, newSize);
+  mainCamera->size *= newSize / baseCameraSize;
+  baseCameraSize = newSize;
+  ComputeDistanceMoving();
+  ChangeSpeed(boxSpeed);
 }

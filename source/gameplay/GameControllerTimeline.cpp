@@ -23,6 +23,7 @@ static constexpr float SHORT_NOTE_ONLY_SIZE = 0.5f;
 void GameController::OnUpdate() {
   if (engine->isDevelopment) HandleDevelopmentKeys();
   if (isPlaying()) {
+    FollowWindow();
     focusTimer += engine->clock.delta;
     LevelController::ins->customSongData ? CustomGenerateNote() : GenerateNote();
     MoveBoxes();
@@ -330,6 +331,9 @@ void GameController::ResetBoxPools(bool destroy) {
   for (auto& [original, pool] : specialBoxPoolHash) reset(pool);
   generatedNoteCount = 0;
   heldBoxes.clear();
+  lanes = {};
+  lastPlayerNoteEnd = NEVER;
+  customSong = {};
 }
 
 // --- buttons for chords ----------------------------------------------------------------------------------------------

@@ -10,12 +10,16 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/World.h"
 #include "engine/touch/Input.h"
+#include "engine/ui/Element.h"
 #include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
+#include "stage/Dialog.h"
+#include "stage/TextGameController.h"
 #include "state/LevelController.h"
 
 static constexpr float FRAME = 1 / 60.0f;
 static constexpr int TAP = 3, HALF_A_SECOND = 30, THOUGHT = 60;  // frames
+static constexpr int SPELLING_FINGER = 9999;
 
 static GameController& Game() { return *GameController::THIS; }
 
@@ -52,10 +56,16 @@ void NoteWatch::Look() {
 
 void PlayAlong::Step() {
   watch.Look();
-  if (!GameController::THIS || !Game().isPlaying()) return;
+  if (!GameController::THIS) return;
+  if (!watchesStories) Game().SkipAnimationOld();
+  if (!Game().isPlaying() && Game().gameState != GameController::GameState::PAUSE_TUTORIAL) return;
+  if (song != GameController::THIS) touched.clear();  // notes are counted anew
+  song = GameController::THIS;
   const std::vector<BoxBase*> notes = NotesOnTheirWay();
   LiftFingers(notes);
-  if (isPlaying) Touch(notes);
+  if (manner == "hints") return TouchHinted(notes);
+  if (manner == "anyhow") return TouchAnyhow();
+  if (manner != "miss") Touch(notes);
 }
 
 void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
@@ -110,6 +120,24 @@ void PlayAlong::Together(double most) {
   watch.furthest = 0;
 }
 
+// The next letters, as fast as a quick player.
+static void Spell(Rehearsal& rehearsal, size_t count) {
+  if (!TextGameController::ins) throw ExpectationError("nobody asks for a word");
+  const TextGameController& game = *TextGameController::ins;
+  const std::string word = game.currentText.substr(static_cast<size_t>(game.currentIndex), count);
+  for (const char letter : word) {
+    const auto shows = [letter](const Ref<Text>& button) {
+      return button->Object().IsActive() && button->text == std::string(1, letter);
+    };
+    const auto button = std::ranges::find_if(game.textList, shows);
+    if (button == game.textList.end()) throw ExpectationError(fmt::format("no button shows {}", letter));
+    engine->input.Press(SPELLING_FINGER, glm::vec2(ToScreen((*button)->Object())[3]));
+    rehearsal.Frames(6);
+    engine->input.Lift(SPELLING_FINGER);
+    rehearsal.Frames(12);
+  }
+}
+
 // --- verbs and conditions --------------------------------------------------------------------------------------------
 
 using Words = Rehearsal::Words;
@@ -150,9 +178,19 @@ void PlayAlong::AddVerbs() {
     for (Ref<Dialog> dialog = engine->world.Find<Dialog>(); dialog && dialog->Object().IsActive(); dialog->OnSkip())
       rehearsal.Frames(HALF_A_SECOND);
   });
-  Rehearsal::AddVerb("lanes", [](Rehearsal&, const Words& words) {
+  Rehearsal::AddVerb("lanes", [playIn](Rehearsal& rehearsal, const Words& words) {
+    playIn(rehearsal);
     player.manner = words.at(0);
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
+  });
+  Rehearsal::AddVerb("chart", [](Rehearsal&, const Words& words) {
+    Zarbo::NoteEventItem event(Zarbo::EventHandler::ID_FOR_ALL_NOTE, "", words.at(0), words.at(1), words.at(2), true,
+                               NoteEventType::DATA_MUSIC_TRIGGER);
+    Game().HandleEvent(event);
+  });
+  Rehearsal::AddVerb("skip", [](Rehearsal&, const Words& words) { Game().SkipTime(static_cast<float>(Number(words, 0))); });
+  Rehearsal::AddVerb("spell", [](Rehearsal& rehearsal, const Words& words) {
+    Spell(rehearsal, words.empty() ? std::string::npos : static_cast<size_t>(Number(words, 0)));
   });
   Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.Together(Number(words, 0)); });
 

@@ -39,6 +39,8 @@ class NoteWatch {
 //   lanes miss                 nothing is touched
 //   lanes hints                only what the tutorial's hand points at, after a moment of thought
 //   lanes anyhow               one lane after another, whatever comes
+//   chart "Change Scroll Speed" 2 0   now, as if it stood in the song's chart, with the two values that follow it
+//   skip 5                     the song goes on so many seconds later
 //   spell                      taps the letters that the stage asks for; `spell 2`: the next two
 //   together 0.005             no note was further than so many seconds from its sound when it was on the line, since the
 //                              last time that this was asked; says how far the furthest was

@@ -8,6 +8,7 @@
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/SongPrice.h"
+#include "ui/SceneLoading.h"
 
 void GameOverController::OnEnable() {
   const GameController* game = GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr;
@@ -60,12 +61,18 @@ void GameOverController::ShowBoostItemAutoUse(BoostType type) {
   if (offer) Ref(Object().Child(offer))->Show();
 }
 
+void GameOverController::CloseBoostOffer() {
+  SceneLoading::Instance()->StartLoading();
+  GameStatic::ins->gameController->AllowActiveScene();
+}
+
 void GameOverController::Describe(Type<GameOverController>& type) {
   type.Field("listGameOverObject", &GameOverController::listGameOverObject)
       .Field("animator", &GameOverController::animator)
       .Field("btnReplay", &GameOverController::btnReplay)
       .Field("btnUnlockAndReplay", &GameOverController::btnUnlockAndReplay)
       .Field("txtNumAdsRemain", &GameOverController::txtNumAdsRemain)
+      .Action("CloseBoostOffer", &GameOverController::CloseBoostOffer)
       .Action("OnBtnReplayClick", &GameOverController::OnBtnReplayClick)
       .Action("OnClickBtnUnlockAndReplay", &GameOverController::OnClickBtnUnlockAndReplay);
 }

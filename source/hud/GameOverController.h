@@ -21,6 +21,7 @@ class GameOverController : public Component {
   Ref<Text> txtNumAdsRemain;
 
   void ShowBoostItemAutoUse(BoostType type);
+  void CloseBoostOffer();  // taken or not: the next try begins
   void OnBtnReplayClick();
   void OnClickBtnUnlockAndReplay();
   void PlayClosing();

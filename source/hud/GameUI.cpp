@@ -239,6 +239,10 @@ void GameUI::ShowWeekClearScreen() {
   AdsManager::ShowAdsAndLoading(false, {});
 }
 
+void GameUI::OnBtnClearWeekClick() {
+  if (MayLeave()) Game().OnBtnClearWeekClick();
+}
+
 void GameUI::Describe(Type<GameUI>& type) {
   type.Field("gStartGameCountDown", &GameUI::gStartGameCountDown)
       .Field("listCountDown", &GameUI::listCountDown)
@@ -257,6 +261,7 @@ void GameUI::Describe(Type<GameUI>& type) {
       .Action("OnPauseScreenPlayButtonClick", &GameUI::OnPauseScreenPlayButtonClick)
       .Action("OnPauseScreenExitButtonClick", &GameUI::OnPauseScreenExitButtonClick)
       .Action("OnBtnReplayClick", &GameUI::OnBtnReplayClick)
-      .Action("OnBtnHomeClick", &GameUI::OnBtnHomeClick);
+      .Action("OnBtnHomeClick", &GameUI::OnBtnHomeClick)
+      .Action("OnBtnClearWeekClick", &GameUI::OnBtnClearWeekClick);
 }
 REGISTER_TYPE(GameUI);

@@ -41,6 +41,7 @@ class GameUI : public Component {
   void OnPauseScreenExitButtonClick();
   void OnBtnReplayClick();
   void OnBtnHomeClick();
+  void OnBtnClearWeekClick();
 
   void OnWake() override { ApplyHudVisibility(); }
   void OnStart() override;

@@ -30,6 +30,7 @@ struct TextScoreBonusEffect::Rise {
 };
 
 void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& combo, const std::string& offset) {
+  CoverOlderOnes();
   container->Show();
   ratingContainer->SetActive(SettingController::IsShowRatingStatus());
   comboContainer->SetActive(SettingController::IsShowComboStatus());
@@ -56,6 +57,14 @@ void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& 
   }
   play.Join(TweenAlpha(mainText->Object(), 0, 0.5f));
   play.OnEnd(this, [this, rise = std::move(rise)] { Finish(rise); });
+}
+
+// In a fast song the words would fly up over one another until none of them can be read.
+void TextScoreBonusEffect::CoverOlderOnes() {
+  if (!pool) return;
+  for (const auto& other : pool->listInUse)
+    if (other && other != &Object() && other->position == Object().position)
+      other->Need<TextScoreBonusEffect>().container->Hide();
 }
 
 void TextScoreBonusEffect::Finish(const Rise& rise) {

@@ -6,6 +6,7 @@
 #include "core/CommonUtils.h"
 #include "core/GameUtils.h"
 #include "engine/Engine.h"
+#include "engine/motion/Tween.h"
 
 void TimeCountDown::OnStart() {
   if (!text) text = Object().Get<Text>();
@@ -38,6 +39,7 @@ void TimeCountDown::OnUpdate() {
   if (WholeSeconds() < lastWholeSecond) {
     lastWholeSecond = WholeSeconds();
     CommonUtils::InvokeSafe(onTick, lastWholeSecond);
+    if (text) Punch(text->Object(), Shaken::SCALE, 0.3f, {0.3f, 0.3f, 0}, 6).SetRealTime();
   }
   RefreshCountdownText();
 }

@@ -19,6 +19,7 @@ void AlphaLoading::StartLoading(float fadeTime) {
   closing.Stop();
   ShowPercent();
   elapsed = 0;
+  if (bg) bg->takesTouches = true;
   SetAlpha(0);
   FadeTo(1, fadeTime);
 }
@@ -26,6 +27,7 @@ void AlphaLoading::StartLoading(float fadeTime) {
 void AlphaLoading::EndLoading(float fadeTime) {
   if (closing.IsRunning()) return;
   percent = 100;
+  if (bg) bg->takesTouches = false;
   FadeTo(0, fadeTime);
   closing = Run(CloseRoutine(fadeTime));
 }

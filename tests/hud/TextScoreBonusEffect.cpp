@@ -53,6 +53,18 @@ TEST_F(RatingTest, GoesBackToItsPoolAsItWas) {
   EXPECT_EQ(effect.mainText->color.a, 1);
 }
 
+TEST_F(RatingTest, OfSeveralInOnePlaceTheNewestIsSeen) {
+  TextScoreBonusEffect &first = Make(), &elsewhere = Make(), &second = Make();
+  elsewhere.Object().position.y = 5;
+  for (TextScoreBonusEffect* effect : {&first, &elsewhere, &second})
+    effect->PlayEffectByState(HitRating::PERFECT, "1", "0ms");
+  EXPECT_FALSE(first.container->IsActive());
+  EXPECT_TRUE(elsewhere.container->IsActive());
+  EXPECT_TRUE(second.container->IsActive());
+  Wait(1.1);
+  EXPECT_EQ(pool.listFree.size(), 3u);
+}
+
 TEST_F(RatingTest, GoesBackAlsoWhenNothingMayBeSeenAndWithoutAContainer) {
   SettingController::IsShowHUD = false;
   TextScoreBonusEffect& hidden = Make();

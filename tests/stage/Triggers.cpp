@@ -1,17 +1,10 @@
 #include "TestGame.h"
 #include "engine/touch/Colliders.h"
 #include "stage/ColliderDetector.h"
+#include "stage/Gong.h"
 #include "stage/LogicTrigger.h"
 
 namespace {
-
-struct Gong : DoTrigger {
-  std::string heard;
-  void Trigger() override { heard += "."; }
-  void Say(const std::string& word) { heard += word + " "; }
-  static void Describe(Type<Gong>& type) { type.Base<DoTrigger>().Action("Say", &Gong::Say); }
-};
-REGISTER_TYPE(Gong);
 
 class TriggersTest : public TestGame {};
 

@@ -25,7 +25,7 @@ void Error(fmt::format_string<Args...> text, Args&&... args) {
   Write(Level::ERROR, fmt::format(text, std::forward<Args>(args)...));
 }
 
-// Who else hears every line: a rehearsal, a test. Replaces the one before; nothing ends it.
+// Who hears every line in place of the terminal: a rehearsal, a test. Nobody: the terminal again.
 void SetListener(std::function<void(Level, const std::string&)> listener);
 
 }  // namespace Log

@@ -36,9 +36,10 @@ class LocalPacks : public PackDelivery {
   std::string FolderOf(const std::string& pack) const override { return "packs/" + pack; }
 };
 
+// There is no store here, and that is no mistake.
 class NoReview : public StoreReview {
   void Ask(Answer<bool> asked) override {
-    engine->outside.Later([asked] { asked(false); });
+    engine->outside.Later([asked] { asked(true); });
   }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <glm/vec2.hpp>
 #include <map>
@@ -77,6 +78,7 @@ class Rehearsal {
   EngineSettings settings;
   std::unique_ptr<Engine> game;
   std::vector<std::string> allowed, errors;
+  std::deque<std::string> latest;
   std::vector<float> frameCosts;
   double opening = 0;
   bool ownsData = false;

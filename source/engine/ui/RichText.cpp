@@ -84,6 +84,16 @@ RichText ReadRichText(std::string_view text) {
   return rich;
 }
 
+std::string AsWritten(std::string_view text) {
+  static constexpr std::string_view WORD_JOINER = "\u2060";  // seen by nobody, and no part of a tag
+  std::string written;
+  for (const char byte : text) {
+    written += byte;
+    if (byte == '<') written += WORD_JOINER;
+  }
+  return written;
+}
+
 std::string WithoutTags(std::string_view text) {
   std::string plain;
   VisitLetters(text, [&](char32_t, std::string_view bytes, const OpenTags&) { plain += bytes; });

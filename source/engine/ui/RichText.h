@@ -22,3 +22,4 @@ struct RichText {
 
 RichText ReadRichText(std::string_view text);
 std::string WithoutTags(std::string_view text);
+std::string AsWritten(std::string_view text);  // for a text from elsewhere inside of one with tags: it has none itself

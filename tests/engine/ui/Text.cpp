@@ -44,6 +44,16 @@ TEST_F(TextTest, OnlyKnownTagsAreTags) {
   for (const auto& [text, plain] : cases) EXPECT_EQ(WithoutTags(text), plain);
 }
 
+TEST_F(TextTest, ATextFromElsewhereBringsNoTags) {
+  const std::string song = AsWritten("<b>Low</b> <<color=#FF0000>Tide");
+  EXPECT_EQ(WithoutTags(song), song);
+  EXPECT_EQ(OnCanvas(R"({"text": "a < b", "wraps": false})").Measure(), [&] {
+    Text& written = OnCanvas(R"({"text": "", "wraps": false})");
+    written.text = AsWritten("a < b");
+    return written.Measure();
+  }()) << "and looks the same";
+}
+
 TEST_F(TextTest, TypingCountsUnitsOfWhatIsSeen) {
   Text& text = OnCanvas(R"({"text": "<color=#00FF00>a🐙</color> bé", "shownUnits": 0})");
   EXPECT_EQ(Letters(), 0u);

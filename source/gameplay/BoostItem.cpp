@@ -1,0 +1,44 @@
+#include "gameplay/BoostItem.h"
+
+#include "ads/AdsManager.h"
+#include "core/GameAnalytics.h"
+#include "engine/base/Answer.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/Controls.h"
+#include "state/GameConstants.h"
+#include "state/LevelController.h"
+
+void BoostItem::OnStart() {
+  const std::map<BoostType, float> factors = {{BoostType::Health, GameConstants::HEALTH_BOOST_FACTOR},
+                                              {BoostType::SpeedDown, GameConstants::SPEED_DOWN_FACTOR},
+                                              {BoostType::SpeedUp, GameConstants::SPEED_UP_FACTOR}};
+  if (const auto factor = factors.find(boostType); factor != factors.end() && txtInfo)
+    txtInfo->text = "x" + WriteNumber(factor->second);
+  ShowInUse();
+  Object().Need<Button>().onClick.added.Add(this, &BoostItem::OnBtnClick);
+}
+
+// Whoever watches another one and breaks off keeps what the first has brought.
+void BoostItem::OnBtnClick() {
+  const Answer<> unchanged(this, &BoostItem::ShowInUse);
+  AdsManager::ShowRewardedAd(Answer<>(this, &BoostItem::OnActive), unchanged, unchanged, true);
+}
+
+void BoostItem::OnActive() {
+  ActiveBoosts::Flag(boostType) = true;
+  ShowInUse();
+  const std::string kind(NameOf(boostType));
+  GameAnalytics::SendDesignEvent("BoostItem:" + kind + ":" + LevelController::ins->GetCurrentSong()->id);
+}
+
+void BoostItem::ShowInUse() {
+  if (gInUse) gInUse->SetActive(ActiveBoosts::Flag(boostType));
+}
+
+void BoostItem::Describe(Type<BoostItem>& type) {
+  type.Field("boostType", &BoostItem::boostType)
+      .Field("gInUse", &BoostItem::gInUse)
+      .Field("txtInfo", &BoostItem::txtInfo)
+      .Action("OnBtnClick", &BoostItem::OnBtnClick);
+}
+REGISTER_TYPE(BoostItem);

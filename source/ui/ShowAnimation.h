@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+#include "engine/scene/SceneObject.h"
+
+enum class ShowAnimType { ZOOM_IN, ZOOM_OUT, SHAKE, MOVE_FROM_BOTTOM, MOVE_FROM_TOP, MOVE_FROM_LEFT, MOVE_FROM_RIGHT, FADE };
+
+template <>
+inline constexpr auto ENUM_NAMES<ShowAnimType> =
+    std::to_array<EnumName<ShowAnimType>>({{ShowAnimType::ZOOM_IN, "ZOOM_IN"},
+                                           {ShowAnimType::ZOOM_OUT, "ZOOM_OUT"},
+                                           {ShowAnimType::SHAKE, "SHAKE"},
+                                           {ShowAnimType::MOVE_FROM_BOTTOM, "MOVE_FROM_BOTTOM"},
+                                           {ShowAnimType::MOVE_FROM_TOP, "MOVE_FROM_TOP"},
+                                           {ShowAnimType::MOVE_FROM_LEFT, "MOVE_FROM_LEFT"},
+                                           {ShowAnimType::MOVE_FROM_RIGHT, "MOVE_FROM_RIGHT"},
+                                           {ShowAnimType::FADE, "FADE"}});
+
+// Lets its object appear with a small animation, each time when it is shown. Where and how large it is then is what its data
+// said; while it is hidden it waits where the animation starts.
+class ShowAnimationTranform : public Component {
+ public:
+  ShowAnimType showAnimType = ShowAnimType::ZOOM_OUT;
+  float timeAnim = 0.5f;
+  float maxZoom = 5, minZoom = 0;           // ZOOM_IN starts so large, ZOOM_OUT so small
+  float maxWidth = 3000, maxHeight = 3000;  // the others come from so far
+
+  void OnWake() override;
+  void OnEnable() override { Go(Place::SHOWN, timeAnim); }
+  void OnDisable() override { Go(Place::START, 0); }
+  static void Describe(Type<ShowAnimationTranform>& type);
+
+ protected:
+  enum class Place { START, SHOWN };
+  void Go(Place to, float seconds, float delay = 0);
+
+ private:
+  glm::vec3 shownScale{1}, shownPosition{0};
+};
+
+// The same for elements of a screen, which may also wait, fade in and go the way back.
+class ShowAnimation : public ShowAnimationTranform {
+ public:
+  float delayTime = 0;
+
+  void HideAnimation() { Go(Place::START, timeAnim); }
+
+  void OnEnable() override { Go(Place::SHOWN, timeAnim, delayTime); }
+  static void Describe(Type<ShowAnimation>& type);
+};

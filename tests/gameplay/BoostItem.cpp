@@ -1,0 +1,47 @@
+#include "gameplay/BoostItem.h"
+
+#include "TestGame.h"
+#include "ads/AdsManager.h"
+#include "engine/outside/Recording.h"
+#include "engine/ui/Controls.h"
+#include "scenes/BeginRun.h"
+
+namespace {
+
+class BoostItemTest : public TestGame {
+ protected:
+  BoostItemTest() : TestGame(true) {
+    ActiveBoosts::Reset();
+    BeginRun(*game);
+    Frames(10);
+  }
+
+  // A press of the button, and what comes of the advertisement.
+  void Press(Button& button, RecordingAds::Mode outcome) {
+    for (AdNetwork* network : {game->outside.ads.get(), game->outside.otherAds.get()})
+      dynamic_cast<RecordingAds&>(*network).mode = outcome;
+    button.Click();
+    Wait(2);
+  }
+};
+
+TEST_F(BoostItemTest, AnAdvertisementGivesABoostThatALaterOneCanNotTake) {
+  SceneObject& screen = Build(R"({"Canvas": {}, "children": [{"name": "Boost", "Image": {}, "Button": {},
+      "BoostItem": {"boostType": "SpeedDown", "gInUse": "Mark", "txtInfo": "Factor"},
+      "children": [{"name": "Mark"}, {"name": "Factor", "Text": {}}]}]})");
+  Frames(1);
+  auto& button = screen.Child("Boost")->Need<Button>();
+  const SceneObject& mark = *screen.Child("Boost/Mark");
+  EXPECT_EQ(screen.Child("Boost/Factor")->Need<Text>().text, "x0.8");
+  EXPECT_FALSE(mark.IsActive());
+  Press(button, RecordingAds::Mode::SKIP);
+  EXPECT_FALSE(mark.IsActive() || ActiveBoosts::isSpeedDownActive);
+  Press(button, RecordingAds::Mode::COLLECT);
+  EXPECT_TRUE(mark.IsActive() && ActiveBoosts::isSpeedDownActive);
+  Press(button, RecordingAds::Mode::SKIP);
+  EXPECT_TRUE(mark.IsActive() && ActiveBoosts::isSpeedDownActive);
+  ActiveBoosts::isSpeedUpActive = true;
+  EXPECT_FLOAT_EQ(ActiveBoosts::GetSpeedFactor(), 1.6f);
+}
+
+}  // namespace

@@ -1,0 +1,96 @@
+#include "gameplay/GameController.h"
+
+#include "GameFixture.h"
+#include "ui/CommonPopup.h"
+
+namespace {
+
+using State = GameController::GameState;
+
+class GameControllerTest : public GameFixture {
+ protected:
+  // Seconds until the first sound of the song.
+  double WaitForMusic() {
+    int frames = 0;
+    for (; frames < 600 && !(Game().isPlaying() && Game().GetCurrentTimePlay() >= 0); ++frames) Frames(1);
+    return frames / 60.0;
+  }
+};
+
+TEST_F(GameControllerTest, TheMusicBeginsAfterThreeSecondsHoweverFastNotesAre) {
+  for (const float speed : {8.0f, 3.2f}) {
+    GameConstants::BASE_BOX_SPEED = speed;
+    Begin("1 2");
+    EXPECT_NEAR(WaitForMusic(), 3, 0.06) << speed;
+  }
+  GameConstants::SetDefaults();
+}
+
+// There is one count-in, however often the player changes their mind.
+TEST_F(GameControllerTest, APauseInTheCountInBeginsItAnew) {
+  Begin("1 2");
+  Frames(30);
+  Game().PauseGame();
+  Wait(4);
+  EXPECT_EQ(Game().gameState, State::PAUSE);
+  Game().ResumeGame();
+  Frames(30);
+  Game().PauseGame();
+  Game().ResumeGame();
+  EXPECT_NEAR(WaitForMusic(), 3, 0.06);
+  Game().ResumeGame();  // there is nothing to resume
+  EXPECT_TRUE(Game().isPlaying());
+}
+
+TEST_F(GameControllerTest, OnlyThePauseOfTheBackgroundEndsWithIt) {
+  Play("1 2");
+  game->Pause(true);
+  EXPECT_EQ(Game().gameState, State::PAUSE);
+  game->Pause(false);
+  Wait(3.2);
+  EXPECT_TRUE(Game().isPlaying());
+  Game().PauseGame();
+  game->Pause(true);
+  game->Pause(false);
+  Wait(4);
+  EXPECT_EQ(Game().gameState, State::PAUSE);
+}
+
+TEST_F(GameControllerTest, TheTutorialHoldsTheSongUntilANoteIsTouched) {
+  Play("1 2");
+  PlayTo(1);
+  Game().PauseTutorial();
+  const float time = Game().GetCurrentTimePlay(), height = Notes().front()->Object().WorldPosition().y;
+  Wait(2);
+  EXPECT_EQ(Notes().front()->Object().WorldPosition().y, height);
+  Game().onTouchBox.Add(&Game(), [](BoxBase*) { Game().ResumeTutorial(); });
+  Tap(2);
+  EXPECT_EQ(Game().perfectCount, 1);
+  EXPECT_TRUE(Game().isPlaying());
+  EXPECT_NEAR(Game().GetCurrentTimePlay(), time, 0.06);
+}
+
+// Nobody waits behind the loading overlay for something that will never come.
+TEST_F(GameControllerTest, ASongThatCanNotBePlayedLeadsHome) {
+  const std::function<void(Song&)> FAULTS[] = {
+      [](Song& song) { song.hasVocal = false; },  // its instruments would be a file of another name
+      [](Song& song) { song.fileId = "nothing"; },
+      [](Song& song) { song.id = "nowhere"; },
+  };
+  const Song intact = TheSong();
+  Song& song = TheSong();
+  for (const auto& fault : FAULTS) {
+    Begin("1 2", GameMode::StoryMode);
+    fault(song);
+    game->scenes.Load("Game");
+    Wait(1);
+    EXPECT_FALSE(TakeErrors().empty());
+    ASSERT_TRUE(CommonPopup::ins->container->IsActive());
+    CommonPopup::ins->OnClickButton(0);
+    Wait(1.2);
+    EXPECT_EQ(game->scenes.Name(), "Home");
+    song = intact;
+  }
+}
+
+}  // namespace

@@ -1,0 +1,116 @@
+#include <gmock/gmock.h>
+
+#include "GameFixture.h"
+#include "engine/outside/Outside.h"
+#include "hud/GameUI.h"
+#include "state/GameActivityCenter.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// Writes down what the game says about how songs went.
+struct Judge : Component, IActivityHandler {
+  const std::string id = "judge";
+  std::vector<std::string> heard;
+
+  const std::string& Id() const override { return id; }
+  void Handle(IGameActivity& activity) override {
+    if (const auto* won = dynamic_cast<FinishedGameActivity*>(&activity)) Write("won", *won->GetPlayResult());
+    if (const auto* lost = dynamic_cast<GameOverActivity*>(&activity)) Write("lost", *lost->GetPlayResult());
+  }
+  void Write(const char* how, const PlayResult& result) {
+    heard.push_back(fmt::format("{} {} {} {}", how, result.Score, result.MissCount, result.IsFinished));
+  }
+  static void Describe(Type<Judge>&) {}
+};
+HANDLES_ACTIVITIES(Judge, FinishedGameActivity, GameOverActivity);
+
+class EndingTest : public GameFixture {
+ protected:
+  EndingTest() : GameFixture(3) {
+    judge = Build("{}").Add<Judge>();
+    judge->Object().KeepAcrossScenes();
+    GameActivityCenter::Instance()->Register(*judge);
+  }
+
+  static bool IsShown(const Ref<SceneObject>& panel) { return panel->IsActive(); }
+  void Lose() { Game().healthBar->Decrease(100), Frames(2); }
+
+  Ref<Judge> judge;
+};
+
+TEST_F(EndingTest, ASongThatHasEndedIsWonOnce) {
+  for (const GameMode mode : {GameMode::FreePlay, GameMode::StoryMode}) {
+    Play("1 2", mode);
+    PlayTo(0.98), Tap(2);
+    PlayTo(5);
+    Frames(30);
+    EXPECT_EQ(Game().gameState, GameController::GameState::PRE_GAME_OVER);
+    EXPECT_TRUE(IsShown(Game().gameUI->gGameResult));
+    EXPECT_THAT(std::exchange(judge->heard, {}), ElementsAre("won 5 0 true"));
+  }
+  EXPECT_EQ(Session().currentScore, 5);
+}
+
+TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
+  Play("1 2, 2 1");
+  for (int revival = 1; revival <= 2; ++revival) {
+    Lose();
+    EXPECT_TRUE(IsShown(Game().gameUI->gReplayScreen));
+    Game().gameUI->gReplayScreen->Hide();
+    Game().Revival(revival == 2);
+    EXPECT_EQ(Game().healthBar->currentHealth, revival == 2 ? 15 : 30);
+    for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
+    Game().DecreaseHP(1);  // the first moments cost nothing
+    EXPECT_EQ(Game().healthBar->currentHealth, revival == 2 ? 15 : 30);
+  }
+  EXPECT_THAT(judge->heard, IsEmpty());
+  Lose();
+  EXPECT_TRUE(IsShown(Game().gameUI->gGameOver));
+  EXPECT_THAT(judge->heard, ElementsAre("lost 0 0 false"));
+}
+
+TEST_F(EndingTest, TheFirstSongOfTheStoryCanNotBeLost) {
+  const SongPtr first = Session().orderedSongs.front();
+  std::swap(*Session().GetSong("low-tide"), *first);
+  Play("1 2", GameMode::StoryMode);
+  Lose();
+  EXPECT_TRUE(Game().isPlaying());
+}
+
+TEST_F(EndingTest, HowAPlayIsJudged) {
+  const struct {
+    int perfect, good, cool, bad, missed, notes;
+    float accuracy, perfectPercent;
+    int top;
+  } CASES[] = {{0, 0, 0, 0, 0, 0, 100, 0, 1},
+               {10, 4, 2, 2, 2, 18, 72.5f, 55.55f, 27},
+               {10, 4, 2, 2, 2, 0, 72.5f, 0, 55},
+               {0, 0, 0, 0, 7, 7, 0, 0, 99},
+               {9, 0, 0, 0, 0, 8, 100, 100, 1}};  // the last note has been hit, but not left
+  Play("1 2");
+  for (const auto& test : CASES) {
+    Game().perfectCount = test.perfect;
+    Game().goodCount = test.good;
+    Game().coolCount = test.cool;
+    Game().badCount = test.bad;
+    Game().missCount = test.missed;
+    Game().playerNoteCount = test.notes;
+    EXPECT_FLOAT_EQ(Game().GetAccuracy(), test.accuracy);
+    EXPECT_FLOAT_EQ(Game().GetPerfectPercent(), test.perfectPercent);
+    EXPECT_EQ(Game().GetTopPercent(), test.top);
+  }
+}
+
+// There is always a way out: with the next song, else home.
+TEST_F(EndingTest, AfterASongComesTheNextOne) {
+  Play("1 2");
+  Game().NextLevel();
+  Wait(2);
+  EXPECT_EQ(game->scenes.Name(), "Game");
+  EXPECT_EQ(Session().GetCurrentSong()->id, "foghorn");
+}
+
+}  // namespace

@@ -1,0 +1,133 @@
+#include "GameFixture.h"
+#include "engine/draw/Screen.h"
+
+namespace {
+
+class JudgingTest : public GameFixture {
+ protected:
+  // The finger is seen one frame after it came down.
+  void TapAt(double time, int lane) {
+    PlayTo(time - 1 / 60.0);
+    Tap(lane);
+  }
+};
+
+TEST_F(JudgingTest, HowWellANoteIsHitGoesByTheDistanceToItsTime) {
+  const struct {
+    double late;
+    float speed;
+    int GameController::* count;
+  } CASES[] = {
+      {-0.2, 6.25f, &GameController::badCount},     {-0.141, 6.25f, &GameController::coolCount},
+      {-0.115, 6.25f, &GameController::goodCount},  {-0.06, 6.25f, &GameController::perfectCount},
+      {0.06, 6.25f, &GameController::perfectCount}, {0.09, 6.25f, &GameController::goodCount},
+      {0.122, 6.25f, &GameController::coolCount},   {0.3, 6.25f, &GameController::badCount},
+      {0.06, 12.5f, &GameController::perfectCount},  // as much time for faster notes ...
+      {0.06, 25, &GameController::coolCount},        // ... up to twice the speed
+  };
+  for (const auto& [late, speed, count] : CASES) {
+    Play("1 2");
+    Game().ChangeSpeed(speed);
+    TapAt(1 + late, 2);
+    EXPECT_EQ(Game().*count, 1) << late;
+    EXPECT_EQ(Game().combo, 1) << late;
+  }
+}
+
+TEST_F(JudgingTest, AFingerTouchesTheLowestNote) {
+  Play("1 2, 1.15 2");
+  TapAt(1.1, 2);
+  const std::vector<BoxBase*> notes = Notes();
+  EXPECT_TRUE(notes[0]->isTouched);
+  EXPECT_FALSE(notes[1]->isTouched);
+}
+
+// One finger, four fingers, the mouse and the keys all play alike, in a window of any size.
+TEST_F(JudgingTest, EveryWayToTouchHitsTheSameNotes) {
+  const auto touch = [&](int way, int lane) {
+    const char* const keys[] = {"D", "F", "J", "K"};
+    const int64_t finger = way == 0 ? Input::MOUSE : lane;
+    way == 2 ? game->input.PressKey(keys[lane]) : game->input.Press(finger, OnLane(static_cast<float>(lane)));
+    Frames(2);
+    way == 2 ? game->input.LiftKey(keys[lane]) : game->input.Lift(finger);
+  };
+  for (const glm::ivec2 window : {glm::ivec2(540, 960), {720, 960}, {480, 1100}})
+    for (int way = 0; way < 3; ++way) {
+      Play("0.5 0, 1 1, 1.5 2, 2 3");
+      game->screen.Resize(window.x, window.y);
+      for (int lane = 0; lane < 4; ++lane) PlayTo(0.49 + 0.5 * lane), touch(way, lane);
+      EXPECT_EQ(Game().perfectCount, 4) << way << " in " << window.x;
+      EXPECT_EQ(Game().missCount, 0);
+    }
+}
+
+// Two thumbs never come down in the same moment.
+TEST_F(JudgingTest, TheSecondFingerOfAChordIsNeitherWrongNorTakesAnotherNote) {
+  for (const int framesBetween : {0, 1, 8}) {
+    Play("1 0 + 1 1 + 1 3, 1.2 1");
+    PlayTo(0.98);
+    Press(0), Frames(framesBetween);
+    Press(1), Frames(2);
+    EXPECT_EQ(Game().missCount, 0);
+    EXPECT_EQ(Game().perfectCount, 2);
+    EXPECT_FALSE(Notes().back()->isTouched);
+    Lift(0), Lift(1), Frames(1);
+    TapAt(1.2, 1);
+    EXPECT_EQ(Game().perfectCount, 3);
+  }
+}
+
+TEST_F(JudgingTest, TapsOnNothingAreWrong) {
+  const struct {
+    const char* when;
+    std::function<void()> happens;
+    int misses;
+  } CASES[] = {
+      {"on an empty lane", [&] { Tap(0); }, 1},
+      {"in the upper half", [&] { game->input.Press(9, Game().mainCamera->ToScreen({0, 1, 0})), Frames(2); }, 0},
+      {"after a missed note", [&] { PlayTo(1.42), Tap(0); }, 1},  // the missed note itself
+      {"together with a hit", [&] { PlayTo(0.98), Press(2), Press(0), Frames(2); }, 0},
+      {"with a boost", [&] { ActiveBoosts::isGhostTapActive = true, Tap(0); }, 0},
+  };
+  for (const auto& [when, happens, misses] : CASES) {
+    Play("1 2, 5 0");
+    happens();
+    EXPECT_EQ(Game().missCount, misses) << when;
+  }
+}
+
+// The tail of a long note still counts a little before its end.
+TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
+  const struct {
+    const char* how;
+    std::function<void()> leaves;
+    float held;  // world units
+  } CASES[] = {
+      {"lifted", [&] { PlayTo(1.5), Lift(2); }, 3.125f},
+      {"slipped off", [&] { PlayTo(1.5), game->input.Move(2, OnLane(3)); }, 3.125f},
+      {"slipped within the lane", [&] { PlayTo(1.5), game->input.Move(2, OnLane(2.3f)), PlayTo(2.2); }, 5.45f},
+      {"never", [&] { PlayTo(2.2); }, 5.45f},
+      {"paused", [&] { PlayTo(1.5), Game().PauseGame(), Frames(9); }, 3.125f},
+  };
+  for (const auto& [how, leaves, held] : CASES) {
+    SCOPED_TRACE(how);
+    Play("1 2 1, 9 0");
+    PlayTo(0.99);
+    Press(2), Frames(3);
+    leaves();
+    Frames(2);
+    EXPECT_NEAR(Notes().front()->heldLength, held, 0.11f);
+    Lift(2), Frames(2);
+  }
+}
+
+TEST_F(JudgingTest, OneFingerHoldsBothNotesOfAPair) {
+  Play("1 0 1 + 1 1 1 + 1 3, 9 0");
+  PlayTo(0.99);
+  Press(0), PlayTo(1.5);
+  EXPECT_TRUE(Notes()[0]->canTouchLong && Notes()[1]->canTouchLong);
+  Lift(0), Frames(2);
+  EXPECT_TRUE(Notes()[0]->isTouchEnded && Notes()[1]->isTouchEnded);
+}
+
+}  // namespace

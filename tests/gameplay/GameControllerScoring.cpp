@@ -1,0 +1,77 @@
+#include "GameFixture.h"
+
+namespace {
+
+class ScoringTest : public GameFixture {
+ protected:
+  static float Health() { return Game().healthBar->currentHealth; }
+  void Hit(double time, int lane) {
+    PlayTo(time);
+    Tap(lane);
+  }
+};
+
+TEST_F(ScoringTest, HitsFeedHealthAndComboAndMissesCostThem) {
+  Play("0.5 0, 1 1, 1.5 2, 2 3, 2.5 0 0.8, 9 0");
+  EXPECT_EQ(Health(), 15);
+  Hit(0.5, 0), Hit(1, 1), Hit(1.5, 2);
+  EXPECT_EQ(Health(), 18);
+  EXPECT_EQ(Game().combo, 3);
+  EXPECT_EQ(Game().score, 5 + 6 + 7);  // each is worth more than the one before
+  PlayTo(2.45);                        // one has been missed
+  EXPECT_EQ(Health(), 16);
+  EXPECT_EQ(Game().combo, 0);
+  PlayTo(3.8);  // and a long one, which counts twice
+  EXPECT_EQ(Health(), 12);
+  EXPECT_EQ(Game().missCount, 2);
+  EXPECT_EQ(Game().GetAccuracy(), 60);
+}
+
+TEST_F(ScoringTest, WhatANoteIsWorth) {
+  const struct {
+    const char* chart;
+    double late, held;  // seconds
+    Difficulty difficulty;
+    bool* boost;
+    float score, healed;
+  } CASES[] = {
+      {"1 2", 0, 0, Difficulty::easy, nullptr, 4, 1},
+      {"1 2", 0.09, 0, Difficulty::easy, nullptr, 3, 1},
+      {"1 2", 0.122, 0, Difficulty::easy, nullptr, 2, 1},
+      {"1 2", 0.3, 0, Difficulty::easy, nullptr, 1, 1},
+      {"1 2", 0, 0, Difficulty::hard, nullptr, 6, 1},
+      {"1 2", 0, 0, Difficulty::hard, &ActiveBoosts::isSpeedUpActive, 12, 1},
+      {"1 2", 0, 0, Difficulty::hard, &ActiveBoosts::isSpeedDownActive, 4, 1},
+      {"1 2 3", 0, 0.1, Difficulty::easy, nullptr, 1 + 3, 1},
+      {"1 2 3", 0, 0.75, Difficulty::easy, nullptr, 3 + 3, 2},
+      {"1 2 3", 0, 1.2, Difficulty::easy, nullptr, 5 + 3, 3},
+  };
+  for (const auto& [chart, late, held, difficulty, boost, score, healed] : CASES) {
+    SCOPED_TRACE(fmt::format("{} at {} for {}", chart, late, held));
+    TheSong().speedMultipleEasy = TheSong().speedMultipleHard = 1;
+    Session().gameDifficultMode = difficulty;
+    ActiveBoosts::Reset();
+    if (boost) *boost = true;
+    Play(chart);
+    PlayTo(1 + late - 1 / 60.0);
+    Press(2), Frames(2);
+    PlayTo(1 + late + held);
+    Lift(2), Frames(2);
+    EXPECT_EQ(Game().score, score);
+    EXPECT_EQ(Health(), 15 + healed);
+  }
+}
+
+// The opponent can wear the player down, but the stage says how far.
+TEST_F(ScoringTest, AStageMayLetTheOpponentHurt) {
+  Play("0.5 0 op, 1 1 op, 1.5 2 op");
+  Game().mapData->enemyDamage = 2.5f;
+  Game().mapData->minHPRemainWhenEnemyDamage = 3;
+  PlayTo(0.6);
+  EXPECT_EQ(Health(), 10);
+  PlayTo(1.6);
+  EXPECT_EQ(Health(), 3);
+  EXPECT_EQ(Game().score + Game().missCount + Game().combo, 0);
+}
+
+}  // namespace

@@ -1,0 +1,131 @@
+#include "GameFixture.h"
+#include "hud/GameUI.h"
+
+namespace {
+
+class TimelineTest : public GameFixture {
+ protected:
+  // Watches the notes for so many seconds.
+  void Watch(double seconds) {
+    for (int i = 0; i < seconds * 60; ++i) {
+      Frames(1);
+      watch.Look();
+    }
+  }
+  void Resume() {
+    Game().ResumeGame();
+    for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
+  }
+
+  void LoseAndRevive() {
+    Game().healthBar->Decrease(100);
+    Game().gameUI->gReplayScreen->Hide();
+    Game().Revival(false);
+  }
+
+  NoteWatch watch;
+};
+
+// Whatever happens on the way, a note is on the line when its sound is heard.
+TEST_F(TimelineTest, NotesNeverPartFromTheirSound) {
+  const struct {
+    const char* name;
+    std::function<void()> happens;  // the notes have been on their way for half a second
+    float startTime = 0;            // of the song
+  } CASES[] = {
+      {"normal", [] {}},
+      {"paused before the music", [&] { Game().PauseGame(), Frames(20), Resume(); }},
+      {"paused in the middle", [&] { Watch(2), Game().PauseGame(), Frames(20), Resume(); }},
+      {"resumed twice",
+       [&] { Watch(2), Game().PauseGame(), Game().ResumeGame(), Frames(30), Game().PauseGame(), Resume(); }},
+      {"revived", [&] { Watch(4), LoseAndRevive(), Resume(); }},
+      {"revived at the start", [&] { Watch(1.2), LoseAndRevive(), Resume(); }},
+      {"revived and paused",
+       [&] {
+         Watch(4), LoseAndRevive();
+         Frames(60), Game().PauseGame(), Frames(20), Resume();
+       }},
+      {"twice as fast", [&] { Watch(2.3), Game().ChangeSpeed(12.5f); }},
+      {"slower and slower",
+       [&] {
+         for (float v = 9; v > 4; v -= 0.05f) Game().ChangeSpeed(v), Watch(0.02);
+       }},
+      {"skipped", [&] { Watch(1), Game().SkipTime(2.5f); }},
+      {"begun in the middle", [] {}, 3},
+      {"begun in the middle and paused", [&] { Game().PauseGame(), Frames(20), Resume(); }, 3},
+      {"slow frames",
+       [&] {
+         for (int i = 0; i < 40; ++i) Frames(1, 0.13), watch.Look();
+       }},
+      {"game at half speed", [&] { Watch(2), Game().changeGameSpeed(0.5f), Watch(4); }},
+  };
+  for (const auto& [name, happens, startTime] : CASES) {
+    SCOPED_TRACE(name);
+    watch = {};
+    TheSong().startTime = startTime;
+    Play(
+        "0.2 0 op, 0.5 1, 1 2 0.8, 1.5 3, 2.2 0, 2.6 1 op, 3 2, 3.4 0 1 op, 4 1, 4.5 3 1.2, 5.2 2, 6 0 op, 6.5 1, 7 2, 8 3");
+    Frames(30);
+    happens();
+    Watch(6);
+    EXPECT_GT(watch.notes, 4);
+    EXPECT_LT(watch.furthest, 0.001);
+  }
+}
+
+// What becomes of a chart: "lane" for each note, small for the opponent's, in brackets when hidden, "=" for a long one.
+TEST_F(TimelineTest, TheChartBecomesNotes) {
+  const struct {
+    const char* chart;
+    const char* notes;
+  } CASES[] = {
+      {"1 0, 1.2 3 0.8", "0 3="},
+      {"1 0, 1.005 0, 1.005 1", "0 1"},            // one finger can't be that fast
+      {"0.6 2 1, 0.8 2 0.2, 1 1", "2= 1"},         // inside the note before
+      {"1 2, 1.4 1 op, 1.6 3 op", "2 (op1) op3"},  // the player is busy until half a second later
+      {"0.2 0 1.2, 0.6 0 1 op", "0= (op0=)"},      // the opponent's note leaves the player's as it is
+      {"1 5", "1"},                                // a second set of the same lanes
+  };
+  for (const auto& [chart, notes] : CASES) {
+    Play(chart);
+    PlayTo(0.5);
+    std::string made;
+    for (const BoxBase* note : Notes()) {
+      std::string text = (note->isOpponent ? "op" : "") + std::to_string(note->lane) + (note->IsLongNote() ? "=" : "");
+      if (!note->isShowNote) text = "(" + text + ")";
+      made += (made.empty() ? "" : " ") + text;
+    }
+    EXPECT_EQ(made, notes) << chart;
+  }
+}
+
+TEST_F(TimelineTest, ALongNoteEndsWhereTheNextOneOfItsLaneBegins) {
+  Play("0.2 1 1, 0.9 1 1, 1 0 1, 1.1 0 1 op");
+  PlayTo(0.1);
+  const std::vector<BoxBase*> notes = Notes();
+  ASSERT_EQ(notes.size(), 4);
+  EXPECT_NEAR(notes[0]->sizeY, 0.7f * 6.25f, 0.001);
+  EXPECT_NEAR(notes[1]->sizeY, 6.25f, 0.001);
+  EXPECT_NEAR(notes[2]->sizeY, 6.25f, 0.001);
+}
+
+// Which lanes one finger takes together.
+TEST_F(TimelineTest, ChordsComeInPairs) {
+  const struct {
+    const char* chart;
+    const char* partners;  // of each note
+  } CASES[] = {{"1 0 + 1 1 + 1 2 + 1 3", "1 0 3 2"},
+               {"1 0 + 1 1 + 1 3", "1 0 -"},
+               {"1 0 + 1 1", "- -"},
+               {"1 1 + 1 2 + 1 3", "- 3 2"}};
+  for (const auto& [chart, partners] : CASES) {
+    Play(chart);
+    PlayTo(0.5);
+    std::string found;
+    for (const BoxBase* note : Notes())
+      found += (found.empty() ? "" : " ") + (note->relationshipBox ? std::to_string(note->relationshipBox->lane) : "-");
+    EXPECT_EQ(found, partners) << chart;
+  }
+}
+
+}  // namespace

@@ -1,0 +1,109 @@
+#pragma once
+
+#include <sstream>
+
+#include "SoundFiles.h"
+#include "TestGame.h"
+#include "audio/MusicController.h"
+#include "engine/scene/Scenes.h"
+#include "engine/touch/Input.h"
+#include "gameplay/ActiveBoosts.h"
+#include "gameplay/GameController.h"
+#include "gameplay/PlayAlong.h"
+#include "hud/HealthBar.h"
+#include "scenes/BeginRun.h"
+#include "stage/MapData.h"
+#include "state/GameConstants.h"
+#include "state/LevelController.h"
+
+// The real game scene with its real stage, and a song of the test's own: silent, and with the notes that the test writes.
+//
+//   Play("1 0, 1.5 3 0.8, 2 1 op");   at 1 s on lane 0; at 1.5 s on lane 3, held for 0.8 s; at 2 s the opponent's
+//   Play("1 0 + 1 1 + 1 3");          one group
+class GameFixture : public TestGame {
+ protected:
+  explicit GameFixture(double length = 12) : TestGame(true) {
+    ActiveBoosts::Reset();
+    BeginRun(*game);
+    Frames(2);  // until the remote values have arrived
+    for (const char* track : {"_Inst", "_Voices"})
+      WriteSound(settings.data / "MusicData" / (SONG + track + ".mp3"), length, [](double) { return 0; });
+  }
+
+  static LevelController& Session() { return *LevelController::ins; }
+  static GameController& Game() { return *GameController::THIS; }
+  static Song& TheSong() { return *Session().GetSong(SONG); }
+
+  void Begin(const std::string& notes, GameMode mode = GameMode::FreePlay) {
+    WriteChart(notes);
+    Session().StartGame(mode, SONG, false);
+    game->scenes.Load("Game");
+    Frames(3);
+  }
+  // Until the first notes set out.
+  void Play(const std::string& notes, GameMode mode = GameMode::FreePlay) {
+    Begin(notes, mode);
+    for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
+    ASSERT_TRUE(Game().isPlaying());
+  }
+  // Until this second of the song.
+  void PlayTo(double seconds) {
+    for (int i = 0; i < 2000 && Game().GetCurrentTimePlay() < seconds - 0.001; ++i) Frames(1);
+  }
+
+  // Fingers on the hit line
+  glm::vec2 OnLane(float lane) {
+    return Game().mainCamera->ToScreen({-2.4f + 1.6f * lane, Game().tTapArea->WorldPosition().y, 0});
+  }
+  void Press(int lane) { game->input.Press(lane, OnLane(static_cast<float>(lane))); }
+  void Lift(int lane) { game->input.Lift(lane); }
+  void Tap(int lane) {
+    Press(lane), Frames(2);
+    Lift(lane), Frames(1);
+  }
+
+  // All that are on their way, in the order of the chart.
+  static std::vector<BoxBase*> Notes() {
+    std::vector<BoxBase*> notes;
+    for (const SceneObjectPool* pool : {&Game().boxSquarePool, &Game().boxSquareLongPool})
+      for (const Ref<SceneObject>& object : pool->listInUse) notes.push_back(&object->Need<BoxBase>());
+    std::ranges::sort(notes, {}, &BoxBase::boxID);
+    return notes;
+  }
+
+ private:
+  static inline const std::string SONG = "low-tide";
+
+  void WriteChart(const std::string& notes) {
+    std::string groups, group;
+    int count = 0;
+    std::istringstream words(notes + " ,");
+    std::string word;
+    std::vector<std::string> note;
+    while (words >> word) {
+      const bool endsNote = word == "+" || word == ",";
+      if (!endsNote && !word.ends_with(',')) {
+        note.push_back(word);
+        continue;
+      }
+      if (!endsNote) note.push_back(word.substr(0, word.size() - 1));
+      if (!note.empty()) group += (group.empty() ? "" : ",") + Entry(note, ++count);
+      note.clear();
+      if (word == "+") continue;
+      if (!group.empty()) groups += (groups.empty() ? "[" : ",[") + group + "]";
+      group.clear();
+    }
+    const Difficulty difficulty = Session().gameDifficultMode;
+    const std::string suffix = difficulty == Difficulty::normal ? "" : "-" + std::string(NameOf(difficulty));
+    std::ofstream(settings.data / (SONG + suffix + ".json"))
+        << fmt::format(R"({{"bpm": 120, "num_note": {}, "min_length": 1, "track_1": [{{"notes": [{}]}}]}})", count, groups);
+  }
+
+  static std::string Entry(const std::vector<std::string>& note, int number) {
+    const bool isOpponents = note.back() == "op";
+    const std::string length = note.size() > (isOpponents ? 3u : 2u) ? note[2] : "0";
+    return fmt::format(R"({{"num": {}, "start_time": {}, "note_id": {}, "length": {}, "mustHitSection": {},
+                           "notes": [{{"start_time": {}}}]}})",
+                       number, note[0], note[1], length, !isOpponents, note[0]);
+  }
+};

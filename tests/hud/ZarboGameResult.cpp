@@ -1,0 +1,89 @@
+#include "hud/ZarboGameResult.h"
+
+#include "TestSong.h"
+#include "engine/outside/Recording.h"
+#include "state/GameStatic.h"
+#include "state/SongPrice.h"
+
+namespace {
+
+struct ResultTest : SongTest {
+  ZarboGameResult& Result() { return Hud().gGameResult->Need<ZarboGameResult>(); }
+  std::string Buttons() {
+    std::string shown;
+    for (const auto& button :
+         {Result().btnHome, Result().btnNext, Result().btnUnlockAndNext, Result().btnReplay, Result().btnUnlockAndReplay})
+      if (button->IsActive()) shown += button->name + " ";
+    return shown;
+  }
+};
+
+TEST_F(ResultTest, TellsHowItWentLineByLine) {
+  GameController& song = Controller();
+  song.perfectCount = 20;
+  song.goodCount = 10;
+  song.coolCount = song.badCount = 2;
+  song.missCount = 6;
+  song.playerNoteCount = 40;
+  LevelController::ins->currentScore = 1500;
+  GameStatic::saveHighScore("low-tide", 2000);
+  Hud().ShowResultScreen();
+  Wait(1.5);
+  EXPECT_EQ(Result().txtResult->text, "PIER - Low Tide - normal");
+  Hud().gGameResult->Hide();
+  Hud().gGameResult->Show();  // it had not finished, so it begins anew
+  Wait(5.5);
+  EXPECT_EQ(Result().txtResult->text,
+            "PIER - Low Tide - normal\n"
+            "Score:1,500 - <color=#FBEF73>High score: 2,000</color>\n"
+            "<color=#43FFED>Sick:20</color> - <color=#44FF46>Good:10</color> - Bad:2 - <color=#B3B3B3>Shit:2</color> - "
+            "<color=#FF5F5F>Misses:6</color> - Accuracy:72.5%\n"
+            "<color=#4BCEFF>Top 30% player</color>");
+}
+
+TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {
+  struct Case {
+    const char* what;
+    GameMode mode;
+    const char *song, *unlocked, *buttons;
+  };
+  const Case CASES[] = {{"a story goes on", GameMode::StoryMode, "low-tide", "", "Next "},
+                        {"both locked", GameMode::FreePlay, "low-tide", "", "Home UnlockAndNext UnlockAndReplay "},
+                        {"this one is ours", GameMode::FreePlay, "low-tide", "low-tide", "Home UnlockAndNext Replay "},
+                        {"the next one as well", GameMode::FreePlay, "low-tide", "foghorn", "Home Next Replay "}};
+  for (const Case& won : CASES) {
+    if (*won.unlocked) GameStatic::setSongStatus(won.unlocked, 1);
+    Begin(won.mode, won.song);
+    Hud().ShowResultScreen();
+    Frames(2);
+    EXPECT_EQ(Buttons(), won.buttons) << won.what;
+  }
+}
+
+TEST_F(ResultTest, EachAdvertisementCountsAndBuysOnePlay) {
+  const Song& song = *LevelController::ins->GetCurrentSong();
+  GameStatic::setTotalNumberSongUnlock(5);  // so that the next one costs three
+  dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::COLLECT;
+  GameStatic::setNumberAdsOfSong(song.id, 1);
+  Hud().ShowResultScreen();
+  Frames(5);
+  EXPECT_EQ(Result().txtNumAdsRemainCurrentSong->text, "x2");
+  Result().OnClickBtnUnlockAndReplay();
+  Wait(0.5);
+  EXPECT_EQ(GameStatic::getNumberAdsOfSong(song.id), 2);
+  EXPECT_FALSE(SongPrice::IsUnlocked(song));
+  EXPECT_FALSE(Hud().MayLeave()) << "the song begins again";
+}
+
+TEST_F(ResultTest, ASongWithNothingLeftToPayIsOpen) {
+  Song song;
+  song.id = "free";
+  EXPECT_FALSE(SongPrice::IsUnlocked(song));
+  song.unlock = true;
+  EXPECT_TRUE(SongPrice::IsUnlocked(song));
+  song.unlock = false;
+  song.IsOnline = true;
+  EXPECT_TRUE(SongPrice::IsUnlocked(song)) << "online, for no advertisement";
+}
+
+}  // namespace
