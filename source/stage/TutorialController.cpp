@@ -21,6 +21,7 @@ void TutorialController::OnStart() {
 // One at a time: whatever else is on the line finds its turn when the song goes on.
 void TutorialController::OnUpdate() {
   const GameController& game = Game();
+  if (currentMarker) currentMarker->position.y = game.tTapArea->WorldPosition().y;  // the line may still be sliding in
   if (!game.isPlaying()) return;
   for (const Ref<SceneObject>& note : game.boxSquarePool.listInUse)
     if (TeachShortNote(note->Need<BoxBase>())) return;
