@@ -73,6 +73,7 @@ void TutorialController::Pause(const std::string& marker, float x) {
   if (explanation) explanation->Object().Hide();
   Game().PauseTutorial();
   currentMarker = CommonUtils::InstantiateCached(marker, {x, Game().tTapArea->WorldPosition().y, 0}, glm::vec3(0));
+  if (currentMarker && x > 0) currentMarker->scale.x = -1;  // a hand comes from the middle of the screen, and is seen whole
 }
 
 void TutorialController::Explain(const std::string& dialogTextId, std::function<void()> afterwards) {
