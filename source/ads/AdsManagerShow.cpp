@@ -7,9 +7,7 @@
 static constexpr float FADE = 0.5f;
 
 static void StartLoading() { AlphaLoading::Instance()->StartLoading(FADE); }
-static void EndLoading() {
-  if (AlphaLoading::IsOpen()) AlphaLoading::Instance()->EndLoading(FADE);
-}
+static void EndLoading() { AlphaLoading::Close(FADE); }
 
 void AdsManager::ShowAdsAndLoading(bool isMain, const std::function<void(bool)>& cb, const Call& cbClose) {
   if (ins) return ins->ShowInterstitial(isMain, cb, cbClose);

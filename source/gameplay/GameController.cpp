@@ -22,6 +22,7 @@
 REGISTER_TYPE(GameController);
 
 static constexpr float COUNT_IN_SECONDS = 3;
+static constexpr float TEST_BOTTOM_LINE = -2.85f;  // notes leave before they can be missed
 
 void GameController::OnWake() {
   SceneController::OnWake();
@@ -29,6 +30,7 @@ void GameController::OnWake() {
 }
 
 void GameController::OnStart() {
+  if (GameConstants::IS_TEST_MODE) bottom1Transform->position.y = TEST_BOTTOM_LINE;
   initGame(LevelController::ins->GetCurrentSong());
   gameUI->UpdateScoreInfo();
   AudioManager2::Instance()->StopBGM();

@@ -173,6 +173,7 @@ class GameController : public SceneController {
 
   virtual const std::vector<Ref<SceneObject>>& GetDefaultBoxPos(bool /*upper*/) const { return defaulBoxPos; }
   virtual SceneObject& GetBoxsContainer(bool /*upper*/) const { return *boxsContainer; }
+  std::vector<BoxBase*> BoxesOnTheirWay() const;  // short ones, those of the stage's own kinds, long ones
   virtual void MoveBoxes();
   virtual void RealignBoxesToTime();  // after a change of speed
   virtual void ResetBoxPools(bool destroy);
@@ -304,7 +305,6 @@ class GameController : public SceneController {
  protected:
   bool HasTwoLines() const { return isNoteDownToUp || isTwoBoppelMode; }
   float HitLineY(const BoxBase& box) const { return GetPerfectArea(box.isNoteDownToUp)->WorldPosition().y; }
-  std::vector<BoxBase*> BoxesOnTheirWay() const;  // short ones, those of the stage's own kinds, long ones
 
   std::shared_ptr<PlayResult> currentPlayResult;
 

@@ -209,7 +209,7 @@ BoxBase& GameController::CreateBox(const NewNote& note) {
   SceneObject& object = box.Object();
   object.SetParent(&GetBoxsContainer(box.isNoteDownToUp), SceneObject::Keep::LOCAL_PLACE);
   box.initBox(size);
-  const float x = GetDefaultBoxPos(box.isNoteDownToUp).at(static_cast<size_t>(box.lane))->position.x;
+  const float x = GetDefaultBoxPos(box.isNoteDownToUp).at(static_cast<size_t>(box.lane))->WorldPosition().x;
   object.position = {x, PlacementHeight(box), mapData->videoPlayer ? DEPTH_BEFORE_VIDEO : 0};
 
   box.previousBox = lastCreatedBox;
@@ -259,7 +259,7 @@ float GameController::TimeOnLine(const BoxBase& box) {
 // Notes lie still in their container, each at the height of its time ...
 float GameController::PlacementHeight(const BoxBase& box) const {
   const float way = TimeOnLine(box) * boxSpeed;
-  const float start = GetDefaultBoxPos(box.isNoteDownToUp).at(0)->position.y;
+  const float start = GetDefaultBoxPos(box.isNoteDownToUp).at(0)->WorldPosition().y;
   return box.isNoteDownToUp ? start - way - box.sizeY + GameConstants::BASE_BOX_SIZE : start + way;
 }
 
@@ -316,6 +316,7 @@ float GameController::GetCappedSpeedRate() const { return std::min(GameConstants
 void GameController::SkipTime(float seconds) {
   const float time = GetCurrentTimePlay() + seconds;
   musicController->SetTimePlayMusic(time);
+  for (BoxBase* box : BoxesOnTheirWay()) box->touchEnd();
   for (SceneObjectPool* pool : {&boxSquarePool, &boxSquareLongPool}) pool->ReturnAll();
   for (auto& [original, pool] : specialBoxPoolHash) pool.ReturnAll();
   MoveBoxes();

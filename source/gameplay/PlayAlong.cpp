@@ -23,25 +23,13 @@ static constexpr int SPELLING_FINGER = 9999;
 
 static GameController& Game() { return *GameController::THIS; }
 
-static std::vector<BoxBase*> NotesOnTheirWay() {
-  std::vector<BoxBase*> notes;
-  const auto add = [&notes](const SceneObjectPool& pool) {
-    for (const Ref<SceneObject>& object : pool.listInUse) notes.push_back(&object->Need<BoxBase>());
-  };
-  add(Game().boxSquarePool);
-  add(Game().boxSquareLongPool);
-  for (const auto& [original, pool] : Game().specialBoxPoolHash) add(pool);
-  std::ranges::sort(notes, {}, &BoxBase::boxID);
-  return notes;
-}
-
 // When was each note on the line, and what was heard then? It passes the line between two frames.
 void NoteWatch::Look() {
   if (!GameController::THIS || !Game().isPlaying()) return sights.clear();
   const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
   const float line = Game().GetPerfectArea(false)->WorldPosition().y;
   std::map<int, Sight> now;
-  for (const BoxBase* note : NotesOnTheirWay()) {
+  for (const BoxBase* note : Game().BoxesOnTheirWay()) {
     const Sight sight = {note->Object().WorldPosition().y - line, heard};
     now[note->boxID] = sight;
     const auto before = sights.find(note->boxID);
@@ -61,7 +49,7 @@ void PlayAlong::Step() {
   if (!Game().isPlaying() && Game().gameState != GameController::GameState::PAUSE_TUTORIAL) return;
   if (song != GameController::THIS) touched.clear();  // notes are counted anew
   song = GameController::THIS;
-  const std::vector<BoxBase*> notes = NotesOnTheirWay();
+  const std::vector<BoxBase*> notes = Game().BoxesOnTheirWay();
   LiftFingers(notes);
   if (manner == "hints") return TouchHinted(notes);
   if (manner == "anyhow") return TouchAnyhow();
@@ -160,6 +148,7 @@ static void BeginSong(Rehearsal& rehearsal, const Words& words) {
   LevelController& session = *LevelController::ins;
   session.gameDifficultMode = Name(words, 1, Difficulty::normal);
   session.StartGame(Name(words, 2, GameMode::FreePlay), words.at(0), false);
+  if (words.size() > 3) session.GetCurrentSong()->startTime = static_cast<float>(Number(words, 3));
   game.scenes.Load(LevelController::GetSceneGameName());
   rehearsal.Frames(2);
 }

@@ -11,22 +11,16 @@
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
 #include "hud/FpsCounter.h"
-#include "hud/GameOverController.h"
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
-#include "hud/ReplayGame.h"
 #include "stage/MapData.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
-#include "state/PlayerStats.h"
-#include "ui/AlphaLoading.h"
-#include "ui/CommonPopup.h"
 
 static constexpr int COUNT_DOWN_STEPS = 4;
 static constexpr float COUNT_DOWN_INTERVAL = 0.5f;
 
 GameController& GameUI::Game() { return *GameStatic::ins->gameController; }
-GameOverController& GameUI::GameOver() const { return gGameOver->Need<GameOverController>(); }
 
 void GameUI::OnStart() {
   const LevelController& session = *LevelController::ins;
@@ -34,7 +28,7 @@ void GameUI::OnStart() {
     gButtonSkipTutorial->SetActive(session.currentSongId == 0 && session.gameMode == GameMode::StoryMode);
 }
 
-// --- Before and around the play ---
+// --- before and around the play --------------------------------------------------------------------------------------
 
 void GameUI::StartGameCount() {
   countDown.Stop();
@@ -109,7 +103,7 @@ void GameUI::HideStartGame() {
   for (const auto& object : listStartGame) object->Hide();
 }
 
-// --- The score line ---
+// --- the score line --------------------------------------------------------------------------------------------------
 
 GameUI::ScoreInfo GameUI::GetScoreInfo() {
   const GameController& game = Game();
@@ -124,7 +118,7 @@ void GameUI::UpdateScoreInfo() {
                                info.speed, info.score, info.misses, info.accuracy);
 }
 
-// --- Pause ---
+// --- pause -----------------------------------------------------------------------------------------------------------
 
 void GameUI::OnPauseButtonClick(Ref<SceneObject> pausePanel) {
   pausePanel->Show();
@@ -149,98 +143,6 @@ void GameUI::OnPauseScreenExitButtonClick() {
   if (!MayLeave()) return;
   Game().GoToHome();
   ActiveBoosts::Reset();
-}
-
-// --- Lost: a revival, or the end ---
-
-void GameUI::ShowReplayScreen() {
-  isAskingForRevival = false;
-  const bool isFree = ReplayGame::IsFree();
-  const bool isAutomatic = !isFree && AdsManager::IsRewardedInterstitialAdReady() && GameConstants::REPLAY_DIALOG_TYPE == 0;
-  (isAutomatic ? gReplayAutoScreen : gReplayScreen)->Show();
-  if (isFree) PlayerStats::freeRevivalUsed = true;
-}
-
-void GameUI::ShowAdsRewardToRevival() {
-  if (std::exchange(isAskingForRevival, true)) return;
-  if (auto* offer = gReplayScreen->Get<ReplayGame>()) offer->StopCountDown();
-  AdsManager::ShowRewardedAd(Answer(this, &GameUI::ReviveAfterAd), Answer(this, &GameUI::OnNoRevivalAd),
-                             Answer(this, &GameUI::OnRevivalAdSkipped), true);
-}
-
-void GameUI::ReviveAfterAd() {
-  HideRevivalOffers();
-  Game().Revival(false);
-  AlphaLoading::Instance()->EndLoading(0.5f);
-  AudioManager2::Instance()->StopBGM();
-}
-
-// The offer stays, so that the player can try again or give up.
-void GameUI::OnNoRevivalAd() {
-  isAskingForRevival = false;
-  if (CommonPopup::ins)
-    CommonPopup::ins->Show("ERROR", "No ads found. Please check your network connection and try again!", "OK",
-                           Answer(CommonPopup::ins.get(), &CommonPopup::Hide), true);
-  AlphaLoading::Instance()->EndLoading(0.5f);
-}
-
-void GameUI::OnRevivalAdSkipped() {
-  Game().gameOver();
-  AlphaLoading::Instance()->EndLoading(0.5f);
-}
-
-void GameUI::HideRevivalOffers() {
-  gReplayAutoScreen->Hide();
-  gReplayScreen->Hide();
-}
-
-void GameUI::ShowGameOverScreen(Animator* customGameOver) {
-  isLeaving = false;
-  if (customGameOver) {
-    GameOver().animator = customGameOver;
-    customGameOver->Object().Show();
-  }
-  HideRevivalOffers();
-  gGameOver->Show();
-  for (const auto& object : listStartGame)
-    if (object != &textInfo->Object()) object->Hide();
-}
-
-void GameUI::OnBtnReplayClick() { GameOver().OnBtnReplayClick(); }
-
-void GameUI::OnBtnHomeClick() {
-  if (MayLeave()) Run(GoHomeRoutine());
-}
-
-Routine GameUI::GoHomeRoutine() {
-  GameOver().PlayClosing();
-  co_await Seconds(GameOverController::CLOSING_TIME);
-  Game().GoToHome();
-}
-
-bool GameUI::MayLeave() { return !std::exchange(isLeaving, true); }
-
-// --- Won ---
-
-void GameUI::ShowResultScreen() {
-  isLeaving = false;
-  const GameController& game = Game();
-  gGameResult->Show();
-  gButtonSkip->Hide();
-  HideStartGame();
-  if (game.tTapArea) game.tTapArea->Hide();
-  if (game.tTapArea2) game.tTapArea2->Hide();
-}
-
-void GameUI::ShowWeekClearScreen() {
-  isLeaving = false;
-  gWeekClear->Show();
-  gGameResult->Hide();
-  AdsManager::ShowAdsAndLoading(false, {});
-}
-
-void GameUI::OnBtnClearWeekClick() {
-  if (MayLeave()) Game().OnBtnClearWeekClick();
 }
 
 void GameUI::Describe(Type<GameUI>& type) {

@@ -8,8 +8,8 @@
 class GameController;
 class GameOverController;
 
-// What lies over a running song: score line, bars and count-down, and the panels that follow the song. It decides nothing
-// about the play itself; the game controller drives it.
+// What lies over a running song: score line, bars and count-down (GameUI.cpp), and the panels that follow the song
+// (GameUIEnding.cpp). It decides nothing about the play itself; the game controller drives it.
 class GameUI : public Component {
  public:
   Ref<SceneObject> gStartGameCountDown;         // holds the figures

@@ -45,13 +45,13 @@ void ReplayGame::ShowAdsRewardToRevival() {
 
 void ReplayGame::ReviveAfterAd() {
   GameStatic::ins->gameController->Revival(false);
-  AlphaLoading::Instance()->EndLoading(0.5f);
+  AlphaLoading::Close(0.5f);
   AudioManager2::Instance()->StopBGM();
 }
 
 void ReplayGame::OnNoReward() {
   GameStatic::ins->gameController->gameOver();
-  AlphaLoading::Instance()->EndLoading(0.5f);
+  AlphaLoading::Close(0.5f);
 }
 
 void ReplayGame::FreeRevival() {

@@ -23,12 +23,12 @@ void RewardFullAutoShow::ShowAdsReward() {
 
 void RewardFullAutoShow::OnAdRewarded() {
   onAutoRun.Raise();
-  AlphaLoading::Instance()->EndLoading(0.5f);
+  AlphaLoading::Close(0.5f);
 }
 
 void RewardFullAutoShow::OnNoReward() {
   Skip();
-  AlphaLoading::Instance()->EndLoading(0.5f);
+  AlphaLoading::Close(0.5f);
 }
 
 void RewardFullAutoShow::Skip() {

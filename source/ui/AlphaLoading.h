@@ -9,6 +9,9 @@ class AlphaLoading : public LoadingOverlay {
  public:
   static Ref<AlphaLoading> Instance();
   static bool IsOpen() { return instance && !instance->Object().IsDoomed(); }
+  static void Close(float fadeTime) {  // if there is one
+    if (IsOpen()) instance->EndLoading(fadeTime);
+  }
 
   Ref<Image> bg;
   int maxTimeDestroy = 999999;  // seconds; then it closes by itself

@@ -2,8 +2,6 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Small things that move by themselves.
-
 // Swings from side to side about the middle of the world, wherever it stood. Each time it is shown it begins elsewhere.
 class MovingLoop : public Component {
  public:
@@ -25,23 +23,4 @@ class MovingLoop : public Component {
 class MovingLopUI : public MovingLoop {
  public:
   void OnUpdate() override;
-};
-
-class RotationLoop : public Component {
- public:
-  float timePerLoop = 10;  // seconds
-
-  void OnStart() override;
-  static void Describe(Type<RotationLoop>& type);
-};
-
-// Is shaken now and then, always after the same pause.
-class ShakeRandom : public Component {
- public:
-  float minTime = 3, maxTime = 6;  // the pause, in seconds: one between these
-  float timeShake = 1;
-  glm::vec3 strengthRotate{0, 0, 70};  // degrees
-
-  void OnStart() override;
-  static void Describe(Type<ShakeRandom>& type);
 };

@@ -64,9 +64,7 @@ class GameFixture : public TestGame {
 
   // All that are on their way, in the order of the chart.
   static std::vector<BoxBase*> Notes() {
-    std::vector<BoxBase*> notes;
-    for (const SceneObjectPool* pool : {&Game().boxSquarePool, &Game().boxSquareLongPool})
-      for (const Ref<SceneObject>& object : pool->listInUse) notes.push_back(&object->Need<BoxBase>());
+    std::vector<BoxBase*> notes = Game().BoxesOnTheirWay();
     std::ranges::sort(notes, {}, &BoxBase::boxID);
     return notes;
   }

@@ -3,10 +3,10 @@
 #include "core/CommonUtils.h"
 #include "engine/motion/Tween.h"
 #include "ui/CustomSelectOptionUI.h"
+#include "ui/HideOnDisable.h"
 #include "ui/ImageScaleTick.h"
 #include "ui/MovingLoop.h"
 #include "ui/NumberRunning.h"
-#include "ui/ObjectDisplayController.h"
 #include "ui/ShowAnimation.h"
 #include "ui/TabController.h"
 

@@ -1,0 +1,106 @@
+// What follows a song: a revival, the end, or the result.
+#include "ads/AdsManager.h"
+#include "audio/AudioManager2.h"
+#include "engine/base/Answer.h"
+#include "gameplay/GameController.h"
+#include "hud/GameOverController.h"
+#include "hud/GameUI.h"
+#include "hud/ReplayGame.h"
+#include "state/GameConstants.h"
+#include "state/PlayerStats.h"
+#include "ui/AlphaLoading.h"
+#include "ui/CommonPopup.h"
+
+GameOverController& GameUI::GameOver() const { return gGameOver->Need<GameOverController>(); }
+
+// --- lost ------------------------------------------------------------------------------------------------------------
+
+void GameUI::ShowReplayScreen() {
+  isAskingForRevival = false;
+  const bool isFree = ReplayGame::IsFree();
+  const bool isAutomatic = !isFree && AdsManager::IsRewardedInterstitialAdReady() && GameConstants::REPLAY_DIALOG_TYPE == 0;
+  (isAutomatic ? gReplayAutoScreen : gReplayScreen)->Show();
+  if (isFree) PlayerStats::freeRevivalUsed = true;
+}
+
+void GameUI::ShowAdsRewardToRevival() {
+  if (std::exchange(isAskingForRevival, true)) return;
+  if (auto* offer = gReplayScreen->Get<ReplayGame>()) offer->StopCountDown();
+  AdsManager::ShowRewardedAd(Answer(this, &GameUI::ReviveAfterAd), Answer(this, &GameUI::OnNoRevivalAd),
+                             Answer(this, &GameUI::OnRevivalAdSkipped), true);
+}
+
+void GameUI::ReviveAfterAd() {
+  HideRevivalOffers();
+  Game().Revival(false);
+  AlphaLoading::Close(0.5f);
+  AudioManager2::Instance()->StopBGM();
+}
+
+// The offer stays, so that the player can try again or give up.
+void GameUI::OnNoRevivalAd() {
+  isAskingForRevival = false;
+  if (CommonPopup::ins)
+    CommonPopup::ins->Show("ERROR", "No ads found. Please check your network connection and try again!", "OK",
+                           Answer(CommonPopup::ins.get(), &CommonPopup::Hide), true);
+  AlphaLoading::Close(0.5f);
+}
+
+void GameUI::OnRevivalAdSkipped() {
+  Game().gameOver();
+  AlphaLoading::Close(0.5f);
+}
+
+void GameUI::HideRevivalOffers() {
+  gReplayAutoScreen->Hide();
+  gReplayScreen->Hide();
+}
+
+void GameUI::ShowGameOverScreen(Animator* customGameOver) {
+  isLeaving = false;
+  if (customGameOver) {
+    GameOver().animator = customGameOver;
+    customGameOver->Object().Show();
+  }
+  HideRevivalOffers();
+  gGameOver->Show();
+  for (const auto& object : listStartGame)
+    if (object != &textInfo->Object()) object->Hide();
+}
+
+void GameUI::OnBtnReplayClick() { GameOver().OnBtnReplayClick(); }
+
+void GameUI::OnBtnHomeClick() {
+  if (MayLeave()) Run(GoHomeRoutine());
+}
+
+Routine GameUI::GoHomeRoutine() {
+  GameOver().PlayClosing();
+  co_await Seconds(GameOverController::CLOSING_TIME);
+  Game().GoToHome();
+}
+
+bool GameUI::MayLeave() { return !std::exchange(isLeaving, true); }
+
+// --- won -------------------------------------------------------------------------------------------------------------
+
+void GameUI::ShowResultScreen() {
+  isLeaving = false;
+  const GameController& game = Game();
+  gGameResult->Show();
+  gButtonSkip->Hide();
+  HideStartGame();
+  if (game.tTapArea) game.tTapArea->Hide();
+  if (game.tTapArea2) game.tTapArea2->Hide();
+}
+
+void GameUI::ShowWeekClearScreen() {
+  isLeaving = false;
+  gWeekClear->Show();
+  gGameResult->Hide();
+  AdsManager::ShowAdsAndLoading(false, {});
+}
+
+void GameUI::OnBtnClearWeekClick() {
+  if (MayLeave()) Game().OnBtnClearWeekClick();
+}

@@ -1,0 +1,3 @@
+#include "ui/HideOnDisable.h"
+
+REGISTER_TYPE(HideOnDisable);

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Turns for ever.
+class RotationLoop : public Component {
+ public:
+  float timePerLoop = 10;  // seconds
+
+  void OnStart() override;
+  static void Describe(Type<RotationLoop>& type);
+};
