@@ -35,7 +35,8 @@ struct ChartEntry;
 //   GameControllerSetUp.cpp       the stage, its singers, bars and camera
 //   GameControllerTapArea.cpp     the hit lines
 //   GameControllerShows.cpp       what a stage shows before and after a song
-//   GameControllerTimeline.cpp    notes appear and move
+//   GameControllerNotes.cpp       the chart becomes notes
+//   GameControllerTimeline.cpp    each frame: notes move
 //   GameControllerJudging.cpp     fingers and notes
 //   GameControllerScoring.cpp     what hits and misses do
 //   GameControllerEnding.cpp      won, lost, revived, left
@@ -340,7 +341,7 @@ class GameController : public SceneController {
   Routine RunAnimation(Ref<SceneObject> animation);
   void FinishAnimations();
 
-  // GameControllerTimeline.cpp
+  // GameControllerNotes.cpp
   struct NewNote {
     float startTime = 0, length = 0;  // seconds
     float sizeY = 0;
@@ -364,7 +365,6 @@ class GameController : public SceneController {
     int LaneOf(float strength, int count);
   };
 
-  void HandleDevelopmentKeys();
   void GenerateNote();
   void CustomGenerateNote();
   void GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& created);
@@ -376,13 +376,16 @@ class GameController : public SceneController {
   bool IsInsideLastNote(const NewNote& note) const;
   BoxBase& CreateBox(const NewNote& note);
   BoxBase& GetBoxObject(const NewNote& note);
-  float PlacementHeight(const BoxBase& box) const;
-  void CheckAndUpdateTapAreaButtonGroup();
 
   std::array<Lane, 4> lanes;
   Ref<BoxBase> lastCreatedBox;
   float lastPlayerNoteEnd = NEVER;
   CustomSong customSong;
+
+  // GameControllerTimeline.cpp
+  void HandleDevelopmentKeys();
+  float PlacementHeight(const BoxBase& box) const;
+  void CheckAndUpdateTapAreaButtonGroup();
 
   // GameControllerJudging.cpp
   void PlaceLaneKeys();

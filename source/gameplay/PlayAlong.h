@@ -31,7 +31,8 @@ class NoteWatch {
 
 // Plays songs in rehearsals, with fingers that come in where real ones do.
 //
-//   song low-tide hard         begins this song. Without a difficulty: normal; after it there may be the mode, and the second
+//   song low-tide hard         begins this song. Without a difficulty: normal; after it there may be the mode, and the
+//   second
 //                              of the song at which it begins: song low-tide hard StoryMode 20
 //   story low-tide             the same, without passing over what the stage shows before the song
 //   read                       taps on, half a second a line, until the dialogue that is open has ended
