@@ -129,7 +129,7 @@ class GameController : public SceneController {
   RunningRoutine animationRoutine;
   std::vector<Ref<SceneObject>> currentAnimationList;
   std::function<void()> onAnimationsDone;
-  std::string chosenMapId;
+  std::string chosenMapId;  // empty: the song has its own stage
 
   // Whoever wants to know, such as the tutorial. A miss has no note to tell of.
   using BoxEventHandler = Event<BoxBase*>;

@@ -134,6 +134,7 @@ Ref<MapData> GameController::LoadMap(const Song& song) {
   const bool mayChoose =
       songData.isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosenMapId, CharacterChoiceStore::DEFAULT_MAP);
   const SceneObject* chosenMap = mayChoose ? FindMap(chosenMapId) : nullptr;
+  if (!chosenMap) chosenMapId.clear();
 
   SceneObject& stage = Instantiate(chosenMap ? *chosenMap : songMap, background.get());
   stage.Show();

@@ -6,7 +6,6 @@
 #include "stage/Dialog.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
-#include "state/stores/CharacterChoiceStore.h"
 
 void GameController::Open() {
   if (mapData->listStartAnimation.empty()) return ReadyToPlay();
@@ -40,10 +39,7 @@ static InGameAnimationControl& ControlOf(SceneObject& animation) {
 }
 
 // Whoever has chosen another stage for this song hears that stage's story.
-std::string GameController::StoryName() const {
-  const bool isChosen = CharacterChoiceStore::IsChosen(chosenMapId, CharacterChoiceStore::DEFAULT_MAP);
-  return "maps/" + (isChosen && mapData->isAllowChangeCharacter ? chosenMapId : songID) + "Dialogue";
-}
+std::string GameController::StoryName() const { return "maps/" + (chosenMapId.empty() ? songID : chosenMapId) + "Dialogue"; }
 
 Routine GameController::RunAnimation(Ref<SceneObject> animation) {
   if (!animation || std::exchange(ControlOf(*animation).isPlayed, true)) co_return;
