@@ -11,6 +11,7 @@
 #include "hud/HealthBar.h"
 #include "hud/TextScoreBonusEffect.h"
 #include "stage/MapData.h"
+#include "stage/TutorialController.h"
 #include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
@@ -42,6 +43,8 @@ void GameController::initGame(const SongPtr& song) {
   isDataSwap = song->isDataSwap;
   LoadSpeedSettings();
   Run(SetUpRoutine(song));
+  const LevelController& session = *LevelController::ins;
+  if (session.currentSongId == 0 && session.gameMode == GameMode::StoryMode) Object().Add<TutorialController>();
 }
 
 void GameController::OnLoadMusicError() {

@@ -129,7 +129,7 @@ class GameController : public SceneController {
   RunningRoutine animationRoutine;
   std::vector<Ref<SceneObject>> currentAnimationList;
   std::function<void()> onAnimationsDone;
-  std::string chosenMapId;
+  std::string chosenMapId;  // empty: the song has its own stage
 
   // Whoever wants to know, such as the tutorial. A miss has no note to tell of.
   using BoxEventHandler = Event<BoxBase*>;
@@ -337,6 +337,7 @@ class GameController : public SceneController {
   void Open();
   Routine PlayAnimationsRoutine(float delay);
   Routine PlayRemainingAnimationsRoutine();
+  std::string StoryName() const;
   Routine RunAnimation(Ref<SceneObject> animation);
   void FinishAnimations();
 
@@ -407,6 +408,7 @@ class GameController : public SceneController {
   // GameControllerStage.cpp
   void Obey(TriggerType command, const std::string& one, const std::string& two);
   void ChangeScrollSpeed(float factor, float seconds);
+  void ShowLyric(const std::string& place, const std::string& words);
   void PlayAnimationOf(const std::string& who, const std::string& animation);
   void ChangeCharacter(const std::string& who, const std::string& newName);
   void ZoomOnBeat(float stageZoom, float cameraZoom);

@@ -42,6 +42,7 @@ class GameFixture : public TestGame {
     Session().StartGame(mode, SONG, false);
     game->scenes.Load("Game");
     Frames(3);
+    Game().SkipAnimationOld();
   }
   // Until the first notes set out.
   void Play(const std::string& notes, GameMode mode = GameMode::FreePlay) {
