@@ -11,6 +11,7 @@
 #include "hud/HealthBar.h"
 #include "hud/TextScoreBonusEffect.h"
 #include "stage/MapData.h"
+#include "stage/TutorialController.h"
 #include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
@@ -42,6 +43,8 @@ void GameController::initGame(const SongPtr& song) {
   isDataSwap = song->isDataSwap;
   LoadSpeedSettings();
   Run(SetUpRoutine(song));
+  const LevelController& session = *LevelController::ins;
+  if (session.currentSongId == 0 && session.gameMode == GameMode::StoryMode) Object().Add<TutorialController>();
 }
 
 void GameController::OnLoadMusicError() {
@@ -150,7 +153,7 @@ void GameController::ResumeTutorial() {
 // Whoever had paused before leaving the game comes back to that pause.
 void GameController::OnPause(bool paused) {
   if (GameStatic::ins->currentScreen != GameStatic::ScreenKind::GAME_SCREEN) return;
-  if (paused && isPlaying()) {
+  if (paused && (isPlaying() || countIn.IsRunning())) {
     isPausedByBackground = true;
     PauseGame();
   } else if (!paused && std::exchange(isPausedByBackground, false)) {

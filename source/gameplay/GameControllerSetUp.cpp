@@ -10,6 +10,7 @@
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "songs/DataEventHandler.h"
+#include "stage/AllModLoader.h"
 #include "stage/AssetDeliveryDownload.h"
 #include "stage/Character.h"
 #include "stage/InGameAnimationControl.h"
@@ -47,6 +48,11 @@ static void SwapSides(MapData& map, const Song& song) {
 Routine GameController::LoadLevelRoutine(SongPtr song) {
   Ref<MapData> sourceMap;
   if (background) sourceMap = LoadMap(*song);
+  if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {
+    co_await Until([sceneries] { return sceneries->isLoadMapDone; });
+    sceneries->SetCurrentMap();
+  }
+  if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
 
   ClearMapAnimations();
   musicController->Init(song, *this);
@@ -104,7 +110,7 @@ static SceneObject* FindDownloadedMap(const Song& song) {
 
 static SceneObject& FindMapOf(const Song& song) {
   const LevelController& session = *LevelController::ins;
-  const bool isPreloaded = session.mapPreload && session.mapPreloadId.ends_with(song.id);
+  const bool isPreloaded = session.mapPreload && session.mapPreloadId == song.id;
   if (song.isIncludeInBuild && isPreloaded && session.gameDifficultMode == Difficulty::normal) return *session.mapPreload;
   if (SceneObject* map = song.isIncludeInBuild ? FindMap(song.id) : FindDownloadedMap(song)) return *map;
   throw std::runtime_error("there is no stage for " + song.id);
@@ -129,6 +135,7 @@ Ref<MapData> GameController::LoadMap(const Song& song) {
   const bool mayChoose =
       songData.isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosenMapId, CharacterChoiceStore::DEFAULT_MAP);
   const SceneObject* chosenMap = mayChoose ? FindMap(chosenMapId) : nullptr;
+  if (!chosenMap) chosenMapId.clear();
 
   SceneObject& stage = Instantiate(chosenMap ? *chosenMap : songMap, background.get());
   stage.Show();
@@ -153,7 +160,7 @@ Routine GameController::LoadMyPlayer(Ref<MapData> sourceMap) {
 
 Routine GameController::LoadOPPlayer(Ref<MapData> sourceMap) {
   const std::string chosen = Choices().OpInUseCharacter();
-  if (mapData->isAllowChangeCharacter) Choices().Delete("OP-InUseCharacter");  // it was for one song
+  if (mapData->isAllowChangeCharacter) Choices().ClearOpInUseCharacter();  // it was for one song
   return LoadSinger(&MapData::opPlayer, chosen, CharacterChoiceStore::DEFAULT_OP, sourceMap);
 }
 

@@ -8,15 +8,17 @@
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/World.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Element.h"
 #include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
+#include "stage/Dialog.h"
 #include "stage/TextGameController.h"
 #include "state/LevelController.h"
 
 static constexpr float FRAME = 1 / 60.0f;
-static constexpr int TAP = 3;  // frames
+static constexpr int TAP = 3, HALF_A_SECOND = 30, THOUGHT = 60;  // frames
 static constexpr int SPELLING_FINGER = 9999;
 
 static GameController& Game() { return *GameController::THIS; }
@@ -42,12 +44,16 @@ void NoteWatch::Look() {
 
 void PlayAlong::Step() {
   watch.Look();
-  if (!GameController::THIS || !Game().isPlaying()) return;
+  if (!GameController::THIS) return;
+  if (!watchesStories) Game().SkipAnimationOld();
+  if (!Game().isPlaying() && Game().gameState != GameController::GameState::PAUSE_TUTORIAL) return;
   if (song != GameController::THIS) touched.clear();  // notes are counted anew
   song = GameController::THIS;
   const std::vector<BoxBase*> notes = Game().BoxesOnTheirWay();
   LiftFingers(notes);
-  if (isPlaying) Touch(notes);
+  if (manner == "hints") return TouchHinted(notes);
+  if (manner == "anyhow") return TouchAnyhow();
+  if (manner != "miss") Touch(notes);
 }
 
 void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
@@ -56,12 +62,31 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
     if (note->isOpponent || touched.contains(note->boxID)) continue;
     if (GameController::TimeOnLine(*note) + late > nextFrame + FRAME / 2) continue;
     const float lane = Game().defaulBoxPos[static_cast<size_t>(note->lane)]->WorldPosition().x;
-    const float line = Game().GetPerfectArea(false)->WorldPosition().y;
-    fingers[note->boxID] = {nextFinger, engine->clock.frame};
     touched.insert(note->boxID);
-    engine->input.Press(nextFinger++, Game().mainCamera->ToScreen({lane, line, 0}));
-    return;  // the next finger comes down in the next frame
+    return Press(note->boxID, {lane, Game().GetPerfectArea(false)->WorldPosition().y});  // the next finger in the next frame
   }
+}
+
+void PlayAlong::TouchHinted(const std::vector<BoxBase*>& notes) {
+  const SceneObject* hand = engine->world.FindObject("TutorialHand");
+  framesOfThought = hand ? framesOfThought + 1 : 0;
+  if (framesOfThought != THOUGHT) return;
+  const glm::vec3 place = hand->WorldPosition();
+  const auto note = std::ranges::find_if(
+      notes, [&](const BoxBase* box) { return !box->isTouched && box->Object().WorldPosition().x == place.x; });
+  Press(note == notes.end() ? 0 : (*note)->boxID, place);
+}
+
+void PlayAlong::TouchAnyhow() {
+  if (++framesOfThought % TAP != 0) return;
+  const int tap = framesOfThought / TAP;
+  const float lane = Game().defaulBoxPos[static_cast<size_t>(tap % 4)]->WorldPosition().x;
+  Press(-tap, {lane, Game().GetPerfectArea(false)->WorldPosition().y});
+}
+
+void PlayAlong::Press(int note, glm::vec2 place) {
+  fingers[note] = {nextFinger, engine->clock.frame};
+  engine->input.Press(nextFinger++, Game().mainCamera->ToScreen({place, 0}));
 }
 
 void PlayAlong::LiftFingers(const std::vector<BoxBase*>& notes) {
@@ -123,6 +148,7 @@ static void BeginSong(Rehearsal& rehearsal, const Words& words) {
   LevelController& session = *LevelController::ins;
   session.gameDifficultMode = Name(words, 1, Difficulty::normal);
   session.StartGame(Name(words, 2, GameMode::FreePlay), words.at(0), false);
+  if (words.size() > 3) session.GetCurrentSong()->startTime = static_cast<float>(Number(words, 3));
   game.scenes.Load(LevelController::GetSceneGameName());
   rehearsal.Frames(2);
 }
@@ -130,14 +156,20 @@ static void BeginSong(Rehearsal& rehearsal, const Words& words) {
 void PlayAlong::AddVerbs() {
   static PlayAlong player;
   const auto playIn = [](Rehearsal& rehearsal) { rehearsal.beforeFrame = [] { player.Step(); }; };
-  Rehearsal::AddVerb("song", [playIn](Rehearsal& rehearsal, const Words& words) {
-    player = {};
-    playIn(rehearsal);
-    BeginSong(rehearsal, words);
+  for (const std::string verb : {"song", "story"})
+    Rehearsal::AddVerb(verb, [playIn, verb](Rehearsal& rehearsal, const Words& words) {
+      player = {};
+      player.watchesStories = verb == "story";
+      playIn(rehearsal);
+      BeginSong(rehearsal, words);
+    });
+  Rehearsal::AddVerb("read", [](Rehearsal& rehearsal, const Words&) {
+    for (Ref<Dialog> dialog = engine->world.Find<Dialog>(); dialog && dialog->Object().IsActive(); dialog->OnSkip())
+      rehearsal.Frames(HALF_A_SECOND);
   });
   Rehearsal::AddVerb("lanes", [playIn](Rehearsal& rehearsal, const Words& words) {
     playIn(rehearsal);
-    player.isPlaying = words.at(0) != "miss";
+    player.manner = words.at(0);
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
   });
   Rehearsal::AddVerb("chart", [](Rehearsal&, const Words& words) {
