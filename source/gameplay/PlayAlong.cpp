@@ -16,7 +16,8 @@
 #include "state/LevelController.h"
 
 static constexpr float FRAME = 1 / 60.0f;
-static constexpr int TAP = 3;  // frames
+static constexpr float NEVER = 1e6f;  // seconds late
+static constexpr int TAP = 3;         // frames
 static constexpr int SPELLING_FINGER = 9999;
 
 static GameController& Game() { return *GameController::THIS; }
@@ -55,8 +56,13 @@ void NoteWatch::Look() {
 void PlayAlong::Step() {
   watch.Look();
   if (!GameController::THIS || !Game().isPlaying()) return;
-  if (song != GameController::THIS) touched.clear();  // notes are counted anew
+  if (song != GameController::THIS) {  // notes are counted anew
+    touched.clear();
+    lateness.clear();
+    leastHealth = Game().healthBar->currentHealth;
+  }
   song = GameController::THIS;
+  leastHealth = std::min(leastHealth, Game().healthBar->currentHealth);
   const std::vector<BoxBase*> notes = NotesOnTheirWay();
   LiftFingers(notes);
   if (isPlaying) Touch(notes);
@@ -66,7 +72,7 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
   const float nextFrame = Game().GetCurrentTimePlay() + FRAME;
   for (const BoxBase* note : notes) {
     if (note->isOpponent || touched.contains(note->boxID)) continue;
-    if (GameController::TimeOnLine(*note) + late > nextFrame + FRAME / 2) continue;
+    if (GameController::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
     const float lane = Game().defaulBoxPos[static_cast<size_t>(note->lane)]->WorldPosition().x;
     const float line = Game().GetPerfectArea(false)->WorldPosition().y;
     fingers[note->boxID] = {nextFinger, engine->clock.frame};
@@ -74,6 +80,16 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
     engine->input.Press(nextFinger++, Game().mainCamera->ToScreen({lane, line, 0}));
     return;  // the next finger comes down in the next frame
   }
+}
+
+// A little late, a little early, now and then far off; and never for what is let go.
+float PlayAlong::Lateness(int boxID) {
+  const auto [known, isNew] = lateness.try_emplace(boxID, late);
+  if (!isNew || (spread == 0 && missed == 0)) return known->second;
+  float bell = -6;
+  for (int i = 0; i < 12; ++i) bell += engine->random.Range(0.0f, 1.0f);
+  const bool isMissed = engine->random.Range(0.0f, 1.0f) < missed;
+  return known->second += isMissed ? NEVER : bell * spread;
 }
 
 void PlayAlong::LiftFingers(const std::vector<BoxBase*>& notes) {
@@ -93,6 +109,15 @@ void PlayAlong::Together(double most) {
   if (watch.furthest > most) throw ExpectationError("the notes and the sound are not together");
   watch.notes = 0;
   watch.furthest = 0;
+}
+
+void PlayAlong::Tally() const {
+  const GameController& game = Game();
+  const float now = game.healthBar->currentHealth;
+  fmt::print("    {} {}: {:.0f} s, accuracy {}, {} perfect, {} good, {} cool, {} bad, {} misses, health {}, at least {}\n",
+             game.songID, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(), game.GetAccuracy(),
+             game.perfectCount, game.goodCount, game.coolCount, game.badCount, game.missCount, now,
+             std::min(now, leastHealth));
 }
 
 // The next letters, as fast as a quick player.
@@ -151,6 +176,10 @@ void PlayAlong::AddVerbs() {
     playIn(rehearsal);
     player.isPlaying = words.at(0) != "miss";
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
+    const bool isHuman = words.at(0) == "human";
+    player.spread = isHuman ? static_cast<float>(Number(words, 1)) : 0;
+    player.missed = isHuman && words.size() > 2 ? static_cast<float>(Number(words, 2)) : 0;
+    player.lateness.clear();
   });
   Rehearsal::AddVerb("chart", [](Rehearsal&, const Words& words) {
     Zarbo::NoteEventItem event(Zarbo::EventHandler::ID_FOR_ALL_NOTE, "", words.at(0), words.at(1), words.at(2), true,
@@ -161,6 +190,7 @@ void PlayAlong::AddVerbs() {
   Rehearsal::AddVerb("spell", [](Rehearsal& rehearsal, const Words& words) {
     Spell(rehearsal, words.empty() ? std::string::npos : static_cast<size_t>(Number(words, 0)));
   });
+  Rehearsal::AddVerb("tally", [](Rehearsal&, const Words&) { player.Tally(); });
   Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.Together(Number(words, 0)); });
 
   Rehearsal::AddCondition("state", [](const Words& words) {

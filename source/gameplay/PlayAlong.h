@@ -33,12 +33,14 @@ class NoteWatch {
 //   song low-tide hard         begins this song. Without a difficulty: normal; a mode may follow it: StoryMode
 //   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
 //   lanes late 0.05            so many seconds later; below 0: earlier
+//   lanes human 0.04 0.15      somewhere around the beat, with that spread in seconds; 15 of 100 notes are let go
 //   lanes miss                 nothing is touched
 //   chart "Change Scroll Speed" 2 0   now, as if it stood in the song's chart, with the two values that follow it
 //   skip 5                     the song goes on so many seconds later
 //   spell                      taps the letters that the stage asks for; `spell 2`: the next two
 //   together 0.005             no note was further than so many seconds from its sound when it was on the line, since the
 //                              last time that this was asked; says how far the furthest was
+//   tally                      says how the song has gone so far, for whoever tunes its notes
 //
 // Conditions: state PLAYING · hits PERFECT 57 · misses 0 · accuracy 100 · health 15
 class PlayAlong {
@@ -52,14 +54,18 @@ class PlayAlong {
   };
   void Step();
   void Touch(const std::vector<BoxBase*>& notes);
+  float Lateness(int boxID);
   void LiftFingers(const std::vector<BoxBase*>& notes);
   void Together(double most);
+  void Tally() const;
 
   bool isPlaying = false;
-  float late = 0;
+  float late = 0, spread = 0, missed = 0;
+  std::map<int, float> lateness;  // of each note's finger
   Ref<GameController> song;
   std::map<int, Finger> fingers;  // by the note that they are for
   std::set<int> touched;          // notes that had their finger
   int nextFinger = 10000;
+  float leastHealth = 0;
   NoteWatch watch;
 };

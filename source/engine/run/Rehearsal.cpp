@@ -187,6 +187,11 @@ void Rehearsal::Close() {
   if (!errors.empty()) throw ExpectationError("the game logged an error: " + std::exchange(errors, {}).front());
 }
 
+void Rehearsal::Restart() {
+  Close();
+  Game();
+}
+
 void Rehearsal::Frames(int count) {
   Engine& playing = Game();
   for (int i = 0; i < count; ++i) {
@@ -290,7 +295,7 @@ void Rehearsal::Perform(const Words& line) {
        }},
       {"pause", [&] { Game().Pause(true); }},
       {"resume", [&] { Game().Pause(false); }},
-      {"restart", [&] { Close(), Game(); }},
+      {"restart", [&] { Restart(); }},
   };
 
   if (const auto verb = verbs.find(line[0]); verb != verbs.end()) return verb->second();
