@@ -1,6 +1,7 @@
 #pragma once
 
 #include "TestGame.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "gameplay/GameController.h"
 #include "hud/GameUI.h"
@@ -19,7 +20,11 @@ class SongTest : public TestGame {
     LevelController::ins->StartGame(mode, song, false);
     game->scenes.Load(LevelController::GetSceneGameName());
     Frames(2);  // until then the scene before is on
-    for (int frame = 0; frame < 100 && !(GameController::THIS && Controller().isGameStarted); ++frame) Frames(1);
+    for (int frame = 0; frame < 100 && !(GameController::THIS && Controller().isGameStarted); ++frame) {
+      if (GameController::THIS) Controller().SkipAnimationOld();
+      Frames(1);
+    }
+    CompleteTweens(*Controller().tTapArea);
   }
 
   static GameController& Controller() { return *GameController::THIS; }

@@ -11,6 +11,7 @@
 #include "hud/HealthBar.h"
 #include "hud/TextScoreBonusEffect.h"
 #include "stage/MapData.h"
+#include "stage/TutorialController.h"
 #include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
@@ -21,6 +22,7 @@
 REGISTER_TYPE(GameController);
 
 static constexpr float COUNT_IN_SECONDS = 3;
+static constexpr float TEST_BOTTOM_LINE = -2.85f;  // notes leave before they can be missed
 
 void GameController::OnWake() {
   SceneController::OnWake();
@@ -28,6 +30,7 @@ void GameController::OnWake() {
 }
 
 void GameController::OnStart() {
+  if (GameConstants::IS_TEST_MODE) bottom1Transform->position.y = TEST_BOTTOM_LINE;
   initGame(LevelController::ins->GetCurrentSong());
   gameUI->UpdateScoreInfo();
   AudioManager2::Instance()->StopBGM();
@@ -40,6 +43,8 @@ void GameController::initGame(const SongPtr& song) {
   isDataSwap = song->isDataSwap;
   LoadSpeedSettings();
   Run(SetUpRoutine(song));
+  const LevelController& session = *LevelController::ins;
+  if (session.currentSongId == 0 && session.gameMode == GameMode::StoryMode) Object().Add<TutorialController>();
 }
 
 void GameController::OnLoadMusicError() {

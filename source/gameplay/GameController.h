@@ -35,7 +35,8 @@ struct ChartEntry;
 //   GameControllerSetUp.cpp       the stage, its singers, bars and camera
 //   GameControllerTapArea.cpp     the hit lines
 //   GameControllerShows.cpp       what a stage shows before and after a song
-//   GameControllerTimeline.cpp    notes appear and move
+//   GameControllerNotes.cpp       the chart becomes notes
+//   GameControllerTimeline.cpp    each frame: notes move
 //   GameControllerJudging.cpp     fingers and notes
 //   GameControllerScoring.cpp     what hits and misses do
 //   GameControllerEnding.cpp      won, lost, revived, left
@@ -128,7 +129,7 @@ class GameController : public SceneController {
   RunningRoutine animationRoutine;
   std::vector<Ref<SceneObject>> currentAnimationList;
   std::function<void()> onAnimationsDone;
-  std::string chosenMapId;
+  std::string chosenMapId;  // empty: the song has its own stage
 
   // Whoever wants to know, such as the tutorial. A miss has no note to tell of.
   using BoxEventHandler = Event<BoxBase*>;
@@ -173,6 +174,7 @@ class GameController : public SceneController {
 
   virtual const std::vector<Ref<SceneObject>>& GetDefaultBoxPos(bool /*upper*/) const { return defaulBoxPos; }
   virtual SceneObject& GetBoxsContainer(bool /*upper*/) const { return *boxsContainer; }
+  std::vector<BoxBase*> BoxesOnTheirWay() const;  // short ones, those of the stage's own kinds, long ones
   virtual void MoveBoxes();
   virtual void RealignBoxesToTime();  // after a change of speed
   virtual void ResetBoxPools(bool destroy);
@@ -304,7 +306,6 @@ class GameController : public SceneController {
  protected:
   bool HasTwoLines() const { return isNoteDownToUp || isTwoBoppelMode; }
   float HitLineY(const BoxBase& box) const { return GetPerfectArea(box.isNoteDownToUp)->WorldPosition().y; }
-  std::vector<BoxBase*> BoxesOnTheirWay() const;  // short ones, those of the stage's own kinds, long ones
 
   std::shared_ptr<PlayResult> currentPlayResult;
 
@@ -336,10 +337,11 @@ class GameController : public SceneController {
   void Open();
   Routine PlayAnimationsRoutine(float delay);
   Routine PlayRemainingAnimationsRoutine();
+  std::string StoryName() const;
   Routine RunAnimation(Ref<SceneObject> animation);
   void FinishAnimations();
 
-  // GameControllerTimeline.cpp
+  // GameControllerNotes.cpp
   struct NewNote {
     float startTime = 0, length = 0;  // seconds
     float sizeY = 0;
@@ -363,7 +365,6 @@ class GameController : public SceneController {
     int LaneOf(float strength, int count);
   };
 
-  void HandleDevelopmentKeys();
   void GenerateNote();
   void CustomGenerateNote();
   void GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& created);
@@ -375,13 +376,16 @@ class GameController : public SceneController {
   bool IsInsideLastNote(const NewNote& note) const;
   BoxBase& CreateBox(const NewNote& note);
   BoxBase& GetBoxObject(const NewNote& note);
-  float PlacementHeight(const BoxBase& box) const;
-  void CheckAndUpdateTapAreaButtonGroup();
 
   std::array<Lane, 4> lanes;
   Ref<BoxBase> lastCreatedBox;
   float lastPlayerNoteEnd = NEVER;
   CustomSong customSong;
+
+  // GameControllerTimeline.cpp
+  void HandleDevelopmentKeys();
+  float PlacementHeight(const BoxBase& box) const;
+  void CheckAndUpdateTapAreaButtonGroup();
 
   // GameControllerJudging.cpp
   void PlaceLaneKeys();
@@ -404,6 +408,7 @@ class GameController : public SceneController {
   // GameControllerStage.cpp
   void Obey(TriggerType command, const std::string& one, const std::string& two);
   void ChangeScrollSpeed(float factor, float seconds);
+  void ShowLyric(const std::string& place, const std::string& words);
   void PlayAnimationOf(const std::string& who, const std::string& animation);
   void ChangeCharacter(const std::string& who, const std::string& newName);
   void ZoomOnBeat(float stageZoom, float cameraZoom);

@@ -10,6 +10,7 @@
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "songs/DataEventHandler.h"
+#include "stage/AllModLoader.h"
 #include "stage/AssetDeliveryDownload.h"
 #include "stage/Character.h"
 #include "stage/InGameAnimationControl.h"
@@ -47,6 +48,10 @@ static void SwapSides(MapData& map, const Song& song) {
 Routine GameController::LoadLevelRoutine(SongPtr song) {
   Ref<MapData> sourceMap;
   if (background) sourceMap = LoadMap(*song);
+  if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {
+    co_await Until([sceneries] { return sceneries->isLoadMapDone; });
+    sceneries->SetCurrentMap();
+  }
 
   ClearMapAnimations();
   musicController->Init(song, *this);
@@ -129,6 +134,7 @@ Ref<MapData> GameController::LoadMap(const Song& song) {
   const bool mayChoose =
       songData.isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosenMapId, CharacterChoiceStore::DEFAULT_MAP);
   const SceneObject* chosenMap = mayChoose ? FindMap(chosenMapId) : nullptr;
+  if (!chosenMap) chosenMapId.clear();
 
   SceneObject& stage = Instantiate(chosenMap ? *chosenMap : songMap, background.get());
   stage.Show();

@@ -3,6 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "gameplay/GameController.h"
 #include "hud/GameUI.h"
+#include "stage/Dialog.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
 
@@ -37,17 +38,23 @@ static InGameAnimationControl& ControlOf(SceneObject& animation) {
   return control ? *control : animation.Add<InGameAnimationControl>();
 }
 
+// Whoever has chosen another stage for this song hears that stage's story.
+std::string GameController::StoryName() const { return "maps/" + (chosenMapId.empty() ? songID : chosenMapId) + "Dialogue"; }
+
 Routine GameController::RunAnimation(Ref<SceneObject> animation) {
   if (!animation || std::exchange(ControlOf(*animation).isPlayed, true)) co_return;
   const auto* animator = animation->Get<Animator>();
-  if (!animator || !animator->controller || animator->controller->states.empty()) {
+  if (animator && animator->controller && !animator->controller->states.empty()) {
+    animation->Show();
+    const float speed = animator->StateSpeed();
+    co_await Seconds(animator->controller->states.front().length / (speed > 0 ? speed : 1));
+    animation->Hide();
+  } else if (auto* dialog = animation->Get<Dialog>()) {
+    dialog->Load(StoryName(), {});
+    co_await Until([animation] { return !animation || !animation->IsActiveSelf(); });
+  } else {
     Log::Error("Co animation null hoac khong hop le");
-    co_return;
   }
-  animation->Show();
-  const float speed = animator->StateSpeed();
-  co_await Seconds(animator->controller->states.front().length / (speed > 0 ? speed : 1));
-  animation->Hide();
 }
 
 // Passes over what may be skipped, up to the first that must be seen.

@@ -10,6 +10,7 @@
 #include "songs/DataEventHandler.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
+#include "stage/TextAnimation.h"
 #include "state/LevelController.h"
 
 constexpr float FLIGHT_SECONDS = 0.5f;  // of the camera, from one place to another
@@ -198,7 +199,7 @@ void GameController::Obey(TriggerType command, const std::string& one, const std
     case TriggerType::Change_Character:
       return ChangeCharacter(one, two);
     case TriggerType::Lyric:
-      return Log::Warning("Can not find TextAnimation component InGameShowText");
+      return ShowLyric(one, two);
     case TriggerType::Screen_Shake:
       if (DataEventHandler::ins->isShakePostion) ShakeScreen(one, two, Shaken::POSITION);
       if (DataEventHandler::ins->isShakeRotation) ShakeScreen(one, two, Shaken::ROTATION);
@@ -239,6 +240,18 @@ struct Cast {
 };
 
 }  // namespace
+
+// In the place of this name on the stage, else in the first one that there is.
+void GameController::ShowLyric(const std::string& place, const std::string& words) {
+  const SceneObject& stage = mapData->Object();
+  const SceneObject* named = place.empty() ? nullptr : stage.Child(place);
+  auto* text = named ? named->Get<TextAnimation>() : nullptr;
+  if (!text) text = stage.GetBelow<TextAnimation>(SceneObject::Search::ALL);
+  if (text)
+    text->Play(words);
+  else
+    Log::Warning("Can not find TextAnimation component InGameShowText");
+}
 
 void GameController::PlayAnimationOf(const std::string& who, const std::string& animation) {
   Log::Info("Anim to play: {} charcter {}", animation, who);

@@ -8,31 +8,21 @@
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/World.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Element.h"
 #include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
+#include "stage/Dialog.h"
 #include "stage/TextGameController.h"
 #include "state/LevelController.h"
 
 static constexpr float FRAME = 1 / 60.0f;
-static constexpr float NEVER = 1e6f;  // seconds late
-static constexpr int TAP = 3;         // frames
+static constexpr float NEVER = 1e6f;                             // seconds late
+static constexpr int TAP = 3, HALF_A_SECOND = 30, THOUGHT = 60;  // frames
 static constexpr int SPELLING_FINGER = 9999;
 
 static GameController& Game() { return *GameController::THIS; }
-
-static std::vector<BoxBase*> NotesOnTheirWay() {
-  std::vector<BoxBase*> notes;
-  const auto add = [&notes](const SceneObjectPool& pool) {
-    for (const Ref<SceneObject>& object : pool.listInUse) notes.push_back(&object->Need<BoxBase>());
-  };
-  add(Game().boxSquarePool);
-  add(Game().boxSquareLongPool);
-  for (const auto& [original, pool] : Game().specialBoxPoolHash) add(pool);
-  std::ranges::sort(notes, {}, &BoxBase::boxID);
-  return notes;
-}
 
 // When was each note on the line, and what was heard then? It passes the line between two frames.
 void NoteWatch::Look() {
@@ -40,7 +30,7 @@ void NoteWatch::Look() {
   const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
   const float line = Game().GetPerfectArea(false)->WorldPosition().y;
   std::map<int, Sight> now;
-  for (const BoxBase* note : NotesOnTheirWay()) {
+  for (const BoxBase* note : Game().BoxesOnTheirWay()) {
     const Sight sight = {note->Object().WorldPosition().y - line, heard};
     now[note->boxID] = sight;
     const auto before = sights.find(note->boxID);
@@ -55,7 +45,9 @@ void NoteWatch::Look() {
 
 void PlayAlong::Step() {
   watch.Look();
-  if (!GameController::THIS || !Game().isPlaying()) return;
+  if (!GameController::THIS) return;
+  if (!watchesStories) Game().SkipAnimationOld();
+  if (!Game().isPlaying() && Game().gameState != GameController::GameState::PAUSE_TUTORIAL) return;
   if (song != GameController::THIS) {  // notes are counted anew
     touched.clear();
     lateness.clear();
@@ -63,9 +55,11 @@ void PlayAlong::Step() {
   }
   song = GameController::THIS;
   leastHealth = std::min(leastHealth, Game().healthBar->currentHealth);
-  const std::vector<BoxBase*> notes = NotesOnTheirWay();
+  const std::vector<BoxBase*> notes = Game().BoxesOnTheirWay();
   LiftFingers(notes);
-  if (isPlaying) Touch(notes);
+  if (manner == "hints") return TouchHinted(notes);
+  if (manner == "anyhow") return TouchAnyhow();
+  if (manner != "miss") Touch(notes);
 }
 
 void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
@@ -74,11 +68,8 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
     if (note->isOpponent || touched.contains(note->boxID)) continue;
     if (GameController::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
     const float lane = Game().defaulBoxPos[static_cast<size_t>(note->lane)]->WorldPosition().x;
-    const float line = Game().GetPerfectArea(false)->WorldPosition().y;
-    fingers[note->boxID] = {nextFinger, engine->clock.frame};
     touched.insert(note->boxID);
-    engine->input.Press(nextFinger++, Game().mainCamera->ToScreen({lane, line, 0}));
-    return;  // the next finger comes down in the next frame
+    return Press(note->boxID, {lane, Game().GetPerfectArea(false)->WorldPosition().y});  // the next finger in the next frame
   }
 }
 
@@ -90,6 +81,28 @@ float PlayAlong::Lateness(int boxID) {
   for (int i = 0; i < 12; ++i) bell += engine->random.Range(0.0f, 1.0f);
   const bool isMissed = engine->random.Range(0.0f, 1.0f) < missed;
   return known->second += isMissed ? NEVER : bell * spread;
+}
+
+void PlayAlong::TouchHinted(const std::vector<BoxBase*>& notes) {
+  const SceneObject* hand = engine->world.FindObject("TutorialHand");
+  framesOfThought = hand ? framesOfThought + 1 : 0;
+  if (framesOfThought != THOUGHT) return;
+  const glm::vec3 place = hand->WorldPosition();
+  const auto note = std::ranges::find_if(
+      notes, [&](const BoxBase* box) { return !box->isTouched && box->Object().WorldPosition().x == place.x; });
+  Press(note == notes.end() ? 0 : (*note)->boxID, place);
+}
+
+void PlayAlong::TouchAnyhow() {
+  if (++framesOfThought % TAP != 0) return;
+  const int tap = framesOfThought / TAP;
+  const float lane = Game().defaulBoxPos[static_cast<size_t>(tap % 4)]->WorldPosition().x;
+  Press(-tap, {lane, Game().GetPerfectArea(false)->WorldPosition().y});
+}
+
+void PlayAlong::Press(int note, glm::vec2 place) {
+  fingers[note] = {nextFinger, engine->clock.frame};
+  engine->input.Press(nextFinger++, Game().mainCamera->ToScreen({place, 0}));
 }
 
 void PlayAlong::LiftFingers(const std::vector<BoxBase*>& notes) {
@@ -160,6 +173,7 @@ static void BeginSong(Rehearsal& rehearsal, const Words& words) {
   LevelController& session = *LevelController::ins;
   session.gameDifficultMode = Name(words, 1, Difficulty::normal);
   session.StartGame(Name(words, 2, GameMode::FreePlay), words.at(0), false);
+  if (words.size() > 3) session.GetCurrentSong()->startTime = static_cast<float>(Number(words, 3));
   game.scenes.Load(LevelController::GetSceneGameName());
   rehearsal.Frames(2);
 }
@@ -167,14 +181,20 @@ static void BeginSong(Rehearsal& rehearsal, const Words& words) {
 void PlayAlong::AddVerbs() {
   static PlayAlong player;
   const auto playIn = [](Rehearsal& rehearsal) { rehearsal.beforeFrame = [] { player.Step(); }; };
-  Rehearsal::AddVerb("song", [playIn](Rehearsal& rehearsal, const Words& words) {
-    player = {};
-    playIn(rehearsal);
-    BeginSong(rehearsal, words);
+  for (const std::string verb : {"song", "story"})
+    Rehearsal::AddVerb(verb, [playIn, verb](Rehearsal& rehearsal, const Words& words) {
+      player = {};
+      player.watchesStories = verb == "story";
+      playIn(rehearsal);
+      BeginSong(rehearsal, words);
+    });
+  Rehearsal::AddVerb("read", [](Rehearsal& rehearsal, const Words&) {
+    for (Ref<Dialog> dialog = engine->world.Find<Dialog>(); dialog && dialog->Object().IsActive(); dialog->OnSkip())
+      rehearsal.Frames(HALF_A_SECOND);
   });
   Rehearsal::AddVerb("lanes", [playIn](Rehearsal& rehearsal, const Words& words) {
     playIn(rehearsal);
-    player.isPlaying = words.at(0) != "miss";
+    player.manner = words.at(0);
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
     const bool isHuman = words.at(0) == "human";
     player.spread = isHuman ? static_cast<float>(Number(words, 1)) : 0;

@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 #include <set>
+#include <string>
 #include <vector>
 
 #include "engine/base/Ref.h"
@@ -30,11 +31,16 @@ class NoteWatch {
 
 // Plays songs in rehearsals, with fingers that come in where real ones do.
 //
-//   song low-tide hard         begins this song. Without a difficulty: normal; a mode may follow it: StoryMode
+//   song low-tide hard         begins this song. Without a difficulty: normal; after it there may be the mode, and
+//                              the second of the song at which it begins: song low-tide hard StoryMode 20
+//   story low-tide             the same, without passing over what the stage shows before the song
+//   read                       taps on, half a second a line, until the dialogue that is open has ended
 //   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
 //   lanes late 0.05            so many seconds later; below 0: earlier
 //   lanes human 0.04 0.15      somewhere around the beat, with that spread in seconds; 15 of 100 notes are let go
 //   lanes miss                 nothing is touched
+//   lanes hints                only what the tutorial's hand points at, after a moment of thought
+//   lanes anyhow               one lane after another, whatever comes
 //   chart "Change Scroll Speed" 2 0   now, as if it stood in the song's chart, with the two values that follow it
 //   skip 5                     the song goes on so many seconds later
 //   spell                      taps the letters that the stage asks for; `spell 2`: the next two
@@ -55,16 +61,21 @@ class PlayAlong {
   void Step();
   void Touch(const std::vector<BoxBase*>& notes);
   float Lateness(int boxID);
+  void TouchHinted(const std::vector<BoxBase*>& notes);
+  void TouchAnyhow();
+  void Press(int note, glm::vec2 place);
   void LiftFingers(const std::vector<BoxBase*>& notes);
   void Together(double most);
   void Tally() const;
 
-  bool isPlaying = false;
+  bool watchesStories = false;
+  std::string manner = "miss";
   float late = 0, spread = 0, missed = 0;
-  std::map<int, float> lateness;  // of each note's finger
+  int framesOfThought = 0;
   Ref<GameController> song;
   std::map<int, Finger> fingers;  // by the note that they are for
   std::set<int> touched;          // notes that had their finger
+  std::map<int, float> lateness;  // of each finger, by its note
   int nextFinger = 10000;
   float leastHealth = 0;
   NoteWatch watch;

@@ -6,6 +6,7 @@
 #include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
 #include "hud/TextScoreBonusEffect.h"
+#include "stage/AllModLoader.h"
 #include "stage/Character.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
@@ -25,6 +26,7 @@ void MapData::Describe(Type<MapData>& type) {
       .Field("listEndAnimation", &MapData::listEndAnimation)
       .Field("listLoseAnimation", &MapData::listLoseAnimation)
       .Field("listTick", &MapData::listTick)
+      .Field("allModLoader", &MapData::allModLoader)
       .Field("tapArea", &MapData::tapArea)
       .Field("perfectArea", &MapData::perfectArea)
       .Field("shortNote", &MapData::shortNote)

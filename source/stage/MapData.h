@@ -8,6 +8,7 @@
 #include "engine/sound/AudioClip.h"
 #include "songs/NoteMappingData.h"
 
+class AllModLoader;
 class Character;
 class TextScoreBonusEffect;
 
@@ -23,6 +24,8 @@ class MapData : public Component {
 
   std::vector<Ref<SceneObject>> listStartAnimation, listEndAnimation, listLoseAnimation;  // shown one after another
   std::vector<Ref<SceneObject>> listTick;                                                 // on each beat
+
+  Ref<AllModLoader> allModLoader;  // the scenery changes while the song runs
 
   // What is seen of the notes
   Ref<SceneObject> tapArea;              // the hit line with its four lanes

@@ -2,8 +2,18 @@
 
 #include "stage/DoTrigger.h"
 
-// Fires at a moment of the song.
-class TimeMusicTrigger : public DoTrigger {
+// Fires its triggers at a moment of the song, once.
+class TimeMusicTrigger : public Component {
  public:
-  virtual void SkipAll(float songTime) = 0;  // what should have happened before it never will
+  float timeTrigger = 0;  // seconds of the song
+  std::vector<Ref<DoTrigger>> listTrigger;
+  int numTriggerRandom = 0;  // so many of them, picked by chance; below 1: all
+
+  void SkipAll(float songTime);  // what should have happened before that time never will
+
+  void OnUpdate() override;
+  static void Describe(Type<TimeMusicTrigger>& type);
+
+ private:
+  bool isTriggered = false;
 };

@@ -74,4 +74,20 @@ TEST_F(ScoringTest, AStageMayLetTheOpponentHurt) {
   EXPECT_EQ(Game().score + Game().missCount + Game().combo, 0);
 }
 
+// It may follow the health in one direction only.
+TEST_F(ScoringTest, AStageMayShowTheHealthInItsOwnWay) {
+  Play("1 2");
+  const Ref<Animator> shown = Build(R"({"Animator": {"controller": "notes/tap-area"}, "HealthBarAnimation":
+      {"animator": ".", "animationName": "Beat", "runWhenDescrease": false, "isReverse": true},
+      "children": [{"name": "Line"}]})")
+                                  .Get<Animator>();
+  const auto settle = [] { CompleteTweens(Game().healthBar->iconSlider->Object()); };
+  settle(), Frames(2);
+  EXPECT_NEAR(shown->StatePart(), 0.5f, 0.001);
+  Game().healthBar->Increase(9), settle(), Frames(2);
+  EXPECT_NEAR(shown->StatePart(), 0.2f, 0.001);
+  Game().healthBar->Decrease(5), settle(), Frames(2);
+  EXPECT_NEAR(shown->StatePart(), 0.2f, 0.001);
+}
+
 }  // namespace

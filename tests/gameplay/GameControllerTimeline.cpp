@@ -128,4 +128,22 @@ TEST_F(TimelineTest, ChordsComeInPairs) {
   }
 }
 
+// A song of the player's own: whatever begins in it is a note, and after so many beats the other side sings.
+TEST_F(TimelineTest, WhatIsHeardInTheirOwnSongBecomesNotesOnce) {
+  auto song = std::make_shared<CustomSongData>();
+  for (int i = 0; i < 14; ++i) song->onsets.push_back({0.5f * static_cast<float>(i + 1), static_cast<float>(i % 5), 0.1f});
+  for (int i = 0; i < 40; ++i) song->beats.push_back({0.25f * static_cast<float>(i), 240});
+  WriteSound(folder / "own.wav", 9, [](double) { return 0; });
+  Session().customAudioClip = AudioClip::Read((folder / "own.wav").string(), "own");
+  Session().customSongData = song;
+  Play("");
+  Watch(3);
+  LoseAndRevive();
+  Resume();
+  Watch(9);
+  EXPECT_EQ(Game().generatedNoteCount, 14);
+  EXPECT_LT(watch.furthest, 0.001);
+  EXPECT_EQ(Game().playerNoteCount, 7);
+}
+
 }  // namespace

@@ -39,6 +39,7 @@ class GameFixture : public TestGame {
     Session().StartGame(mode, SONG, false);
     game->scenes.Load("Game");
     Frames(3);
+    Game().SkipAnimationOld();
   }
   // Until the first notes set out.
   void Play(const std::string& notes, GameMode mode = GameMode::FreePlay) {
@@ -64,9 +65,7 @@ class GameFixture : public TestGame {
 
   // All that are on their way, in the order of the chart.
   static std::vector<BoxBase*> Notes() {
-    std::vector<BoxBase*> notes;
-    for (const SceneObjectPool* pool : {&Game().boxSquarePool, &Game().boxSquareLongPool})
-      for (const Ref<SceneObject>& object : pool->listInUse) notes.push_back(&object->Need<BoxBase>());
+    std::vector<BoxBase*> notes = Game().BoxesOnTheirWay();
     std::ranges::sort(notes, {}, &BoxBase::boxID);
     return notes;
   }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "TestGame.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "gameplay/GameController.h"
 #include "scenes/BeginRun.h"
@@ -18,6 +19,8 @@ class StageTest : public TestGame {
     game->scenes.Load("Game");
     Frames(6);
     controller = GameController::THIS;
+    controller->SkipAnimationOld();
+    CompleteTweens(*controller->tTapArea);
     stage = controller->mapData;
   }
 

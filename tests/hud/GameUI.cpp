@@ -42,10 +42,10 @@ TEST_F(GameUITest, ShowsWhatThePlayerWantsToSee) {
     bool hud, length, duel;
     const char* shown;
   };
-  const Case CASES[] = {{true, true, false, "TimeBar HealthBar Score Pause "},
-                        {true, false, false, "HealthBar Score Pause "},
-                        {false, true, false, "Pause "},
-                        {true, true, true, "TimeBar HealthBar Pause "}};
+  const Case CASES[] = {{true, true, false, "TimeBar HealthBar Score Pause Lesson "},
+                        {true, false, false, "HealthBar Score Pause Lesson "},
+                        {false, true, false, "Pause Lesson "},
+                        {true, true, true, "TimeBar HealthBar Pause Lesson "}};
   for (const Case& wish : CASES) {
     SettingController::IsShowHUD = wish.hud;
     SettingController::IsShowSongLength = wish.length;

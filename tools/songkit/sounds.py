@@ -8,7 +8,7 @@ from .score import Note
 
 MARIMBA, GLOCKENSPIEL, BELL, OCARINA, TROMBONE, BRASS = 12, 9, 14, 79, 57, 61
 SEA, APPLAUSE, GULLS, DRUMS = 122, 126, 123, 128  # the drums are no program, but a channel
-STICK, SNARE, CRASH, SPLASH, LOW_TOM = 37, 38, 49, 55, 41
+STICK, SNARE, CRASH, SPLASH, LOW_TOM, WOOD_BLOCK = 37, 38, 49, 55, 41, 77
 
 # Name: peak in dB, then (start, instrument, pitches, length) of every note, times in seconds.
 SOUNDS = {
@@ -41,7 +41,8 @@ SOUNDS = {
                           (0, BRASS, [60, 64, 67], 0.15), (0.2, BRASS, [60, 64, 67], 0.15),
                           (0.4, BRASS, [64, 67, 72], 0.9)]),
 }
-TEXT_VOICE = -17                                            # repeats while a text is being typed
+# They repeat while a text is being typed.
+TALKING = {"pixelText": ("otter", 72), "voices/gull-talks": ("gull", 79), "voices/crab-talks": ("crab", 52)}
 LANES = {"otter": 60, "gull": 72, "crab": 48}               # each singer's lane 0; the others complete the chord
 TAIL = 0.25
 BPM = 125  # a tick is a thousandth of a second
@@ -55,7 +56,9 @@ def make_all(folder):
     for name, root in LANES.items():
         for lane, interval in enumerate((0, 4, 7, 12)):
             _make(folder / f"voices/{name}-{lane}.ogg", _sung(name, root + interval, 0.35), 0.35 + TAIL, -12)
-    _make(folder / "pixelText.ogg", _sung("otter", 72, 0.07), 0.11, TEXT_VOICE)
+    for name, (singer, pitch) in TALKING.items():
+        _make(folder / f"{name}.ogg", _sung(singer, pitch, 0.07), 0.11, -17)
+    _make(folder / "voices/toad-talks.ogg", _events([(0, DRUMS, [WOOD_BLOCK], 0.07)]), 0.11, -17)
 
 
 def _ticks(seconds):

@@ -27,9 +27,10 @@ void Canvas::Fit() {
   }
   const float scale = Scale();
   const glm::vec2 size = ScreenSize() / scale;
-  if (sheet.box->size == size && sheet.scale.x == scale) return;  // it may be moved, as when the screen shakes
+  const float around = sheet.Parent() ? sheet.Parent()->WorldScale().x : 1;  // of a stage that it is part of
+  if (sheet.box->size == size && sheet.scale.x == scale / around) return;    // it may be moved, as when the screen shakes
   *sheet.box = {.size = size};
-  sheet.scale = glm::vec3(scale);
+  sheet.scale = glm::vec3(scale / around);
   sheet.SetWorldPosition({ScreenSize() / 2.0f, 0});
 }
 

@@ -1,0 +1,126 @@
+#include "stage/AllModLoader.h"
+
+#include <algorithm>
+
+#include "audio/MusicController.h"
+#include "engine/files/Resources.h"
+#include "engine/ui/Canvas.h"
+#include "gameplay/GameController.h"
+#include "hud/TextScoreBonusEffect.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "ui/AlphaLoading.h"
+
+REGISTER_TYPE(AllModLoader);
+
+static constexpr float FADE_SECONDS = 0.1f;
+static constexpr int ORDER_BEFORE_STAGE = 0;
+
+static GameController* RunningGame() { return GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr; }
+
+const TimingMap* AllModLoader::GetNextMap() const {
+  const auto next = static_cast<size_t>(currentMapIndex) + 1;
+  return next < listMapId.size() ? &listMapId[next] : nullptr;
+}
+
+// --- loading ---------------------------------------------------------------------------------------------------------
+
+void AllModLoader::OnStart() {
+  AlphaLoading::Instance()->StartLoading(FADE_SECONDS);
+  Run(PreloadMaps(true));
+}
+
+// A stage that can't be loaded leaves the schedule: the one before it stays until the next.
+Routine AllModLoader::PreloadMaps(bool showLoading) {
+  isLoadMapDone = false;
+  const auto first = static_cast<size_t>(currentMapIndex), wanted = static_cast<size_t>(std::max(mapPoolSize, 2));
+  for (size_t i = first; i < std::min(first + wanted, listMapId.size());) {
+    const std::string name = "maps/" + listMapId[i].mapId;
+    if (!listMapId[i].map) {
+      if (showLoading)
+        AlphaLoading::Instance()->ShowCustomLoadingText(fmt::format("Loading map {} - progress 0", listMapId[i].mapId));
+      const SceneObject* found = co_await LoadLater<SceneObject>(name);
+      if (!found || !found->Get<MapData>()) {
+        Log::Error("{}: there is no stage {}", Path(), name);
+        listMapId.erase(listMapId.begin() + static_cast<std::ptrdiff_t>(i));
+        continue;
+      }
+      listMapId[i].map = Instantiate(*found);
+      listMapId[i].map->Hide();
+    }
+    ++i;
+  }
+  isLoadMapDone = true;
+  if (showLoading) AlphaLoading::Instance()->EndLoading(FADE_SECONDS);
+}
+
+// --- changing --------------------------------------------------------------------------------------------------------
+
+void AllModLoader::OnUpdate() {
+  GameController* game = RunningGame();
+  const TimingMap* next = GetNextMap();
+  if (!game || !next || isChangingMap || !isLoadMapDone) return;
+  if (game->musicController->GetCurrentTimePlay() > next->time) Run(ChangeToNextMap());
+}
+
+// The overlay covers the stage and not the notes: nobody shall miss one because the scenery changes.
+static void CoverStage() {
+  AlphaLoading& overlay = *AlphaLoading::Instance();
+  overlay.StartLoading(FADE_SECONDS);
+  overlay.ShowCustomLoadingText("");
+  if (auto* canvas = overlay.Object().Get<Canvas>()) canvas->order = ORDER_BEFORE_STAGE;
+}
+
+Routine AllModLoader::ChangeToNextMap() {
+  isChangingMap = true;
+  CoverStage();
+  co_await Seconds(FADE_SECONDS);
+  if (GameController* game = RunningGame()) {
+    const Ref<SceneObject> before = GetCurrentMap().map;
+    game->RemoveTick(*game->mapData);
+    ++currentMapIndex;
+    if (LevelController::ins->isSwapCharacter) GetCurrentMap().map->Need<MapData>().SwapCharacter();
+    SetCurrentMap();
+    before->Destroy();
+    game->AddTick(*game->mapData);
+    Run(PreloadMaps(false));
+  }
+  AlphaLoading::Instance()->EndLoading(FADE_SECONDS);
+  isChangingMap = false;
+}
+
+// A stage without a singer of its own gets the one who has sung so far.
+static void TakeSinger(Ref<Character>& singing, const Ref<Character>& newcomer, SceneObject& newMap) {
+  if (newcomer)
+    singing = newcomer;
+  else if (singing)
+    singing->Object().SetParent(&newMap);
+}
+
+void AllModLoader::SetCurrentMap() {
+  GameController* game = RunningGame();
+  if (!game || listMapId.empty() || !GetCurrentMap().map) return;
+  Log::Info("All mod load map {}", GetCurrentMap().mapId);
+  SceneObject& map = *GetCurrentMap().map;
+  map.Show();
+  map.SetParent(game->background.get(), SceneObject::Keep::LOCAL_PLACE);
+
+  MapData& song = *game->mapData;
+  const MapData& shown = map.Need<MapData>();
+  TakeSinger(song.myPlayer, shown.myPlayer, map);
+  TakeSinger(song.opPlayer, shown.opPlayer, map);
+  song.girlFriendPlayer = shown.girlFriendPlayer;
+  if (shown.textScoreBonusEffect) song.textScoreBonusEffect = shown.textScoreBonusEffect;
+  song.tapEffect = shown.tapEffect;
+  song.animCustomGameOver = shown.animCustomGameOver;
+}
+
+void TimingMap::Describe(Type<TimingMap>& type) {
+  type.Field("time", &TimingMap::time).Field("mapId", &TimingMap::mapId).Field("map", &TimingMap::map);
+}
+
+void AllModLoader::Describe(Type<AllModLoader>& type) {
+  type.Field("listMapId", &AllModLoader::listMapId).Field("mapPoolSize", &AllModLoader::mapPoolSize);
+}

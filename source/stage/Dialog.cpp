@@ -1,0 +1,166 @@
+#include "stage/Dialog.h"
+
+#include "audio/AudioManager2.h"
+#include "core/DelayedCall.h"
+#include "core/StringUtils.h"
+#include "engine/Engine.h"
+#include "engine/files/Resources.h"
+#include "engine/motion/Animator.h"
+#include "stage/TypedText.h"
+#include "ui/ImageAnimate.h"
+
+REGISTER_TYPE(Dialog);
+
+static constexpr float READING_SECONDS = 1;
+
+// --- texts -----------------------------------------------------------------------------------------------------------
+
+// ":portrait:words:expression". Whatever stands in place of the first colon is passed over.
+struct Dialog::Line {
+  static constexpr int SHORTEST = 4;
+
+  static std::optional<Line> Read(const std::string& text) {
+    if (TypedText::Length(text) < SHORTEST) return std::nullopt;
+    size_t begin = 1;
+    while ((text[begin] & 0xC0) == 0x80) ++begin;  // of a letter that takes several bytes
+    const std::vector<std::string> fields = StringUtils::Split(std::string_view(text).substr(begin), ':');
+    if (fields.size() < 2) {
+      Log::Warning("nobody says \"{}\": a line of a dialogue is :who:words:expression", text);
+      return std::nullopt;
+    }
+    return Line{fields[0], fields[1], fields.size() > 2 ? fields[2] : ""};
+  }
+
+  bool IsPlayers() const { return portrait == PLAYER; }
+
+  std::string portrait, words, expression;
+};
+
+// {"dialogue": [{"portrait": "bf", "text": "Hello", "expression": "happy"}]}
+static std::string ToLines(const Json& json) {
+  std::vector<std::string> lines;
+  for (const Json& entry : json["dialogue"].Items())
+    lines.push_back(":" + entry["portrait"].AsText() + ":" + entry["text"].AsText() + ":" + entry["expression"].AsText());
+  return StringUtils::Join(lines, "\n");
+}
+
+static std::optional<std::string> ReadDialogue(const std::string& name) {
+  static constexpr std::string_view BYTE_ORDER_MARK = "\xEF\xBB\xBF";
+  auto text = name.empty() ? std::nullopt : engine->resources.ReadText(name);
+  if (text && text->starts_with(BYTE_ORDER_MARK)) text->erase(0, BYTE_ORDER_MARK.size());
+  if (!text || !text->starts_with('{')) return text;
+  try {
+    return ToLines(Json::Parse(*text));
+  } catch (const JsonError& error) {
+    Log::Error("{}: {}", name, error.what());
+    return std::nullopt;
+  }
+}
+
+// With or without the carriage returns of another system.
+static std::vector<std::string> SplitLines(const std::string& text) {
+  std::vector<std::string> lines = StringUtils::Split(text, '\n');
+  for (std::string& line : lines)
+    if (line.ends_with('\r')) line.pop_back();
+  return lines;
+}
+
+std::optional<std::string> Dialog::FindText(const std::string& path) const {
+  auto text = ReadDialogue(dialogTextId.empty() ? path : "maps/" + dialogTextId);
+  return text ? text : ReadDialogue(dialogTextAsset);
+}
+
+// --- from line to line -----------------------------------------------------------------------------------------------
+
+void Dialog::Load(const std::string& path, Answer<> done) {
+  onDone = std::move(done);
+  const auto text = FindText(path);
+  if (!text) {
+    Log::Error("Error load text assets {}", path);
+    return Close();
+  }
+  lines = SplitLines(*text);
+  if (isRandomText && !lines.empty()) lines = {engine->random.Pick(lines)};
+  lineIndex = -1;
+  Object().Show();
+  Skip();
+}
+
+void Dialog::OnSkip() {
+  Skip();
+  AudioManager2::Instance()->PlaySFX("clickText");
+}
+
+void Dialog::Skip() {
+  const int last = static_cast<int>(lines.size()) - 1;
+  if (lineIndex < last && HasTweens(*dialogText)) return CompleteTweens(*dialogText);
+  while (lineIndex < last)
+    if (const auto line = Line::Read(lines[static_cast<size_t>(++lineIndex)])) return Say(*line);
+  Close();
+}
+
+void Dialog::Close() {
+  Object().Hide();  // which leads back here
+  if (dialogText) KillTweens(*dialogText);
+  std::exchange(onDone, {})();
+}
+
+// --- one line --------------------------------------------------------------------------------------------------------
+
+void Dialog::Say(const Line& line) {
+  SceneObject* speaker = ShowPortrait(line);
+  TypedText::Type(*dialogText, line.words).OnEnd(this, &Dialog::OnTyped);
+  const Ref<AudioClip>& voice = line.IsPlayers() ? myPlayerSound : opPlayerSound;
+  talking.Stop();
+  talking = Run(Talk(voice ? voice : engine->resources.Load<AudioClip>("Audio/pixelText")));
+  if (!speaker) return;
+  if (auto* frames = speaker->Get<ImageAnimate>()) frames->Play();
+  auto* animator = speaker->Get<Animator>();
+  if (animator && animator->controller && animator->controller->FindState(line.expression) >= 0)
+    animator->Play(line.expression);
+}
+
+// Gives the one who speaks. Of the custom ones, that is still the last when nobody has the line's name.
+SceneObject* Dialog::ShowPortrait(const Line& line) {
+  if (!isUseCustomCharacter) {
+    if (opPlayer) opPlayer->SetActive(!line.IsPlayers());
+    if (myPlayer) myPlayer->SetActive(line.IsPlayers());
+    return (line.IsPlayers() ? myPlayer : opPlayer).get();
+  }
+  for (const Ref<SceneObject>& portrait : listCustomPlayer) {
+    const bool speaks = StringUtils::FoldCase(portrait->name) == StringUtils::FoldCase(line.portrait);
+    portrait->SetActive(speaks);
+    if (speaks) myPlayer = portrait;
+  }
+  return myPlayer.get();
+}
+
+Routine Dialog::Talk(Ref<AudioClip> voice) {
+  while (voice && voice->Length() > 0) {
+    co_await Seconds(voice->Length());
+    AudioManager2::Instance()->PlaySFX(voice);
+  }
+}
+
+void Dialog::OnTyped() {
+  talking.Stop();
+  for (const Ref<SceneObject>& portrait : {myPlayer, opPlayer})
+    if (auto* frames = portrait ? portrait->Get<ImageAnimate>() : nullptr) frames->Stop();
+  if (autoRun) Run(DelayedCall::Create(READING_SECONDS, [this] { Skip(); }));
+}
+
+void Dialog::Describe(Type<Dialog>& type) {
+  type.Field("opPlayer", &Dialog::opPlayer)
+      .Field("myPlayer", &Dialog::myPlayer)
+      .Field("isUseCustomCharacter", &Dialog::isUseCustomCharacter)
+      .Field("listCustomPlayer", &Dialog::listCustomPlayer)
+      .Field("dialogText", &Dialog::dialogText)
+      .Field("dialogTextId", &Dialog::dialogTextId)
+      .Field("dialogTextAsset", &Dialog::dialogTextAsset)
+      .Field("isRandomText", &Dialog::isRandomText)
+      .Field("opPlayerSound", &Dialog::opPlayerSound)
+      .Field("myPlayerSound", &Dialog::myPlayerSound)
+      .Field("autoRun", &Dialog::autoRun)
+      .Action("Load", static_cast<void (Dialog::*)()>(&Dialog::Load))
+      .Action("OnSkip", &Dialog::OnSkip);
+}

@@ -1,0 +1,28 @@
+#include "stage/TypedText.h"
+
+Tween TypedText::Type(Text& label, const std::string& words) {
+  Show(label, words);
+  label.shownUnits = 0;
+  Tween typing = TweenFloat(
+      label, [] { return 0.0f; }, [&label](float shown) { label.shownUnits = static_cast<int>(shown); },
+      static_cast<float>(Length(label.Plain())), static_cast<float>(Length(words)) * SECONDS_PER_CHARACTER);
+  typing.SetEase(Ease::LINEAR);
+  return typing;
+}
+
+void TypedText::Show(Text& label, const std::string& words) {
+  KillTweens(label);
+  label.text = words;
+  label.shownUnits = -1;
+}
+
+// What UTF-8 writes in four bytes takes two of them.
+int TypedText::Length(std::string_view text) {
+  int length = 0;
+  for (const char letter : text) {
+    const auto byte = static_cast<unsigned char>(letter);
+    const bool continuesLetter = (byte & 0xC0) == 0x80;
+    length += continuesLetter ? 0 : byte >= 0xF0 ? 2 : 1;
+  }
+  return length;
+}

@@ -1,0 +1,85 @@
+#include "stage/AllModLoader.h"
+
+#include "RunningSong.h"
+#include "stage/Character.h"
+
+namespace {
+
+class AllModLoaderTest : public RunningSong {
+ protected:
+  // "morning 0, noon 5": stages and their times. Those in capitals have singers of their own.
+  AllModLoader& Begin(const std::string& schedule) {
+    WriteContent("resources/AlphaLoadingCanvas.json", "{}");
+    for (const std::string name : {"morning", "noon", "evening"})
+      WriteContent("resources/maps/" + name + ".json", R"({"MapData": {}})");
+    WriteContent("resources/maps/NIGHT.json",
+                 R"({"MapData": {"myPlayer": "Owl"}, "children": [{"name": "Owl", "Character": {}}]})");
+    std::string entries;
+    for (const std::string& entry : StringUtils::Split(schedule, ',')) {
+      const size_t space = entry.rfind(' ');
+      entries += fmt::format(R"({}{{"mapId": "{}", "time": {}}})", entries.empty() ? "" : ",",
+                             entry.substr(entry[0] == ' ', space - (entry[0] == ' ')), entry.substr(space));
+    }
+    SceneObject& stage =
+        Build(R"({"name": "Stage", "MapData": {"myPlayer": "Otter", "opPlayer": "Crab"}, "AllModLoader": {"listMapId": [)" +
+              entries + R"(]}, "children": [{"name": "Otter", "position": [2, 1], "Character": {}},
+        {"name": "Crab", "Character": {}}]})");
+    song->mapData = stage.Need<MapData>();
+    auto& loader = stage.Need<AllModLoader>();
+    for (int i = 0; i < 60 && !loader.isLoadMapDone; ++i) Frames(1);
+    loader.SetCurrentMap();
+    return loader;
+  }
+
+  std::string Shown(float time) {
+    clock->time = time;
+    Wait(0.5);
+    std::string shown;
+    for (const auto& map : song->background->Children())
+      if (map->IsActive()) shown += map->name + " ";
+    return shown;
+  }
+};
+
+TEST_F(AllModLoaderTest, EachStageComesWhenItsTimeHasPassed) {
+  Begin("morning 0, noon 5, evening 10");
+  EXPECT_EQ(Shown(5), "morning ");
+  EXPECT_EQ(Shown(5.01f), "noon ");
+  EXPECT_EQ(Shown(2), "noon ") << "a revival goes back in the song, not in the day";
+  EXPECT_EQ(Shown(10.01f), "evening ");
+  EXPECT_EQ(Shown(99), "evening ");
+}
+
+TEST_F(AllModLoaderTest, AJumpEndsOnTheLastStageWhoseTimeHasPassed) {
+  Begin("morning 0, noon 5, evening 10");
+  EXPECT_EQ(Shown(20), "evening ");
+}
+
+TEST_F(AllModLoaderTest, SingersGoAlongUnlessTheNextStageHasItsOwn) {
+  Begin("morning 0, noon 5, NIGHT 10");
+  const Ref<Character> otter = song->mapData->myPlayer, crab = song->mapData->opPlayer;
+  Shown(6);
+  ASSERT_TRUE(otter && otter->Object().IsActive());
+  EXPECT_EQ(otter->Object().Parent()->name, "noon");
+  EXPECT_EQ(otter->Object().WorldPosition(), glm::vec3(2, 1, 0));
+  Shown(11);
+  EXPECT_FALSE(otter);
+  EXPECT_EQ(song->mapData->myPlayer->Object().name, "Owl");
+  EXPECT_EQ(song->mapData->opPlayer, crab);
+  ASSERT_TRUE(crab && crab->Object().IsActive());
+}
+
+TEST_F(AllModLoaderTest, AMissingStageLeavesTheOneBeforeIt) {
+  Begin("morning 0, dawn 5, evening 10");
+  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(Shown(6), "morning ");
+  EXPECT_EQ(Shown(11), "evening ");
+  EXPECT_TRUE(song->mapData->myPlayer->Object().IsActive());
+}
+
+TEST_F(AllModLoaderTest, WithoutStagesTheSongBeginsNevertheless) {
+  EXPECT_TRUE(Begin("").isLoadMapDone);
+  EXPECT_EQ(Shown(11), "");
+}
+
+}  // namespace

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "TestSession.h"
+#include "audio/MusicController.h"
+#include "gameplay/GameController.h"
+#include "stage/MapData.h"
+
+// A song under way, at the time that the test sets.
+class RunningSong : public SessionTest {
+ protected:
+  struct Clock : MusicController {
+    float time = 0;
+    float GetCurrentTimePlay() override { return time; }
+    void PlayMusic() override {}
+    void PauseMusic() override {}
+    void OnUpdate() override {}
+  };
+  struct Controller : GameController {
+    void OnStart() override {}
+    void OnUpdate() override {}
+    void OnDestroy() override {}
+  };
+
+  RunningSong() {
+    SceneObject& scene =
+        Build(R"({"name": "Game", "GameStatic": {}, "children": [{"name": "Background"}, {"name": "Line"}]})");
+    clock = scene.Add<Clock>();
+    song = scene.Add<Controller>();
+    song->musicController = clock;
+    song->background = *scene.Child("Background");
+    song->tTapArea = *scene.Child("Line");
+    song->gameState = GameController::GameState::PLAYING;
+    GameStatic::ins->gameController = song;
+  }
+
+  Ref<Clock> clock;
+  Ref<Controller> song;
+};
