@@ -14,7 +14,7 @@
 #include "engine/ui/Find.h"
 
 static constexpr double LONGEST_WITHOUT_WAY_OUT = 20;  // seconds
-static constexpr int OTHER_PLACES = 3;                  // are as attractive as so many buttons
+static constexpr int OTHER_PLACES = 3;                 // are as attractive as so many buttons
 
 const std::vector<Monkey::Habit> Monkey::HABITS = {
     {30, &Monkey::Tap},         {8, &Monkey::TapTwice}, {4, &Monkey::TapHastily},  {10, &Monkey::LayDownFingers},
