@@ -29,22 +29,11 @@ void MusicPlayer::LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& cl
 void MusicPlayer::LoadSongAudio(const SongPtr& newSong, MapData* map) {
   Dispose();
   song = newSong;
-  hasVocal = song->hasVocal;
   isLoadCompletedRaised = false;
-  if (map && map->musicInst) {
-    hasVocal = hasVocal && map->musicVoice;
-    audioSource->clip = map->musicInst;
-    if (hasVocal) voiceAudioSource->clip = map->musicVoice;
-    Run(ReportLoadedNextStep());
-    return;
-  }
-  Run(LoadAudioFromFile(audioSource, song->GetInstFileName()));
-  if (hasVocal) Run(LoadAudioFromFile(voiceAudioSource, song->GetVoicesFileName()));
-}
-
-Routine MusicPlayer::ReportLoadedNextStep() {
-  co_await FixedStep();
-  OnAudioLoaded();
+  const bool isStages = map && map->musicInst;
+  hasVocal = song->hasVocal && (!isStages || map->musicVoice);
+  Run(LoadTrack(audioSource, isStages ? map->musicInst : ClipFromFile(song->GetInstFileName())));
+  if (hasVocal) Run(LoadTrack(voiceAudioSource, isStages ? map->musicVoice : ClipFromFile(song->GetVoicesFileName())));
 }
 
 // A copy that was downloaded comes before the one that the game was packed with.
@@ -56,11 +45,16 @@ static std::optional<std::filesystem::path> FindMusic(const std::string& fileId)
   return engine->resources.FindFile(name, {".mp3"});
 }
 
-Routine MusicPlayer::LoadAudioFromFile(Ref<AudioSource> source, std::string fileId) {
+Ref<AudioClip> MusicPlayer::ClipFromFile(const std::string& fileId) {
   const auto path = FindMusic(fileId);
   Log::Info("load from directory :: path :: {}", path ? path->string() : "none for " + fileId);
-  ownClips.push_back(AudioClip::ReadInBackground(path ? path->string() : "", fileId));
-  AudioClip* clip = ownClips.back().get();
+  clipsFromFiles.push_back(AudioClip::ReadInBackground(path ? path->string() : "", fileId));
+  return clipsFromFiles.back().get();
+}
+
+Routine MusicPlayer::LoadTrack(Ref<AudioSource> source, Ref<AudioClip> clip) {
+  loadedClips.push_back(clip);
+  clip->Load();
   co_await NextFrame();
   co_await Until([clip] { return clip->IsReady(); });
   if (clip->Length() <= 0) {
@@ -90,7 +84,8 @@ void MusicPlayer::Dispose() {
     source->Stop();
     source->clip = nullptr;
   }
-  ownClips.clear();
+  for (const Ref<AudioClip>& clip : std::exchange(loadedClips, {})) clip->Unload();
+  clipsFromFiles.clear();
 }
 
 // The tracks always start, halt and move together: a hundredth of a second between them can be heard.

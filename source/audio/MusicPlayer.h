@@ -23,7 +23,7 @@ class MusicPlayer : public Component {
   virtual void LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& clip);
   // The stage's tracks, else the song's files. They are ready on a later frame.
   virtual void LoadSongAudio(const SongPtr& newSong, MapData* map);
-  void Dispose();  // gives back what was read from files
+  void Dispose();  // gives back the memory of what it loaded
 
   virtual void Play();
   virtual void Pause();
@@ -48,11 +48,12 @@ class MusicPlayer : public Component {
 
  private:
   void WithBoth(const std::function<void(AudioSource&)>& act);
-  Routine ReportLoadedNextStep();
-  Routine LoadAudioFromFile(Ref<AudioSource> source, std::string fileId);
+  Ref<AudioClip> ClipFromFile(const std::string& fileId);
+  Routine LoadTrack(Ref<AudioSource> source, Ref<AudioClip> clip);
 
   bool hasVocal = false;  // of what is loaded; the song's record may say otherwise
   bool isLoadCompletedRaised = false;
-  std::vector<std::unique_ptr<AudioClip>> ownClips;
+  std::vector<std::unique_ptr<AudioClip>> clipsFromFiles;
+  std::vector<Ref<AudioClip>> loadedClips;
   SongClock clock;
 };

@@ -10,6 +10,7 @@
 #include "engine/touch/Input.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
+#include "hud/GameUI.h"
 #include "hud/TapAreaGroupButton.h"
 #include "songs/DataEventHandler.h"
 #include "stage/MapData.h"
@@ -94,6 +95,7 @@ void GameController::resetSpeed() {
   }
   const float speed = (baseBoxSpeed + musicController->levelData->speedOffset) * multiple * ActiveBoosts::GetSpeedFactor();
   ChangeSpeed(speed > 0 ? speed : baseBoxSpeed);
+  gameUI->UpdateScoreInfo();  // which names the speed
   Log::Info("resetSpeed :: {} - timeMoving :: {} - distanceMoving :: {}--- speed multiple : {}", boxSpeed, timeMoving,
             distanceMoving, multiple);
 }

@@ -109,7 +109,9 @@ TEST_F(MusicPlayerTest, AStageMayBringTheMusic) {
   Wait(0.05);
   EXPECT_EQ(completed, 1);
   player->Dispose();
-  EXPECT_EQ(map.musicInst->Length(), 2);
+  player->LoadSongAudio(song, &map);  // once more
+  Wait(0.05);
+  EXPECT_EQ(player->GetLength(), 2);
 }
 
 TEST_F(MusicPlayerTest, ASongOfThePlayersOwnLeavesTheCatalogueAsItIs) {

@@ -5,6 +5,7 @@
 #include "SoundFiles.h"
 #include "TestGame.h"
 #include "audio/MusicController.h"
+#include "engine/files/Resources.h"
 #include "engine/scene/Scenes.h"
 #include "engine/touch/Input.h"
 #include "gameplay/ActiveBoosts.h"
@@ -26,6 +27,8 @@ class GameFixture : public TestGame {
     ActiveBoosts::Reset();
     BeginRun(*game);
     Frames(2);  // until the remote values have arrived
+    auto& stage = game->resources.Load<SceneObject>("maps/" + SONG)->Need<MapData>();
+    stage.musicInst = stage.musicVoice = nullptr;  // so that the song's own files are heard
     for (const char* track : {"_Inst", "_Voices"})
       WriteSound(settings.data / "MusicData" / (SONG + track + ".mp3"), length, [](double) { return 0; });
   }

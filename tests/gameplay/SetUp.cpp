@@ -27,12 +27,12 @@ TEST_F(SetUpTest, ThePlayersChoiceStandsOnTheStageAndPartOfItForOneSongOnly) {
   game->preferences.SetText("OP-InUseCharacter", "otter");
   game->preferences.SetText("MAP-InUseCharacter", "silver-scales");
   Begin("low-tide");
-  EXPECT_EQ(Cast(), "SilverScales otter Drummer crab");
+  EXPECT_EQ(Cast(), "silver-scales otter Drummer crab");
   EXPECT_LT(stage->opPlayer->GetCenterPosition().x, stage->myPlayer->GetCenterPosition().x);
   EXPECT_LT(stage->opPlayer->Object().WorldScale().x, 0) << "it was drawn to stand on the other side";
   EXPECT_EQ(DataEventHandler::ins->eventJsonV2, "Level/low-tide-events") << "the stage obeys the song that is sung";
   Begin("low-tide");
-  EXPECT_EQ(Cast(), "LowTide Opponent Drummer crab");
+  EXPECT_EQ(Cast(), "low-tide Opponent Drummer crab");
 }
 
 TEST_F(SetUpTest, WhatCanNotBeFoundLeavesTheStageAsItIs) {
@@ -41,7 +41,7 @@ TEST_F(SetUpTest, WhatCanNotBeFoundLeavesTheStageAsItIs) {
   game->preferences.SetText("MAP-InUseCharacter", "nowhere");
   Begin();
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("chosen character"), HasSubstr("../"), HasSubstr("chosen notes")));
-  EXPECT_EQ(Cast(), "LowTide Opponent Drummer Player");
+  EXPECT_EQ(Cast(), "low-tide Opponent Drummer Player");
   EXPECT_TRUE(controller->tTapArea && controller->boxSquareTemplate);
 }
 
@@ -69,12 +69,12 @@ TEST_F(SetUpTest, NobodyWaitsForASongThatCanNotBeSetUp) {
 TEST_F(SetUpTest, SwappedSingersChangeRolesWhereTheSongAllowsIt) {
   LevelController::ins->isSwapCharacter = true;
   Begin("foghorn");
-  EXPECT_EQ(Cast(), "Foghorn Opponent Drummer Player");
+  EXPECT_EQ(Cast(), "foghorn Opponent Drummer Player");
   EXPECT_FALSE(LevelController::ins->isSwapCharacter);
   LevelController::ins->isSwapCharacter = true;
   LevelController::ins->GetCurrentSong()->UnlockChar2();
   Begin("foghorn");
-  EXPECT_EQ(Cast(), "Foghorn Player Drummer Opponent");
+  EXPECT_EQ(Cast(), "foghorn Player Drummer Opponent");
 }
 
 TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {

@@ -14,15 +14,19 @@
 
 static constexpr int64_t MOST_SECONDS = 20 * 60;  // a longer file would fill a phone's memory
 
-static std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resources) {
+static constexpr uintmax_t SMALL = 200'000;      // bytes
+
+std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resources) {
   const auto file = resources.FindFile(name, {".ogg", ".wav", ".mp3"});
-  return file ? AudioClip::Read(file->string(), name) : nullptr;
+  if (!file) return nullptr;
+  if (std::filesystem::file_size(*file) <= SMALL) return AudioClip::Read(file->string(), name);
+  return std::unique_ptr<AudioClip>(new AudioClip(file->string(), name));
 }
 
 static const bool isRegistered = (Resources::RegisterFamily(AudioClip::FAMILY, ".mp3", LoadSound), true);
 
 std::unique_ptr<AudioClip> AudioClip::Read(const std::string& file, const std::string& name) {
-  std::unique_ptr<AudioClip> clip(new AudioClip(name));
+  std::unique_ptr<AudioClip> clip(new AudioClip(file, name));
   clip->samples = std::make_shared<Samples>();
   clip->samples->Read(file);
   clip->IsReady();
@@ -30,14 +34,19 @@ std::unique_ptr<AudioClip> AudioClip::Read(const std::string& file, const std::s
 }
 
 std::unique_ptr<AudioClip> AudioClip::ReadInBackground(const std::string& file, const std::string& name) {
-  std::unique_ptr<AudioClip> clip(new AudioClip(name));
-  clip->samples = std::make_shared<Samples>();
-  clip->samples->reading = std::async(std::launch::async, &Samples::Read, clip->samples.get(), file);
+  std::unique_ptr<AudioClip> clip(new AudioClip(file, name));
+  clip->Load();
   return clip;
 }
 
 AudioClip::~AudioClip() {
   if (samples) samples->isWanted = false;
+}
+
+void AudioClip::Load() {
+  if (samples) return;
+  samples = std::make_shared<Samples>();
+  samples->reading = std::async(std::launch::async, &Samples::Read, samples.get(), file);
 }
 
 // Without speakers a second lasts as long as the machine wants. So that every rehearsal runs alike, the file is there when

@@ -5,8 +5,8 @@
 
 #include "engine/base/Ref.h"
 
-// A sound, mp3, ogg or wav. Small ones are read when first loaded; songs are read in the background, and IsReady says when.
-// What can't be read gives one line in the log and a silent clip of length 0.
+// A sound, mp3, ogg or wav. As a resource, a small one is read when first asked for; a song only when somebody loads or plays
+// it, in the background, and IsReady says when. What can't be read gives one line in the log and a silent clip of length 0.
 class AudioClip : public Referable {
  public:
   static constexpr std::string_view FAMILY = "sound";
@@ -16,6 +16,7 @@ class AudioClip : public Referable {
   ~AudioClip() override;
 
   std::string name;
+  void Load();  // in the background, unless it is there or on its way
   bool IsReady() const;
   double Length() const;  // seconds; 0 until it is ready
   void Unload();          // gives the memory back; sources that play it fall silent
@@ -24,7 +25,9 @@ class AudioClip : public Referable {
   const std::shared_ptr<Samples>& GetSamples() const { return samples; }  // what the sound device plays
 
  private:
-  explicit AudioClip(std::string name) : name(std::move(name)) {}
+  AudioClip(std::string file, std::string name) : name(std::move(name)), file(std::move(file)) {}
+  friend std::unique_ptr<Referable> LoadSound(const std::string& name, class Resources& resources);
 
+  std::string file;
   std::shared_ptr<Samples> samples;
 };

@@ -33,6 +33,7 @@ void AudioSource::OnDisable() { TakeOverValues(); }
 void AudioSource::Play() {
   TakeOverValues();
   if (isWanted || !clip) return;
+  clip->Load();
   isWanted = true;
   endedClip = nullptr;
   TakeOverValues();

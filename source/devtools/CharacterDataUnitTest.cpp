@@ -1,0 +1,22 @@
+#include "devtools/CharacterDataUnitTest.h"
+
+#include "stage/Character.h"
+
+REGISTER_TYPE(CharacterDataUnitTest);
+
+void CharacterDataUnitTest::CheckAllCharacters() const {
+  for (const Ref<SceneObject>& character : listCharacters)
+    if (character) CheckCharacter(*character);  // whoever read the list has named the others
+}
+
+void CharacterDataUnitTest::CheckCharacter(const SceneObject& object) {
+  Log::Info("START Checking character {}", object.name);
+  const auto* character = object.Get<Character>();
+  if (!character) return Log::Error("{} :: thieu class Character", object.name);
+  const std::pair<bool, const char*> fields[] = {{!character->idleClip.empty(), "idleClip"},
+                                                 {bool(character->iconDie), "iconDie"},
+                                                 {bool(character->icon), "icon"},
+                                                 {bool(character->animator), "animator"}};
+  for (const auto& [isSet, field] : fields)
+    if (!isSet) Log::Error("{} :: Character thieu {}", object.name, field);
+}

@@ -1,0 +1,25 @@
+#include "devtools/MapDataUnitTest.h"
+
+#include "engine/base/Locale.h"
+#include "engine/scene/SceneObject.h"
+
+REGISTER_TYPE(MapDataUnitTest);
+
+static bool IsNamedAfter(const AudioClip& clip, const std::string& map) {
+  const std::string file = clip.name.substr(clip.name.rfind('/') + 1);
+  return Locale::Lower(map).find(Locale::Lower(file.substr(0, file.find('_')))) != std::string::npos;
+}
+
+void MapDataUnitTest::TestAllMusicFileInMapData() const {
+  Log::Info("TestAllMusicFileInMapData");
+  for (const Ref<MapData>& map : listMap) {
+    if (!map) continue;  // whoever read the list has said so
+    const std::string& name = map->Object().name;
+    if (!map->musicInst)
+      Log::Error("Chua gan file nhac cho map {}", name);
+    else if (!IsNamedAfter(*map->musicInst, name))
+      Log::Error("File nhac inst gan vao map bi sai ten {}", name);
+    if (map->musicVoice && !IsNamedAfter(*map->musicVoice, name))
+      Log::Error("File nhac voice gan vao map bi sai ten {}", name);
+  }
+}

@@ -1,0 +1,12 @@
+#include "devtools/TestMap.h"
+
+#include "engine/scene/Scenes.h"
+#include "state/LevelController.h"
+
+REGISTER_TYPE(TestMap);
+
+void TestMap::OnStart() {
+  if (!mapData) return;
+  LevelController::ins->StartGame(GameMode::FreePlay, mapData->Object().name, false);
+  engine->scenes.Load(LevelController::GetSceneGameName());
+}
