@@ -20,6 +20,7 @@ class AdsManager : public Component {
   // Between two screens. `cb` hears at once whether one is shown; if so, `cbClose` follows when it has ended. Where the
   // player only changes something (isMain false), there is a longer time from one to the next.
   static void ShowAdsAndLoading(bool isMain, const std::function<void(bool isShow)>& cb = {}, const Call& cbClose = {});
+  static void ShowAdsThen(bool isMain, const Call& next);  // `next` comes after it, or at once when none is shown
 
   // Something in return for watching one. Exactly one of the three is called, `failCb` at once when there is none to watch.
   static void ShowRewardedAd(const Call& successCb, const Call& failCb, const Call& skipCb, bool isHideLoading);

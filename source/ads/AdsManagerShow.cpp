@@ -14,6 +14,10 @@ void AdsManager::ShowAdsAndLoading(bool isMain, const std::function<void(bool)>&
   if (cb) cb(false);
 }
 
+void AdsManager::ShowAdsThen(bool isMain, const Call& next) {
+  ShowAdsAndLoading(isMain, [next](bool isShown) { isShown ? void() : next(); }, next);
+}
+
 void AdsManager::ShowInterstitial(bool isMain, const std::function<void(bool)>& cb, const Call& cbClose) {
   const bool isAllowed = !removeAds && CanShowInterstitial(isMain);
   Ad* ad = isAllowed ? FirstReady({&interstitialAd, &secondInterstitial}) : nullptr;

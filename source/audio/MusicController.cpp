@@ -63,7 +63,7 @@ void MusicController::LoadMusic(const SongPtr& song) {
 void MusicController::OnLoadMusicCompleted() {
   canStartGame = canGenerateNextNote = true;
   totalTimePlay = musicPlayer->GetLength();
-  if (currentSong->startTime > 0 && !IsCustomSong()) gameController->SkipTime(currentSong->startTime);
+  if (GetSongStart() > 0) gameController->SkipTime(GetSongStart());
   Log::Info("SongAudioLoadFinished");
   Log::Info("totalTime :: {} -- startTime :: {}", musicPlayer->GetLength(), musicPlayer->GetTime());
   gameController->startGame(1);
@@ -85,7 +85,9 @@ void MusicController::Dispose() {
 bool MusicController::IsCustomSong() { return LevelController::ins->customAudioClip != nullptr; }
 
 // The catalogue knows nothing of a player's own song, and may be wrong about the length of a track.
-float MusicController::GetSongEnd() {
+float MusicController::GetSongStart() const { return IsCustomSong() ? 0 : currentSong->startTime; }
+
+float MusicController::GetSongEnd() const {
   const float length = musicPlayer->GetLength();
   return currentSong->endTime > 0 && !IsCustomSong() ? std::min(currentSong->endTime, length) : length;
 }

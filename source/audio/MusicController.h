@@ -46,6 +46,8 @@ class MusicController : public BPMTick {
   virtual bool CanGenerateNextNote() { return canGenerateNextNote; }
   virtual void RunUp(float seconds) { musicPlayer->RunUp(seconds); }
 
+  float GetSongStart() const;  // the part of the music that is played, in seconds
+  float GetSongEnd() const;
   void ChangeBPM(int newBpm);
   void SkipNoteToTime(float time);  // no note up to this time will be handed out
   SongNoteCounts GetSongDetail(bool swapSides, float speed) const;
@@ -72,7 +74,6 @@ class MusicController : public BPMTick {
   using Mark = bool ChartNote::*;
   ChartGroup* TakeNext(int& segment, int& group, Mark mark, float time);
   void OnLoadMusicError();
-  float GetSongEnd();
   static bool IsCustomSong();
 
   int testSegmentIndex = 0, testNoteIndex = 0;

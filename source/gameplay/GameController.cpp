@@ -153,7 +153,7 @@ void GameController::ResumeTutorial() {
 // Whoever had paused before leaving the game comes back to that pause.
 void GameController::OnPause(bool paused) {
   if (GameStatic::ins->currentScreen != GameStatic::ScreenKind::GAME_SCREEN) return;
-  if (paused && isPlaying()) {
+  if (paused && (isPlaying() || countIn.IsRunning())) {
     isPausedByBackground = true;
     PauseGame();
   } else if (!paused && std::exchange(isPausedByBackground, false)) {

@@ -70,6 +70,7 @@ void GameController::PreGameOver() {
   if (gameState == GameState::GAME_OVER) return;
   Log::Info("PreGameOver");
   gameState = GameState::GAME_OVER;
+  countIn.Stop();  // a stage can take health at any moment
   musicController->PauseMusic();
   ReportProgressionFail();
   engine->outside.haptics->Play(Haptics::Pulse::FAILURE);
@@ -139,7 +140,8 @@ void GameController::NextLevel() {
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   if (!next) return GoToHome();
   GameMode mode = Session().gameMode;
-  if (mode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked()) Session().SetGameMode(mode = GameMode::FreePlay);
+  if (mode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked())
+    Session().gameMode = mode = GameMode::FreePlay;  // the list of songs stays as it is
   if (Session().CanUnlockSong()) GameStatic::setSongStatus(next->id, 1);
   const Difficulty difficulty = Session().gameDifficultMode;
   if (Session().IsStoryMode())
@@ -180,8 +182,7 @@ Routine GameController::ReloadWithAdRoutine() {
   SceneLoading::Instance()->StartLoading();
   co_await Seconds(0.6);
   AudioManager2::Instance()->StopBGM();
-  const Answer<> goOn(this, &GameController::NextLevelCorFinish);
-  AdsManager::ShowAdsAndLoading(true, [goOn](bool isShown) { isShown ? void() : goOn(); }, goOn);
+  AdsManager::ShowAdsThen(true, Answer<>(this, &GameController::NextLevelCorFinish));
 }
 
 // Whoever tries again after losing is offered some help first. The panel lets the song begin.
@@ -208,9 +209,9 @@ void GameController::GoToHome() {
 Routine GameController::GoToHomeCor() {
   co_await Seconds(1);
   std::string scene = Session().IsStoryMode() ? SCENE_HOME : SCENE_LEVEL_SELECT;
-  if (!Session().eventId.empty()) scene = Session().eventId;
-  const auto leave = [scene] { engine->scenes.Load(scene); };
-  AdsManager::ShowAdsAndLoading(true, [leave](bool isShown) { isShown ? void() : leave(); }, leave);
+  if (!Session().eventId.empty()) scene = Session().eventId;  // an event has a screen of its own
+  if (!engine->scenes.Exists(scene)) scene = SCENE_HOME;
+  AdsManager::ShowAdsThen(true, [scene] { engine->scenes.Load(scene); });
 }
 
 void GameController::ReloadScene() {

@@ -134,9 +134,12 @@ void GameController::HandleLuckyItemTouch(glm::vec2 point, const std::vector<Ref
 
 // Whoever has just missed a note and taps too late is not punished twice.
 bool GameController::HasBoxMissPress() const {
-  return std::ranges::any_of(BoxesOnTheirWay(), [this](const BoxBase* box) {
-    return !box->isOpponent && !box->isTouched && IsBoxPassTouchArea(*box);
-  });
+  for (const BoxBase* box : BoxesOnTheirWay()) {
+    if (box->isOpponent || box->isTouched || !IsBoxPassTouchArea(*box)) continue;
+    Log::Info("have box miss press {}", box->Object().name);
+    return true;
+  }
+  return false;
 }
 
 int GameController::GetLanePress(float x) const {

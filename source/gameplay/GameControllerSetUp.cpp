@@ -52,6 +52,7 @@ Routine GameController::LoadLevelRoutine(SongPtr song) {
     co_await Until([sceneries] { return sceneries->isLoadMapDone; });
     sceneries->SetCurrentMap();
   }
+  if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
 
   ClearMapAnimations();
   musicController->Init(song, *this);
@@ -109,7 +110,7 @@ static SceneObject* FindDownloadedMap(const Song& song) {
 
 static SceneObject& FindMapOf(const Song& song) {
   const LevelController& session = *LevelController::ins;
-  const bool isPreloaded = session.mapPreload && session.mapPreloadId.ends_with(song.id);
+  const bool isPreloaded = session.mapPreload && session.mapPreloadId == song.id;
   if (song.isIncludeInBuild && isPreloaded && session.gameDifficultMode == Difficulty::normal) return *session.mapPreload;
   if (SceneObject* map = song.isIncludeInBuild ? FindMap(song.id) : FindDownloadedMap(song)) return *map;
   throw std::runtime_error("there is no stage for " + song.id);
@@ -159,7 +160,7 @@ Routine GameController::LoadMyPlayer(Ref<MapData> sourceMap) {
 
 Routine GameController::LoadOPPlayer(Ref<MapData> sourceMap) {
   const std::string chosen = Choices().OpInUseCharacter();
-  if (mapData->isAllowChangeCharacter) Choices().Delete("OP-InUseCharacter");  // it was for one song
+  if (mapData->isAllowChangeCharacter) Choices().ClearOpInUseCharacter();  // it was for one song
   return LoadSinger(&MapData::opPlayer, chosen, CharacterChoiceStore::DEFAULT_OP, sourceMap);
 }
 

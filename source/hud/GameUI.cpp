@@ -129,13 +129,7 @@ void GameUI::OnPauseButtonClick(Ref<SceneObject> pausePanel) {
 
 void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel) {
   pausePanel->Hide();
-  const Answer<> resume(&Game(), &GameController::ResumeGame);
-  AdsManager::ShowAdsAndLoading(
-      true,
-      [resume](bool isAdShown) {
-        if (!isAdShown) resume();
-      },
-      resume);
+  AdsManager::ShowAdsThen(true, Answer<>(&Game(), &GameController::ResumeGame));
   AdsManager::hideBannerView(false);
 }
 

@@ -98,7 +98,7 @@ void GameUI::ShowWeekClearScreen() {
   isLeaving = false;
   gWeekClear->Show();
   gGameResult->Hide();
-  AdsManager::ShowAdsAndLoading(false, {});
+  AdsManager::ShowAdsAndLoading(false);
 }
 
 void GameUI::OnBtnClearWeekClick() {

@@ -22,10 +22,8 @@ void MusicTimeBar::OnUpdate() {
   MusicController& music = *game->musicController;
   if (!music.musicPlayer || !music.musicPlayer->audioSource || !music.musicPlayer->audioSource->clip) return;
 
-  const Song& song = *music.currentSong;
-  const float end = song.endTime > 0 ? song.endTime : music.musicPlayer->GetLength();
-  const float length = std::max(0.0f, end - song.startTime);
-  const float elapsed = std::clamp(music.GetCurrentTimePlay() - song.startTime, 0.0f, length);
+  const float length = std::max(0.0f, music.GetSongEnd() - music.GetSongStart());
+  const float elapsed = std::clamp(music.GetCurrentTimePlay() - music.GetSongStart(), 0.0f, length);
   txtTimeLeft->text = GameUtils::FormatClock(static_cast<int>(std::ceil(length - elapsed)));
   if (txtTime) txtTime->text = Locale::Decimal(std::trunc(elapsed * 10) / 10, 0, 1);
   sliderTime->value = length > 0 ? elapsed / length : 0;

@@ -101,12 +101,7 @@ void SceneController::AllowHeldScene() {
 
 void SceneController::ShowAdBeforeHeldScene() {
   if (PlayerStats::GetNumberTimePlayGame() < GameConstants::MIN_LAUNCHES_FOR_START_AD) return AllowHeldScene();
-  AdsManager::ShowAdsAndLoading(false, Answer(this, &SceneController::OnInterstitialResult),
-                                Answer(this, &SceneController::AllowHeldScene));
-}
-
-void SceneController::OnInterstitialResult(bool isShown) {
-  if (!isShown) AllowHeldScene();
+  AdsManager::ShowAdsThen(false, Answer<>(this, &SceneController::AllowHeldScene));
 }
 
 void SceneController::Describe(Type<SceneController>& type) {

@@ -52,5 +52,4 @@ class SceneController : public Component, public SceneNames {
   Routine EnterHeldScene();
   void StayHere();
   void BeginAnew();  // the pack could not be had
-  void OnInterstitialResult(bool isShown);
 };

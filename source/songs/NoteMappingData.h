@@ -37,7 +37,7 @@ class NoteMappingData : public DataAsset {
   static constexpr int ID_FOR_ALL_NOTE = -2;  // as an id: whatever the note's is
 
   std::vector<NoteMappingItem> list;
-  std::vector<NoteMappingItem> listRuntime;  // added while the song runs, and asked first; whoever sets up a stage clears it
+  std::vector<NoteMappingItem> listRuntime;  // added while the song runs, and asked first
   std::vector<NoteMappingTemplate> listNoteTemplate;
 
   const NoteMappingItem* FindMappingItem(int noteId, const std::string& noteTag, bool isPlayer) const;

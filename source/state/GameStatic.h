@@ -23,7 +23,6 @@ class GameStatic : public Component, public OlderEntries {
   ScreenKind currentScreen = ScreenKind::MAIN_MENU_SCREEN;  // a song pauses with the application only on GAME_SCREEN
   Ref<ListSongController> listSongController;
   Ref<GameController> gameController;
-  int numberRevival = 0;
   Ref<SongData> songData;
 
   static constexpr const char* PREFIX_TWO_BOPPEL = "-2boppel";

@@ -48,14 +48,11 @@ SongPtr LevelController::NextSong() {
   if (next) ++currentSongId;
   numRevival = 0;
   const int unlocked = GetCurrentWeekUnlock();
-  if (gameMode == GameMode::EventMode || (IsStoryMode() && isTryWeek)) {
-    if (!next || next->week > currentWeek) {
-      if (gameMode == GameMode::EventMode && currentWeek >= unlocked) SetCurrentWeekUnlock(currentWeek + 1);
-      return nullptr;
-    }
-  } else if (IsStoryMode() && (!next || next->week > unlocked)) {
-    SetCurrentWeekUnlock(unlocked + 1);
-  }
+  const bool isWeekOver = !next || next->week > currentWeek;
+  const bool isTrial = IsStoryMode() && isTryWeek;
+  if (gameMode == GameMode::EventMode && isWeekOver) SetCurrentWeekUnlock(std::max(unlocked, currentWeek + 1));
+  if (IsStoryMode() && !isTrial && (!next || next->week > unlocked)) SetCurrentWeekUnlock(unlocked + 1);
+  if (isWeekOver && (isTrial || gameMode == GameMode::EventMode)) return nullptr;
   if (next && next->week > GameConstants::MAX_WEEK_IN_GAME) return nullptr;
   currentWeek = GetCurrentSong()->week;
   return next;

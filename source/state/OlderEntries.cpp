@@ -98,7 +98,7 @@ bool OlderEntries::hasSongData(Id song) {
 }
 
 bool OlderEntries::HasSongAudioFile(const Song& song) {
-  return engine->files.Exists("MusicData/" + song.GetFileId() + ".mp3");
+  return engine->files.Exists("MusicData/" + song.GetInstFileName() + ".mp3");
 }
 
 void OlderEntries::PlaySong(const Song& song, const std::function<void()>& whenReady) {

@@ -43,7 +43,13 @@ TEST_F(GameControllerTest, APauseInTheCountInBeginsItAnew) {
 }
 
 TEST_F(GameControllerTest, OnlyThePauseOfTheBackgroundEndsWithIt) {
-  Play("1 2");
+  Begin("1 2");
+  Frames(30);
+  game->Pause(true);
+  Wait(4);
+  EXPECT_FALSE(Game().isPlaying()) << "nobody is there to sing";
+  game->Pause(false);
+  EXPECT_NEAR(WaitForMusic(), 3, 0.06);
   game->Pause(true);
   EXPECT_EQ(Game().gameState, State::PAUSE);
   game->Pause(false);

@@ -72,6 +72,14 @@ TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
   EXPECT_THAT(judge->heard, ElementsAre("lost 0 0 false"));
 }
 
+TEST_F(EndingTest, ASongThatIsLostInTheCountInDoesNotBegin) {
+  Begin("1 2");
+  Frames(30);
+  Lose();
+  Wait(4);
+  EXPECT_EQ(Game().gameState, GameController::GameState::GAME_OVER);
+}
+
 TEST_F(EndingTest, TheFirstSongOfTheStoryCanNotBeLost) {
   const SongPtr first = Session().orderedSongs.front();
   std::swap(*Session().GetSong("low-tide"), *first);
@@ -104,7 +112,17 @@ TEST_F(EndingTest, HowAPlayIsJudged) {
   }
 }
 
-// There is always a way out: with the next song, else home.
+// The screen that the player came from may be none of this game's.
+TEST_F(EndingTest, ThereIsAlwaysAWayHome) {
+  for (const GameMode mode : {GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
+    Session().eventId = mode == GameMode::StoryMode ? "" : "note-up";
+    Play("1 2", mode);
+    Game().GoToHome();
+    Wait(2);
+    EXPECT_EQ(game->scenes.Name(), "Home");
+  }
+}
+
 TEST_F(EndingTest, AfterASongComesTheNextOne) {
   Play("1 2");
   Game().NextLevel();

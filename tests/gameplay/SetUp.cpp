@@ -91,6 +91,25 @@ TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {
   EXPECT_FALSE(LevelController::ins->mapPreload) << "it was for one song";
 }
 
+TEST_F(SetUpTest, AStageLoadedAheadIsForItsOwnSongOnly) {
+  LevelController::ins->mapPreload = game->resources.Load<SceneObject>("maps/foghorn");
+  LevelController::ins->mapPreloadId = "very-low-tide";
+  Begin("low-tide");
+  EXPECT_EQ(stage->Object().name, "LowTide");
+}
+
+// An animation may have changed what notes mean; a stage's data outlives the play.
+TEST_F(SetUpTest, EachPlayBeginsWithTheNotesThatTheStageWasMadeWith) {
+  NoteMappingData mapping;
+  mapping.listRuntime.emplace_back();
+  const auto stageOfNotes = BuildObject(Json::Parse(R"({"use": "maps/low-tide"})"), "test");
+  stageOfNotes->Need<MapData>().noteMappingData = mapping;
+  LevelController::ins->mapPreload = *stageOfNotes;
+  LevelController::ins->mapPreloadId = "low-tide";
+  Begin("low-tide");
+  EXPECT_TRUE(mapping.listRuntime.empty());
+}
+
 TEST_F(SetUpTest, EveryPhoneSeesTheWholeWidthOfTheStage) {
   struct Case {
     int width, height;

@@ -4,6 +4,7 @@
 #include "audio/MusicController.h"
 #include "audio/SettingController.h"
 #include "hud/HealthBar.h"
+#include "hud/MusicTimeBar.h"
 #include "hud/ReplayGame.h"
 #include "state/GameConstants.h"
 #include "state/PlayerStats.h"
@@ -56,6 +57,21 @@ TEST_F(GameUITest, ShowsWhatThePlayerWantsToSee) {
       if (object->IsActive()) shown += object->name + " ";
     EXPECT_EQ(shown, wish.shown);
   }
+}
+
+// The catalogue may say that a song ends later than its music.
+TEST_F(GameUITest, TheTimeBarShowsThePartThatIsPlayed) {
+  MusicController& music = *Controller().musicController;
+  Song& song = *music.currentSong;
+  const float length = music.musicPlayer->GetLength();
+  Wait(3.2);
+  for (const float end : {999.0f, 0.0f, length - 5}) {
+    song.endTime = end;
+    Frames(1);
+    const float expected = music.GetCurrentTimePlay() / (end > 0 ? std::min(end, length) : length);
+    EXPECT_NEAR(game->world.Find<MusicTimeBar>()->sliderTime->value, expected, 0.001) << end;
+  }
+  song.endTime = 0;
 }
 
 TEST_F(GameUITest, LinesThatWereHiddenComeBackToTheirPlaces) {

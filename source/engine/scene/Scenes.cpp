@@ -34,10 +34,13 @@ void Scenes::Step() {
   }
 }
 
+bool Scenes::Exists(const std::string& scene) const {
+  return engine->resources.FindFile("scenes/" + scene, {".json"}).has_value();
+}
+
 bool Scenes::Read(SceneLoad& load) {
-  const std::string file = "scenes/" + load.name;
-  const auto json = engine->resources.ReadJson(file, ".json");
-  if (!json && !engine->resources.FindFile(file, {".json"})) Log::Error("there is no scene \"{}\"", load.name);
+  const auto json = engine->resources.ReadJson("scenes/" + load.name, ".json");
+  if (!json && !Exists(load.name)) Log::Error("there is no scene \"{}\"", load.name);
   if (!json) return false;
   load.tree = BuildObject(*json, load.name + ".json");
   if (!json->Has("name")) load.tree->name = load.name;

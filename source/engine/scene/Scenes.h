@@ -30,6 +30,7 @@ class Scenes {
   ~Scenes();
 
   const std::string& Name() const { return name; }
+  bool Exists(const std::string& scene) const;
   void Load(const std::string& scene);                                    // at the next frame
   std::shared_ptr<SceneLoad> LoadInBackground(const std::string& scene);  // a newer load drops this one
   bool IsLoading() const { return next != nullptr; }

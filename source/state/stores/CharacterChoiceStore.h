@@ -19,6 +19,7 @@ class CharacterChoiceStore : public PreferenceStore {
   std::string OpInUseCharacter() const { return Get<std::string>("OP-InUseCharacter", DEFAULT_OP); }
   std::string GfInUseCharacter() const { return Get<std::string>("GF-InUseCharacter", DEFAULT_GF); }
   void ClearMapInUseCharacter() { Delete("MAP-InUseCharacter"); }
+  void ClearOpInUseCharacter() { Delete("OP-InUseCharacter"); }
 
   int CurrentWeekUnlock() const { return Get(CurrentWeekUnlockKey(), 0); }
   void SetCurrentWeekUnlock(int week) { Set(CurrentWeekUnlockKey(), week); }
