@@ -32,9 +32,11 @@ class Engine;
 //   wait until CONDITION        at most 30 seconds
 //   expect CONDITION            scene X · shown X · hidden X · text X "contained" · count NAME 3 · preference KEY VALUE
 //   shot NAME                   build/pictures/NAME.png
+//   record                      from now on the sound is kept; `record NAME`: as build/pictures/NAME.wav, until here
 //   allow "text"                an error line that contains this is meant to happen
 //   pause · resume              the application goes to the background, or returns
 //   restart                     close the game and open it again with the same data
+//   monkey 60                   whatever a hasty child would do, for so many seconds (Monkey.h)
 //
 // The game adds verbs of its own with AddVerb.
 class Rehearsal {
@@ -54,6 +56,8 @@ class Rehearsal {
 
   bool Play();  // false, after one line that says where and why, when something was not as expected
   void Frames(int count);
+  uint64_t FramesPlayed() const { return frameCosts.size(); }
+  void Restart();                                  // the game ends, and begins anew with the same data
   EngineSettings& Settings() { return settings; }  // for verbs that come before the first scene
   Engine& Game();                                  // opens it if need be
 
