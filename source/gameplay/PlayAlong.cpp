@@ -18,6 +18,7 @@
 #include "state/LevelController.h"
 
 static constexpr float FRAME = 1 / 60.0f;
+static constexpr float NEVER = 1e6f;                             // seconds late
 static constexpr int TAP = 3, HALF_A_SECOND = 30, THOUGHT = 60;  // frames
 static constexpr int SPELLING_FINGER = 9999;
 
@@ -47,8 +48,13 @@ void PlayAlong::Step() {
   if (!GameController::THIS) return;
   if (!watchesStories) Game().SkipAnimationOld();
   if (!Game().isPlaying() && Game().gameState != GameController::GameState::PAUSE_TUTORIAL) return;
-  if (song != GameController::THIS) touched.clear();  // notes are counted anew
+  if (song != GameController::THIS) {  // notes are counted anew
+    touched.clear();
+    lateness.clear();
+    leastHealth = Game().healthBar->currentHealth;
+  }
   song = GameController::THIS;
+  leastHealth = std::min(leastHealth, Game().healthBar->currentHealth);
   const std::vector<BoxBase*> notes = Game().BoxesOnTheirWay();
   LiftFingers(notes);
   if (manner == "hints") return TouchHinted(notes);
@@ -60,11 +66,21 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
   const float nextFrame = Game().GetCurrentTimePlay() + FRAME;
   for (const BoxBase* note : notes) {
     if (note->isOpponent || touched.contains(note->boxID)) continue;
-    if (GameController::TimeOnLine(*note) + late > nextFrame + FRAME / 2) continue;
+    if (GameController::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
     const float lane = Game().defaulBoxPos[static_cast<size_t>(note->lane)]->WorldPosition().x;
     touched.insert(note->boxID);
     return Press(note->boxID, {lane, Game().GetPerfectArea(false)->WorldPosition().y});  // the next finger in the next frame
   }
+}
+
+// A little late, a little early, now and then far off; and never for what is let go.
+float PlayAlong::Lateness(int boxID) {
+  const auto [known, isNew] = lateness.try_emplace(boxID, late);
+  if (!isNew || (spread == 0 && missed == 0)) return known->second;
+  float bell = -6;
+  for (int i = 0; i < 12; ++i) bell += engine->random.Range(0.0f, 1.0f);
+  const bool isMissed = engine->random.Range(0.0f, 1.0f) < missed;
+  return known->second += isMissed ? NEVER : bell * spread;
 }
 
 void PlayAlong::TouchHinted(const std::vector<BoxBase*>& notes) {
@@ -106,6 +122,15 @@ void PlayAlong::Together(double most) {
   if (watch.furthest > most) throw ExpectationError("the notes and the sound are not together");
   watch.notes = 0;
   watch.furthest = 0;
+}
+
+void PlayAlong::Tally() const {
+  const GameController& game = Game();
+  const float now = game.healthBar->currentHealth;
+  fmt::print("    {} {}: {:.0f} s, accuracy {}, {} perfect, {} good, {} cool, {} bad, {} misses, health {}, at least {}\n",
+             game.songID, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(), game.GetAccuracy(),
+             game.perfectCount, game.goodCount, game.coolCount, game.badCount, game.missCount, now,
+             std::min(now, leastHealth));
 }
 
 // The next letters, as fast as a quick player.
@@ -171,6 +196,10 @@ void PlayAlong::AddVerbs() {
     playIn(rehearsal);
     player.manner = words.at(0);
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
+    const bool isHuman = words.at(0) == "human";
+    player.spread = isHuman ? static_cast<float>(Number(words, 1)) : 0;
+    player.missed = isHuman && words.size() > 2 ? static_cast<float>(Number(words, 2)) : 0;
+    player.lateness.clear();
   });
   Rehearsal::AddVerb("chart", [](Rehearsal&, const Words& words) {
     Zarbo::NoteEventItem event(Zarbo::EventHandler::ID_FOR_ALL_NOTE, "", words.at(0), words.at(1), words.at(2), true,
@@ -181,6 +210,7 @@ void PlayAlong::AddVerbs() {
   Rehearsal::AddVerb("spell", [](Rehearsal& rehearsal, const Words& words) {
     Spell(rehearsal, words.empty() ? std::string::npos : static_cast<size_t>(Number(words, 0)));
   });
+  Rehearsal::AddVerb("tally", [](Rehearsal&, const Words&) { player.Tally(); });
   Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.Together(Number(words, 0)); });
 
   Rehearsal::AddCondition("state", [](const Words& words) {

@@ -31,13 +31,13 @@ class NoteWatch {
 
 // Plays songs in rehearsals, with fingers that come in where real ones do.
 //
-//   song low-tide hard         begins this song. Without a difficulty: normal; after it there may be the mode, and the
-//   second
-//                              of the song at which it begins: song low-tide hard StoryMode 20
+//   song low-tide hard         begins this song. Without a difficulty: normal; after it there may be the mode, and
+//                              the second of the song at which it begins: song low-tide hard StoryMode 20
 //   story low-tide             the same, without passing over what the stage shows before the song
 //   read                       taps on, half a second a line, until the dialogue that is open has ended
 //   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
 //   lanes late 0.05            so many seconds later; below 0: earlier
+//   lanes human 0.04 0.15      somewhere around the beat, with that spread in seconds; 15 of 100 notes are let go
 //   lanes miss                 nothing is touched
 //   lanes hints                only what the tutorial's hand points at, after a moment of thought
 //   lanes anyhow               one lane after another, whatever comes
@@ -46,6 +46,7 @@ class NoteWatch {
 //   spell                      taps the letters that the stage asks for; `spell 2`: the next two
 //   together 0.005             no note was further than so many seconds from its sound when it was on the line, since the
 //                              last time that this was asked; says how far the furthest was
+//   tally                      says how the song has gone so far, for whoever tunes its notes
 //
 // Conditions: state PLAYING · hits PERFECT 57 · misses 0 · accuracy 100 · health 15
 class PlayAlong {
@@ -59,19 +60,23 @@ class PlayAlong {
   };
   void Step();
   void Touch(const std::vector<BoxBase*>& notes);
+  float Lateness(int boxID);
   void TouchHinted(const std::vector<BoxBase*>& notes);
   void TouchAnyhow();
   void Press(int note, glm::vec2 place);
   void LiftFingers(const std::vector<BoxBase*>& notes);
   void Together(double most);
+  void Tally() const;
 
   bool watchesStories = false;
   std::string manner = "miss";
-  float late = 0;
+  float late = 0, spread = 0, missed = 0;
   int framesOfThought = 0;
   Ref<GameController> song;
   std::map<int, Finger> fingers;  // by the note that they are for
   std::set<int> touched;          // notes that had their finger
+  std::map<int, float> lateness;  // of each finger, by its note
   int nextFinger = 10000;
+  float leastHealth = 0;
   NoteWatch watch;
 };

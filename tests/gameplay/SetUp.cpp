@@ -95,7 +95,7 @@ TEST_F(SetUpTest, AStageLoadedAheadIsForItsOwnSongOnly) {
   LevelController::ins->mapPreload = game->resources.Load<SceneObject>("maps/foghorn");
   LevelController::ins->mapPreloadId = "very-low-tide";
   Begin("low-tide");
-  EXPECT_EQ(stage->Object().name, "LowTide");
+  EXPECT_EQ(stage->Object().name, "low-tide");
 }
 
 // An animation may have changed what notes mean; a stage's data outlives the play.

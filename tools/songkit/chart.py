@@ -32,7 +32,7 @@ def write(score, song, folder):
 
 def write_events(score, folder):
     """What the stage does, from the score's voice of this name: D, steps back, D looks closer, d shakes, A is its own cue."""
-    effects = {50: ["Add Camera Zoom", "0", "0"], 62: ["Add Camera Zoom", "0.02", "0.06"],
+    effects = {50: ["Add Camera Zoom", "0", "0"], 62: ["Add Camera Zoom", "0.06", "0"],
                74: ["Screen Shake", "0.3,0.08", ""], 69: ["Cue", "", ""]}
     events = [[round(note.start * 1000), [effects[note.pitch]]] for note in score.notes("stage")]
     lines = ",\n".join(json.dumps(event) for event in events)

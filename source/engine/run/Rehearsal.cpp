@@ -17,6 +17,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Find.h"
@@ -187,6 +188,11 @@ void Rehearsal::Close() {
   if (!errors.empty()) throw ExpectationError("the game logged an error: " + std::exchange(errors, {}).front());
 }
 
+void Rehearsal::Restart() {
+  Close();
+  Game();
+}
+
 void Rehearsal::Frames(int count) {
   Engine& playing = Game();
   for (int i = 0; i < count; ++i) {
@@ -288,9 +294,15 @@ void Rehearsal::Perform(const Words& line) {
          const std::string picture = "build/pictures/" + word(0) + ".png";
          if (!Game().screen.SavePicture(picture)) throw ExpectationError("the picture can't be written");
        }},
+      {"record",
+       [&] {
+         Game().sound.Record(rest.empty());
+         if (!rest.empty() && !Game().sound.SaveRecorded("build/pictures/" + word(0) + ".wav"))
+           throw ExpectationError("the sound can't be written");
+       }},
       {"pause", [&] { Game().Pause(true); }},
       {"resume", [&] { Game().Pause(false); }},
-      {"restart", [&] { Close(), Game(); }},
+      {"restart", [&] { Restart(); }},
   };
 
   if (const auto verb = verbs.find(line[0]); verb != verbs.end()) return verb->second();

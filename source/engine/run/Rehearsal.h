@@ -22,20 +22,18 @@ class Engine;
 //   date 2026-12-24 18:30       what the player's clock shows
 //   preference KEY VALUE        a saved value, before the start
 //   remote KEY VALUE            a remote value, from now on
-//   ads collect                 how advertisements end: collect | skip | fail | full (there are all kinds) | card (as in play)
-//   scene Home                  start here, as the program would
-//   tap "TAP TO START"          what shows this text, or the object of this name, or a path a/b/c
-//   hold X · release X          a finger that comes down on X and stays
-//   drag X DX DY SECONDS        in canvas units
-//   key NAME                    pressed and lifted
-//   type "text"
-//   wait 2.5                    seconds of play
+//   ads collect                 how advertisements end: collect | skip | fail | full (there are all kinds) | card (as in
+//   play) scene Home                  start here, as the program would tap "TAP TO START"          what shows this text, or
+//   the object of this name, or a path a/b/c hold X · release X          a finger that comes down on X and stays drag X DX
+//   DY SECONDS        in canvas units key NAME                    pressed and lifted type "text" wait 2.5 seconds of play
 //   wait until CONDITION        at most 30 seconds
 //   expect CONDITION            scene X · shown X · hidden X · text X "contained" · count NAME 3 · preference KEY VALUE
 //   shot NAME                   build/pictures/NAME.png
+//   record                      from now on the sound is kept; `record NAME`: as build/pictures/NAME.wav, until here
 //   allow "text"                an error line that contains this is meant to happen
 //   pause · resume              the application goes to the background, or returns
 //   restart                     close the game and open it again with the same data
+//   monkey 60                   whatever a hasty child would do, for so many seconds (Monkey.h)
 //
 // The game adds verbs of its own with AddVerb.
 class Rehearsal {
@@ -55,6 +53,8 @@ class Rehearsal {
 
   bool Play();  // false, after one line that says where and why, when something was not as expected
   void Frames(int count);
+  uint64_t FramesPlayed() const { return frameCosts.size(); }
+  void Restart();                                  // the game ends, and begins anew with the same data
   EngineSettings& Settings() { return settings; }  // for verbs that come before the first scene
   Engine& Game();                                  // opens it if need be
 

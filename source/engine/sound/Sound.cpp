@@ -4,6 +4,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <sndfile.h>
 
 #include <algorithm>
 #include <cmath>
@@ -125,4 +126,14 @@ void Sound::MeasureDelay(double seconds) {
   alcGetInteger64vSOFT(device->device, ALC_DEVICE_LATENCY_SOFT, 1, &now);
   const double measured = static_cast<double>(now) / 1e9;
   delay = delay == 0 ? measured : delay + (measured - delay) * std::min(seconds, 1.0);
+}
+
+bool Sound::SaveRecorded(const std::filesystem::path& file) const {
+  std::filesystem::create_directories(file.parent_path());
+  SF_INFO format = {.samplerate = RATE, .channels = 2, .format = SF_FORMAT_WAV | SF_FORMAT_PCM_16};
+  SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &format);
+  if (!out) return false;
+  const auto count = static_cast<sf_count_t>(recorded.size());
+  const bool isWhole = sf_write_float(out, recorded.data(), count) == count;
+  return sf_close(out) == 0 && isWhole;
 }

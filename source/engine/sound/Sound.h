@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <string>
@@ -43,6 +44,7 @@ class Sound {
   float Peak() const { return peak; }  // the loudest sample of the last step, 0 to 1
   void Record(bool on) { isRecording = on; }
   const std::vector<float>& Recorded() const { return recorded; }
+  bool SaveRecorded(const std::filesystem::path& file) const;  // as WAV
 
  private:
   friend class AudioSource;

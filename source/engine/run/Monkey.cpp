@@ -1,0 +1,159 @@
+#include "engine/run/Monkey.h"
+
+#include <numeric>
+
+#include "engine/Engine.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
+#include "engine/touch/Input.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Find.h"
+
+static constexpr double LONGEST_WITHOUT_WAY_OUT = 20;  // seconds
+static constexpr int OTHER_PLACES = 3;                 // are as attractive as so many buttons
+
+const std::vector<Monkey::Habit> Monkey::HABITS = {
+    {30, &Monkey::Tap},         {8, &Monkey::TapTwice}, {4, &Monkey::TapHastily},  {10, &Monkey::LayDownFingers},
+    {10, &Monkey::LiftFingers}, {6, &Monkey::Drag},     {2, &Monkey::PressEscape}, {2, &Monkey::LeaveAndReturn},
+    {1, &Monkey::TurnScreen},   {12, &Monkey::Look},
+};
+
+static bool IsReached(const Touchable& control, glm::vec2 point) {
+  const Graphic* graphic = engine->canvases.GraphicAt(point);
+  return graphic && graphic->Object().GetAbove<Touchable>() == &control;
+}
+
+static std::vector<const Touchable*> ReachedControls() {
+  std::vector<const Touchable*> reached;
+  for (const Touchable* control : engine->world.FindAll<Touchable>())
+    if (control->interactable && IsReached(*control, ScreenMiddle(control->Object()))) reached.push_back(control);
+  return reached;
+}
+
+Monkey::Monkey(Rehearsal& play) : play(play), firstScene(play.Game().scenes.Name()), lastWayOut(play.Game().clock.real) {}
+
+void Monkey::Play(double seconds) {
+  const int all = std::accumulate(HABITS.begin(), HABITS.end(), 0, [](int sum, const Habit& h) { return sum + h.share; });
+  const uint64_t last = play.FramesPlayed() + static_cast<uint64_t>(seconds * 60);
+  while (play.FramesPlayed() < last) {
+    if (engine->IsQuitting()) Reopen();
+    LookForWaysOut();
+    int choice = engine->random.Range(0, all);
+    const Habit* habit = HABITS.data();
+    for (; choice >= habit->share; ++habit) choice -= habit->share;
+    (this->*habit->act)();
+    Wait(0, 0.5f);
+  }
+  while (!fingers.empty()) LiftFingers();
+  if (engine->IsQuitting()) Reopen();
+}
+
+void Monkey::Tap() {
+  const int64_t finger = Press(Somewhere());
+  Wait(0, 0.15f);
+  engine->input.Lift(finger);
+}
+
+void Monkey::TapTwice() {
+  const glm::vec2 point = Somewhere();
+  for (int i = 0; i < 2; ++i) {
+    const int64_t finger = Press(point);
+    Wait(0, 0.05f);
+    engine->input.Lift(finger);
+    Wait(0, 0.1f);
+  }
+}
+
+void Monkey::TapHastily() {
+  for (int i = engine->random.Range(3, 10); i > 0; --i) Tap();
+}
+
+void Monkey::LayDownFingers() {
+  for (int i = engine->random.Range(1, 5); i > 0; --i) fingers.push_back(Press(Somewhere()));
+}
+
+void Monkey::LiftFingers() {
+  for (int i = engine->random.Range(1, 5); i > 0 && !fingers.empty(); --i) {
+    engine->input.Lift(fingers.front());
+    fingers.erase(fingers.begin());
+  }
+  Wait(0, 0);
+}
+
+void Monkey::Drag() {
+  const glm::vec2 start = Somewhere(), end = Somewhere();
+  const int64_t finger = Press(start);
+  const int steps = engine->random.Range(2, 30);
+  for (int i = 1; i <= steps; ++i) {
+    Wait(0, 0);
+    engine->input.Move(finger, glm::mix(start, end, static_cast<float>(i) / static_cast<float>(steps)));
+  }
+  engine->input.Lift(finger);
+}
+
+void Monkey::PressEscape() {
+  Log::Info("monkey: Escape");
+  engine->input.PressKey("Escape");
+  Wait(0, 0.1f);
+  engine->input.LiftKey("Escape");
+}
+
+void Monkey::LeaveAndReturn() {
+  Log::Info("monkey: leaves the game, and returns");
+  engine->Pause(true);
+  Wait(0, 2);
+  engine->Pause(false);
+}
+
+void Monkey::TurnScreen() {
+  static const std::vector<glm::ivec2> SIZES = {{540, 960}, {540, 1200}, {768, 1024}, {1280, 720}, {320, 480}};
+  const glm::ivec2 size = engine->random.Pick(SIZES);
+  Log::Info("monkey: {} x {}", size.x, size.y);
+  engine->screen.Resize(size.x, size.y);
+}
+
+void Monkey::Look() { Wait(0.5f, 4); }
+
+void Monkey::Reopen() {
+  play.Settings().seed = static_cast<uint64_t>(engine->random.Range(0, 1 << 30));  // or it would do the same again
+  fingers.clear();
+  play.Restart();
+  engine->scenes.Load(firstScene);
+  play.Frames(2);
+  lastWayOut = engine->clock.real;
+}
+
+void Monkey::LookForWaysOut() {
+  if (!ReachedControls().empty()) lastWayOut = engine->clock.real;
+  if (engine->clock.real - lastWayOut > LONGEST_WITHOUT_WAY_OUT) throw ExpectationError("there has been nothing to press");
+}
+
+glm::vec2 Monkey::Somewhere() {
+  const glm::vec2 size(engine->screen.Width(), engine->screen.Height());
+  const glm::vec2 anywhere = size * glm::vec2(engine->random.Range(0.0f, 1.0f), engine->random.Range(0.0f, 1.0f));
+  const std::vector<const Touchable*> controls = ReachedControls();
+  const auto choice = static_cast<size_t>(engine->random.Range(0, static_cast<int>(controls.size()) + OTHER_PLACES));
+  if (choice >= controls.size()) return anywhere;
+  const SceneObject& chosen = controls[choice]->Object();
+  Log::Info("monkey: {}", chosen.Path());
+  return ScreenMiddle(chosen);
+}
+
+int64_t Monkey::Press(glm::vec2 point) {
+  engine->input.Press(nextFinger, point);
+  return nextFinger++;
+}
+
+void Monkey::Wait(float least, float most) { play.Frames(1 + static_cast<int>(60 * engine->random.Range(least, most))); }
+
+static const bool IS_KNOWN = (Rehearsal::AddVerb("monkey",
+                                                 [](Rehearsal& play, const Rehearsal::Words& words) {
+                                                   const auto seconds = words.empty() ? std::nullopt : ReadNumber(words[0]);
+                                                   if (!seconds) throw ExpectationError("how many seconds?");
+                                                   Monkey(play).Play(*seconds);
+                                                 }),
+                              true);
