@@ -19,7 +19,7 @@ namespace {
 class AnyOrder : public TestGame {
  protected:
   AnyOrder() : TestGame(true) {
-    random.Seed(testing::UnitTest::GetInstance()->random_seed());
+    random.Seed(1 + testing::UnitTest::GetInstance()->random_seed());
     Open();
     const auto outcome = static_cast<RecordingAds::Mode>(random.Range(0, 5));
     for (AdNetwork* network : {game->outside.ads.get(), game->outside.otherAds.get()})
