@@ -122,7 +122,9 @@ void GameController::replay() {
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
 void GameController::PauseGame() {
-  if (!isPlaying() && !isPreparing()) return;
+  const bool isLesson = gameState == GameState::PAUSE_TUTORIAL;
+  if (!isPlaying() && !isPreparing() && !isLesson) return;
+  isHeldByTutorial = isLesson;
   countIn.Stop();
   gameState = GameState::PAUSE;
   musicController->PauseMusic();
@@ -131,7 +133,9 @@ void GameController::PauseGame() {
 void GameController::ResumeGame() {
   if (gameState != GameState::PAUSE) return;
   gameState = GameState::PREPARING;
-  if (isGameStarted)
+  if (std::exchange(isHeldByTutorial, false))
+    gameState = GameState::PAUSE_TUTORIAL;
+  else if (isGameStarted)
     BeginCountIn(PlayElapsedTime() > 0.01f);  // notes are on their way
   else
     startGame(1);
@@ -144,7 +148,9 @@ void GameController::PauseTutorial() {
   musicController->PauseMusic();
 }
 
+// The player's own pause outlasts the tutorial's.
 void GameController::ResumeTutorial() {
+  isHeldByTutorial = false;
   if (gameState != GameState::PAUSE_TUTORIAL) return;
   gameState = GameState::PLAYING;
   musicController->PlayMusic();
@@ -153,7 +159,7 @@ void GameController::ResumeTutorial() {
 // Whoever had paused before leaving the game comes back to that pause.
 void GameController::OnPause(bool paused) {
   if (GameStatic::ins->currentScreen != GameStatic::ScreenKind::GAME_SCREEN) return;
-  if (paused && (isPlaying() || countIn.IsRunning())) {
+  if (paused && gameState != GameState::PAUSE) {
     isPausedByBackground = true;
     PauseGame();
   } else if (!paused && std::exchange(isPausedByBackground, false)) {

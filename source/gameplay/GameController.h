@@ -317,6 +317,7 @@ class GameController : public SceneController {
 
   RunningRoutine countIn;
   bool isPausedByBackground = false;
+  bool isHeldByTutorial = false;  // once the present pause is over
 
   // GameControllerSetUp.cpp
   Routine SetUpRoutine(SongPtr song);

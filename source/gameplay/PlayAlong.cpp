@@ -67,7 +67,9 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
   for (const BoxBase* note : notes) {
     if (note->isOpponent || touched.contains(note->boxID)) continue;
     if (GameController::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
-    const float lane = Game().defaulBoxPos[static_cast<size_t>(note->lane)]->WorldPosition().x;
+    const bool isAstray = astray > 0 && engine->random.Range(0.0f, 1.0f) < astray;
+    const auto touchedLane = static_cast<size_t>(isAstray ? (note->lane + 1) % 4 : note->lane);
+    const float lane = Game().defaulBoxPos[touchedLane]->WorldPosition().x;
     touched.insert(note->boxID);
     return Press(note->boxID, {lane, Game().GetPerfectArea(false)->WorldPosition().y});  // the next finger in the next frame
   }
@@ -199,6 +201,7 @@ void PlayAlong::AddVerbs() {
     const bool isHuman = words.at(0) == "human";
     player.spread = isHuman ? static_cast<float>(Number(words, 1)) : 0;
     player.missed = isHuman && words.size() > 2 ? static_cast<float>(Number(words, 2)) : 0;
+    player.astray = isHuman && words.size() > 3 ? static_cast<float>(Number(words, 3)) : 0;
     player.lateness.clear();
   });
   Rehearsal::AddVerb("chart", [](Rehearsal&, const Words& words) {

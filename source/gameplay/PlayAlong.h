@@ -37,7 +37,8 @@ class NoteWatch {
 //   read                       taps on, half a second a line, until the dialogue that is open has ended
 //   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
 //   lanes late 0.05            so many seconds later; below 0: earlier
-//   lanes human 0.04 0.15      somewhere around the beat, with that spread in seconds; 15 of 100 notes are let go
+//   lanes human 0.04 0.15 0.1  somewhere around the beat, with that spread in seconds; 15 of 100 notes are let go, and 10 of
+//                              100 fingers come down in a wrong lane
 //   lanes miss                 nothing is touched
 //   lanes hints                only what the tutorial's hand points at, after a moment of thought
 //   lanes anyhow               one lane after another, whatever comes
@@ -70,7 +71,7 @@ class PlayAlong {
 
   bool watchesStories = false;
   std::string manner = "miss";
-  float late = 0, spread = 0, missed = 0;
+  float late = 0, spread = 0, missed = 0, astray = 0;
   int framesOfThought = 0;
   Ref<GameController> song;
   std::map<int, Finger> fingers;  // by the note that they are for

@@ -76,6 +76,22 @@ TEST_F(GameControllerTest, TheTutorialHoldsTheSongUntilANoteIsTouched) {
   EXPECT_NEAR(Game().GetCurrentTimePlay(), time, 0.06);
 }
 
+TEST_F(GameControllerTest, WhoeverPausesALessonComesBackToIt) {
+  Play("1 2, 9 0");
+  PlayTo(0.5);
+  Game().PauseTutorial();
+  Game().PauseGame(), Game().PauseGame();
+  Game().ResumeGame();
+  EXPECT_EQ(Game().gameState, State::PAUSE_TUTORIAL);
+  Game().PauseGame();
+  Game().ResumeTutorial();  // it has been explained to nobody
+  Wait(1);
+  EXPECT_EQ(Game().gameState, State::PAUSE);
+  Game().ResumeGame();
+  Wait(3.2);
+  EXPECT_TRUE(Game().isPlaying());
+}
+
 // Nobody waits behind the loading overlay for something that will never come.
 TEST_F(GameControllerTest, ASongThatCanNotBePlayedLeadsHome) {
   const std::function<void(Song&)> FAULTS[] = {
