@@ -37,7 +37,7 @@ void NoteWatch::Look() {
     if (before == sights.end() || before->second.height <= 0 || sight.height > 0) continue;
     const double part = before->second.height / (before->second.height - sight.height);
     const double time = before->second.heard + part * (heard - before->second.heard);
-    furthest = std::max(furthest, std::abs(time - GameController::TimeOnLine(*note)));
+    furthest = std::max(furthest, std::abs(time - note->noteStartTime));
     ++notes;
   }
   sights = std::move(now);
