@@ -26,8 +26,9 @@ class PictureTest : public TestGame {
   std::string Pack() { return Pack(folder / "content/art"); }
   std::string Pack(const std::filesystem::path& art) {
     const auto said = folder / "said";
+    const auto packer = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pack-art";
     const std::string command =
-        fmt::format("{} {} {} 2> {}", PACK_ART, art.string(), settings.pictures.string(), said.string());
+        fmt::format("{} {} {} 2> {}", packer.string(), art.string(), settings.pictures.string(), said.string());
     EXPECT_EQ(std::system(command.c_str()), 0);
     std::ifstream file(said);
     return std::string(std::istreambuf_iterator<char>(file), {});
