@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/outside/Outside.h"
 #include "gameplay/ActiveBoosts.h"
+#include "gameplay/Board.h"
 #include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
 #include "stage/Character.h"
@@ -38,12 +39,13 @@ void BoxBase::initBox(float size) {
 void BoxBase::SetScaleBoxForLongNote(float size) {
   sizeY = size;
   Object().scale = glm::vec3(1);
-  lineObj->box->pivot = {0.5f, isNoteDownToUp ? 1 : 0};
+  const bool isRising = board->isNoteDownToUp;
+  lineObj->box->pivot = {0.5f, isRising ? 1 : 0};
   lineObj->scale = {1, size, 1};
-  const float farEnd = isNoteDownToUp ? 0 : 1;
+  const float farEnd = isRising ? 0 : 1;
   SceneObject& end = lineEnd->Object();
   end.box->anchorMin = end.box->anchorMax = {0.5f, farEnd};
-  end.scale = {1, (isNoteDownToUp ? 1 : -1) / size, 1};
+  end.scale = {1, (isRising ? 1 : -1) / size, 1};
 }
 
 // A moving picture gets its lane's frames, a still one its lane's picture.
@@ -77,12 +79,11 @@ void BoxBase::applyNoteSkin() {
   if (cloneLineObj) cloneLineObj->Hide();
   if (!gameController->isTwoBoppelMode) return;
   for (const Ref<SpriteRenderer>& renderer : {icon, line, lineEnd, lineClone, lineCloneEnd})
-    if (renderer) renderer->mask = isNoteDownToUp ? MaskMode::INSIDE : MaskMode::OUTSIDE;
+    if (renderer) renderer->mask = board->isNoteDownToUp ? MaskMode::INSIDE : MaskMode::OUTSIDE;
 }
 
 // --- on its way ------------------------------------------------------------------------------------------------------
 
-// In a duel both sides are sung by people.
 bool BoxBase::IsSungByPerson() const { return !isOpponent || gameController->isTwoBoppelMode; }
 
 void BoxBase::OnUpdate() {
@@ -91,7 +92,7 @@ void BoxBase::OnUpdate() {
     isTriggerMissed = true;
     missedBox();
   }
-  if (gameController->isTriggerExitBottom1(*this)) return endMoving();
+  if (board->HasLeft(*this)) return endMoving();
   if (isMustTouch && gameController->isTriggerPerfect(*this) && !IsSungByPerson()) touchedBox();
   if (!canTouchLong) return;
   if (!IsSungByPerson()) longTouchedBox();
@@ -151,13 +152,13 @@ void BoxBase::rateTouch() {
 }
 
 void BoxBase::Splash() {
-  const glm::vec3 place = {Object().WorldPosition().x, gameController->GetPerfectArea(isNoteDownToUp)->WorldPosition().y, 0};
+  const glm::vec3 place = {Object().WorldPosition().x, board->LineY(), 0};
   gameController->addTouchEffect(*this, place, animIndex, touchEffTemplate.get());
 }
 
 void BoxBase::SingOnce() {
   for (const Ref<Character>& singer : Singers()) singer->Sing(animIndex);
-  if (IsSungByPerson()) gameController->PlayTouchAnim(lane, isNoteDownToUp);
+  if (IsSungByPerson()) gameController->PlayTouchAnim(lane, *board);
   touchEnd();
 }
 
@@ -170,15 +171,13 @@ void BoxBase::BeginHold() {
     lineCloneEnd->Object().box->anchorMax = lineEnd->Object().box->anchorMax;
   }
   for (const Ref<Character>& singer : Singers()) singer->SingLongStart(animIndex);
-  if (IsSungByPerson()) gameController->StartLoopTouchAnim(lane, isNoteDownToUp);
+  if (IsSungByPerson()) gameController->StartLoopTouchAnim(lane, *board);
   longTouchedBox();
 }
 
 // What is left of the body hangs on the hit line.
 void BoxBase::longTouchedBox() {
-  const float lineY = gameController->GetPerfectArea(isNoteDownToUp)->WorldPosition().y;
-  const float y = Object().WorldPosition().y;
-  const float distance = isNoteDownToUp ? y - lineY : lineY - y;
+  const float distance = -board->Ahead(*this);
   heldLength = std::max(heldLength, distance);
   if (IsSungByPerson() && hitRating == HitRating::PERFECT && distance > lastHoldEffectDistance + SIZE_Y_SHOW_EFFECT) {
     lastHoldEffectDistance = distance;
@@ -188,24 +187,21 @@ void BoxBase::longTouchedBox() {
   if (cloneLineObj) {
     const float rest = std::max(sizeY - distance, 0.01f);
     const glm::vec3 place = cloneLineObj->WorldPosition();
-    cloneLineObj->SetWorldPosition({place.x, lineY, place.z});
+    cloneLineObj->SetWorldPosition({place.x, board->LineY(), place.z});
     cloneLineObj->scale = {1, rest, 1};
-    lineCloneEnd->Object().scale = {1, (isNoteDownToUp ? 1 : -1) / rest, 1};
+    lineCloneEnd->Object().scale = {1, (board->isNoteDownToUp ? 1 : -1) / rest, 1};
   }
   if (isLongNoteFinished()) touchEnd();
 }
 
-bool BoxBase::isLongNoteFinished() const {
-  const float lineY = gameController->GetPerfectArea(isNoteDownToUp)->WorldPosition().y, y = Object().WorldPosition().y;
-  return isNoteDownToUp ? lineY <= y - sizeY : lineY >= y + sizeY;
-}
+bool BoxBase::isLongNoteFinished() const { return board->Ahead(*this) <= -sizeY; }
 
 void BoxBase::touchEnd() {
   if (!isTouched || isTouchEnded) return;
   isTouchEnded = true;
   if (!isOpponent) gameController->AddScore(calculateScore());
   if (!std::exchange(canTouchLong, false)) return;
-  gameController->StopLoopTouchAnime(lane, isNoteDownToUp);
+  gameController->StopLoopTouchAnime(lane, *board);
   for (const Ref<Character>& singer : Singers()) singer->SingLongEnd(animIndex);
   if (const int healed = calculateLength(heldLength) - 1; !isOpponent && healed > 0)
     gameController->healthBar->Increase(healed);

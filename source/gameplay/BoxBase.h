@@ -8,6 +8,7 @@
 #include "gameplay/HitRating.h"
 #include "songs/EventHandler.h"
 
+class Board;
 class Character;
 class GameController;
 class SceneObjectPool;
@@ -53,7 +54,7 @@ class BoxBase : public Component {
   int lane = 0;
   bool isOpponent = false;
   bool isShowNote = true;
-  bool isNoteDownToUp = false;
+  Ref<Board> board;
   float sizeY = 0;                    // along its way
   Ref<BoxBase> relationshipBox;       // the other note of a pair, which one finger takes with it
   Ref<BoxBase> nextBox, previousBox;  // in the order of the chart, if they have not become other notes meanwhile
@@ -78,6 +79,7 @@ class BoxBase : public Component {
   static bool IsLongNote(float size) { return size >= LEAST_LONG_NOTE_SIZE; }
   bool IsLongNote() const { return IsLongNote(sizeY); }
   bool IsTouchEnd() const { return isTouched && isTouchEnded; }
+  bool IsSungByPerson() const;               // in a duel both sides are
   int TotalTouchedNotes() const;             // in units of score
   static int calculateLength(float length);  // in units of health
   int calculateScore() const;
@@ -87,7 +89,6 @@ class BoxBase : public Component {
 
  private:
   void applyNoteSkin();
-  bool IsSungByPerson() const;
   std::vector<Ref<Character>> Singers() const;
   bool IsTakenByStage(NoteEventType event) const;
   void rateTouch();

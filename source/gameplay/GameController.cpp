@@ -30,7 +30,7 @@ void GameController::OnWake() {
 }
 
 void GameController::OnStart() {
-  if (GameConstants::IS_TEST_MODE) bottom1Transform->position.y = TEST_BOTTOM_LINE;
+  if (GameConstants::IS_TEST_MODE) boards.front()->bottom1Transform->position.y = TEST_BOTTOM_LINE;
   initGame(LevelController::ins->GetCurrentSong());
   gameUI->UpdateScoreInfo();
   AudioManager2::Instance()->StopBGM();
@@ -183,23 +183,19 @@ void GameController::DebugSwapCharacter() {
 void GameController::Describe(Type<GameController>& type) {
   type.Base<SceneController>()
       .Field("worldGame", &GameController::worldGame)
-      .Field("boxsContainer", &GameController::boxsContainer)
+      .Field("boards", &GameController::boards)
       .Field("boxSquareTemplate", &GameController::boxSquareTemplate)
       .Field("boxSquareLongTemplate", &GameController::boxSquareLongTemplate)
       .Field("touchEffectTemplate", &GameController::touchEffectTemplate)
       .Field("textScoreBonusEffect", &GameController::textScoreBonusEffect)
-      .Field("defaulBoxPos", &GameController::defaulBoxPos)
       .Field("mainCamera", &GameController::mainCamera)
       .Field("musicController", &GameController::musicController)
-      .Field("bottom1Transform", &GameController::bottom1Transform)
-      .Field("topTransform", &GameController::topTransform)
       .Field("gDefaultTapArea", &GameController::gDefaultTapArea)
       .Field("background", &GameController::background)
       .Field("healthBar", &GameController::healthBar)
       .Field("gGameOver", &GameController::gGameOver)
       .Field("gameUI", &GameController::gameUI)
       .Field("mapData", &GameController::mapData)
-      .Field("isNoteDownToUp", &GameController::isNoteDownToUp)
       .Field("isTwoBoppelMode", &GameController::isTwoBoppelMode)
       .Action("PauseGame", &GameController::PauseGame)
       .Action("ResumeGame", &GameController::ResumeGame)

@@ -10,6 +10,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
 #include "engine/sound/AudioClip.h"
+#include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
 #include "scenes/SceneController.h"
 #include "songs/EventHandler.h"
@@ -61,22 +62,19 @@ class GameController : public SceneController {
 
   // The scene says
   Ref<SceneObject> worldGame;      // holds the words for hits
-  Ref<SceneObject> boxsContainer;  // holds the notes, and carries them along
+  std::vector<Ref<Board>> boards;  // in a duel the lower player's first
   Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
   Ref<SceneObject> touchEffectTemplate;
   Ref<TextScoreBonusEffect> textScoreBonusEffect;  // both for stages without their own
-  std::vector<Ref<SceneObject>> defaulBoxPos;      // where the notes of each lane set out
   Ref<Camera> mainCamera;
   Ref<MusicController> musicController;
-  Ref<SceneObject> bottom1Transform, topTransform;  // notes leave and enter here
   Ref<SceneObject> gDefaultTapArea;
   Ref<SceneObject> background;  // holds the stage
   Ref<HealthBar> healthBar;
   Ref<SceneObject> gGameOver;
   Ref<GameUI> gameUI;
   Ref<MapData> mapData;          // the stage; a scene without a background brings its own
-  bool isNoteDownToUp = false;   // notes rise
-  bool isTwoBoppelMode = false;  // two players, one board for each
+  bool isTwoBoppelMode = false;  // a duel: people sing both sides
 
   // The play
   GameState gameState = GameState::PREPARING;
@@ -105,7 +103,6 @@ class GameController : public SceneController {
 
   // The lines
   Ref<SceneObject> tTapArea, tTapArea2;  // the lower one and the upper one, with the buttons of the lanes
-  Ref<SceneObject> perfectArea;
   std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;  // those buttons
   float linePositionY = 0, topLinePositionY = 0;
 
@@ -168,16 +165,14 @@ class GameController : public SceneController {
   virtual void LoadCustomHealthBar(MapData& map);
   virtual void LoadCustomTimeBar();
   virtual void LoadCustomCharacterHealthBar(Character* myCharacter, Character* opCharacter);
-  virtual void InitPerfectArea() { perfectArea = tTapArea; }
+  void InitPerfectArea();
 
   // --- Notes appear and move -------------------------------------------------------------------------------------------
 
-  virtual const std::vector<Ref<SceneObject>>& GetDefaultBoxPos(bool /*upper*/) const { return defaulBoxPos; }
-  virtual SceneObject& GetBoxsContainer(bool /*upper*/) const { return *boxsContainer; }
   std::vector<BoxBase*> BoxesOnTheirWay() const;  // short ones, those of the stage's own kinds, long ones
-  virtual void MoveBoxes();
-  virtual void RealignBoxesToTime();  // after a change of speed
-  virtual void ResetBoxPools(bool destroy);
+  void MoveBoxes();
+  void RealignBoxesToTime();  // after a change of speed
+  void ResetBoxPools(bool destroy);
   void ComputeDistanceMoving();
   void resetSpeed();
   void ChangeSpeed(float speed);
@@ -192,24 +187,23 @@ class GameController : public SceneController {
   // --- Fingers and notes. Points are world points ----------------------------------------------------------------------
 
   virtual void HandleTouch();
-  virtual std::vector<BoxBase*> getBoxTouched(glm::vec2 point, bool holding) const;
-  virtual bool IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const;
-  virtual bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const;
-  virtual void TouchBoxAtLine(BoxBase& box, glm::vec2 point);
-  virtual void HoldBoxAtLine(BoxBase& box, glm::vec2 point);
-  virtual void ReleaseBox(BoxBase& box);
-  virtual void HandleLuckyItemTouch(glm::vec2 point, const std::vector<Ref<BoxBase>>& touched);
+  const Board& BoardAt(glm::vec2 point) const;  // a duel has one in each half of the screen
+  std::vector<BoxBase*> getBoxTouched(glm::vec2 point, bool holding) const;
+  bool IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const;
+  bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const;
+  void TouchBoxAtLine(BoxBase& box, glm::vec2 point);
+  void HoldBoxAtLine(BoxBase& box);
+  void ReleaseBox(BoxBase& box);
+  void HandleLuckyItemTouch(glm::vec2 point, const std::vector<Ref<BoxBase>>& touched);
   virtual void OnTouchedBox(BoxBase& box) { onTouchBox.Raise(&box); }
-  virtual HitRating RateBoxHit(const BoxBase& box) const;
-  virtual SceneObject* GetPerfectArea(bool /*upper*/) const { return tTapArea.get(); }
-  virtual bool IsPressLine(float y) const { return y <= 0; }
-  virtual bool IsBoxPassTouchArea(const BoxBase& box) const;
-  virtual bool IsBoxTouchLine(const BoxBase& box) const;
-  virtual bool IsBoxOverLine(const BoxBase& box, float distance) const;
-  virtual bool isTriggerExitBottom1(const BoxBase& box) const;
-  virtual bool isTriggerPerfect(BoxBase& box);
-  virtual void OnBoxTriggerPrefectLine(BoxBase& box);
-  int GetLanePress(float x) const;  // -1: there are no lanes
+  HitRating RateBoxHit(const BoxBase& box) const;
+  bool IsPressLine(float y) const { return isTwoBoppelMode || y <= 0; }
+  bool IsBoxPassTouchArea(const BoxBase& box) const;
+  bool IsBoxTouchLine(const BoxBase& box) const;
+  bool IsBoxOverLine(const BoxBase& box, float distance) const;
+  bool isTriggerPerfect(BoxBase& box);
+  void OnBoxTriggerPrefectLine(BoxBase& box);
+  int GetLanePress(float x) const { return boards.front()->LaneAt(x); }
 
   // --- What hits and misses do -----------------------------------------------------------------------------------------
 
@@ -223,13 +217,13 @@ class GameController : public SceneController {
   virtual void HandleTouchSuccessNote(BoxBase& box);
   virtual void MissNote(int lane, int damage);
   virtual void HandleMissNote(BoxBase&) {}
-  virtual void MissPressButton(int lane, bool upper);
+  virtual void MissPressButton(int lane, const Board& board);
   void DecreaseHP(float amount);
   virtual void UseLuckyStarBoost();
-  virtual void PlayTouchAnim(int lane, bool upper);
-  virtual void StartLoopTouchAnim(int lane, bool upper);
-  virtual void StopLoopTouchAnime(int lane, bool upper);
-  virtual void addTouchEffect(const BoxBase& box, glm::vec3 position, int colorId, const SceneObject* effectTemplate);
+  void PlayTouchAnim(int lane, const Board& board);
+  void StartLoopTouchAnim(int lane, const Board& board);
+  void StopLoopTouchAnime(int lane, const Board& board);
+  void addTouchEffect(const BoxBase& box, glm::vec3 position, int colorId, const SceneObject* effectTemplate);
   void countBoxPass(bool isPlayers) { playerNoteCount += isPlayers ? 1 : 0; }
 
   // --- Won, lost, revived, left ----------------------------------------------------------------------------------------
@@ -304,8 +298,7 @@ class GameController : public SceneController {
   static void Describe(Type<GameController>& type);
 
  protected:
-  bool HasTwoLines() const { return isNoteDownToUp || isTwoBoppelMode; }
-  float HitLineY(const BoxBase& box) const { return GetPerfectArea(box.isNoteDownToUp)->WorldPosition().y; }
+  bool HasTwoLines() const;
 
   std::shared_ptr<PlayResult> currentPlayResult;
 
@@ -385,7 +378,7 @@ class GameController : public SceneController {
 
   // GameControllerTimeline.cpp
   void HandleDevelopmentKeys();
-  float PlacementHeight(const BoxBase& box) const;
+  void Place(BoxBase& box);
   void CheckAndUpdateTapAreaButtonGroup();
 
   // GameControllerJudging.cpp
@@ -393,11 +386,13 @@ class GameController : public SceneController {
   void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   bool IsLateFingerOfPair(glm::vec2 point);
-  bool HasBoxMissPress() const;
+  bool HasBoxMissPress(const Board& board) const;
   void FocusSingerOf(const BoxBase& box);
 
   // GameControllerScoring.cpp
   void CountHit(HitRating rating);
+  enum class Press { TAP, HOLD, RELEASE };
+  void MoveButtons(int lane, const Board& board, Press press);
   Routine TakeBack(SceneObjectPool& pool, Ref<SceneObject> object, float delay);
 
   // GameControllerEnding.cpp

@@ -13,8 +13,8 @@
 
 static constexpr float LATE_FINGER_SECONDS = 0.15f;
 
-// How far a note reaches up from its place. It reaches half a unit down.
-static float TopOf(const BoxBase& box) {
+// How far a note reaches back from its head. Ahead it reaches half a unit.
+static float LengthOf(const BoxBase& box) {
   const float half = GameConstants::BASE_BOX_SIZE / 2;
   return std::max(half, box.sizeY - half);
 }
@@ -22,9 +22,8 @@ static float TopOf(const BoxBase& box) {
 // Keys that are fingers on the lanes, wherever those are seen now.
 void GameController::PlaceLaneKeys() {
   const char* const keys[] = {"D", "F", "J", "K"};
-  const float line = GetPerfectArea(false)->WorldPosition().y;
-  for (size_t lane = 0; lane < std::min(std::size(keys), defaulBoxPos.size()); ++lane)
-    engine->input.laneKeys[keys[lane]] = mainCamera->ToScreen({defaulBoxPos[lane]->WorldPosition().x, line, 0});
+  for (int lane = 0; lane < std::ssize(keys); ++lane)
+    engine->input.laneKeys[keys[lane]] = mainCamera->ToScreen({boards.front()->LaneX(lane), tTapArea->WorldPosition().y, 0});
 }
 
 void GameController::HandleTouch() {
@@ -72,12 +71,16 @@ void GameController::FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& hel
   for (BoxBase* box : getBoxTouched(point, true))
     for (BoxBase* one : {box, box->relationshipBox.get()}) {
       if (!one || !one->canTouchLong) continue;
-      HoldBoxAtLine(*one, point);
+      HoldBoxAtLine(*one);
       held.emplace_back(one);
     }
 }
 
-// Those on the hit line in this lane: the lowest first, unless a note wants to be touched before others. What counts is
+const Board& GameController::BoardAt(glm::vec2 point) const {
+  return isTwoBoppelMode && point.y >= 0 ? *boards.at(1) : *boards.front();
+}
+
+// Those on the hit line in this lane: the earliest first, unless a note wants to be touched before others. What counts is
 // where the notes are, and not how high the finger is.
 std::vector<BoxBase*> GameController::getBoxTouched(glm::vec2 point, bool holding) const {
   const std::vector<BoxBase*> candidates = BoxesOnTheirWay();
@@ -89,31 +92,31 @@ std::vector<BoxBase*> GameController::getBoxTouched(glm::vec2 point, bool holdin
       if (!box->isMustTouchExactly && IsTouchOnBoxWide(point, *box)) found.push_back(box);
   std::ranges::sort(found, [](const BoxBase* a, const BoxBase* b) {
     if (a->priorityCheckTouch != b->priorityCheckTouch) return a->priorityCheckTouch < b->priorityCheckTouch;
-    return a->Object().position.y < b->Object().position.y;
+    return a->board->Ahead(*a) < b->board->Ahead(*b);
   });
   return found;
 }
 
 bool GameController::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const {
-  if (box.isOpponent || (holding ? !box.canTouchLong : box.isTouched)) return false;
+  if (!box.IsSungByPerson() || &BoardAt(point) != box.board || (holding ? !box.canTouchLong : box.isTouched)) return false;
   if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X) return false;
-  const float line = HitLineY(box), y = box.Object().WorldPosition().y;
-  return y - GameConstants::BASE_BOX_SIZE / 2 <= line && line <= y + TopOf(box);
+  const float ahead = box.board->Ahead(box);
+  return ahead <= GameConstants::BASE_BOX_SIZE / 2 && ahead >= -LengthOf(box);
 }
 
 bool GameController::IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const {
-  if (box.isOpponent || box.isTouched) return false;
+  if (!box.IsSungByPerson() || &BoardAt(point) != box.board || box.isTouched) return false;
   if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X + BoxBase::EXTRA_X) return false;
   const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
-  const float line = HitLineY(box), y = box.Object().WorldPosition().y;
-  return y - margin <= line && line <= y + TopOf(box) + (box.IsLongNote() ? 0 : margin);
+  const float ahead = box.board->Ahead(box);
+  return ahead <= margin && ahead >= -LengthOf(box) - (box.IsLongNote() ? 0 : margin);
 }
 
 void GameController::TouchBoxAtLine(BoxBase& box, glm::vec2 point) {
-  if (IsPressLine(point.y) && !box.isOpponent) box.touchedBox();
+  if (IsPressLine(point.y) && box.IsSungByPerson()) box.touchedBox();
 }
 
-void GameController::HoldBoxAtLine(BoxBase& box, glm::vec2) {
+void GameController::HoldBoxAtLine(BoxBase& box) {
   if (box.canTouchLong) box.longTouchedBox();
 }
 
@@ -124,51 +127,39 @@ void GameController::ReleaseBox(BoxBase& box) { box.touchEnd(); }
 void GameController::HandleLuckyItemTouch(glm::vec2 point, const std::vector<Ref<BoxBase>>& touched) {
   if (!IsPressLine(point.y)) return;
   const int lane = GetLanePress(point.x);
+  const Board& board = BoardAt(point);
   LuckyItemManager* items = LuckyItemManager::ins.get();
-  const float line = GetPerfectArea(isNoteDownToUp)->WorldPosition().y;
-  if (items && items->HandleTouch(point.x, line, 0, isNoteDownToUp)) return PlayTouchAnim(lane, isNoteDownToUp);
+  if (items && items->HandleTouch(point.x, board.LineY(), 0, board.isNoteDownToUp)) return PlayTouchAnim(lane, board);
   if (!touched.empty()) return;
   GetPlayResult()->OnPressedLane(lane);
-  if (lane >= 0 && !HasBoxMissPress()) MissPressButton(lane, isNoteDownToUp);
+  if (lane >= 0 && !HasBoxMissPress(board)) MissPressButton(lane, board);
 }
 
 // Whoever has just missed a note and taps too late is not punished twice.
-bool GameController::HasBoxMissPress() const {
+bool GameController::HasBoxMissPress(const Board& board) const {
   for (const BoxBase* box : BoxesOnTheirWay()) {
-    if (box->isOpponent || box->isTouched || !IsBoxPassTouchArea(*box)) continue;
+    if (!box->IsSungByPerson() || box->board != &board || box->isTouched || !IsBoxPassTouchArea(*box)) continue;
     Log::Info("have box miss press {}", box->Object().name);
     return true;
   }
   return false;
 }
 
-int GameController::GetLanePress(float x) const {
-  const auto distance = [x](const Ref<SceneObject>& lane) { return std::abs(lane->WorldPosition().x - x); };
-  const auto nearest = std::ranges::min_element(defaulBoxPos, {}, distance);
-  return nearest == defaulBoxPos.end() ? -1 : static_cast<int>(nearest - defaulBoxPos.begin());
-}
-
 // --- notes and lines -------------------------------------------------------------------------------------------------
 
 bool GameController::IsBoxPassTouchArea(const BoxBase& box) const {
   const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
-  return box.Object().WorldPosition().y + TopOf(box) + margin < tTapArea->WorldPosition().y;
+  return box.board->Ahead(box) + LengthOf(box) + margin < 0;
 }
 
 bool GameController::IsBoxTouchLine(const BoxBase& box) const {
-  return std::abs(box.Object().WorldPosition().y - HitLineY(box)) <= GameConstants::TOUCH_LINE_TOLERANCE;
+  return std::abs(box.board->Ahead(box)) <= GameConstants::TOUCH_LINE_TOLERANCE;
 }
 
-bool GameController::IsBoxOverLine(const BoxBase& box, float distance) const {
-  return box.Object().WorldPosition().y <= HitLineY(box) - distance;
-}
-
-bool GameController::isTriggerExitBottom1(const BoxBase& box) const {
-  return box.sizeY <= bottom1Transform->position.y - box.Object().WorldPosition().y;
-}
+bool GameController::IsBoxOverLine(const BoxBase& box, float distance) const { return box.board->Ahead(box) <= -distance; }
 
 HitRating GameController::RateBoxHit(const BoxBase& box) const {
-  const float distance = std::abs(box.Object().WorldPosition().y - HitLineY(box)) / GetCappedSpeedRate();
+  const float distance = std::abs(box.board->Ahead(box)) / GetCappedSpeedRate();
   return distance <= PERFECT_RANGE ? HitRating::PERFECT
          : distance <= GOOD_RANGE  ? HitRating::GOOD
          : distance <= COOL_RANGE  ? HitRating::COOL
@@ -192,9 +183,8 @@ void GameController::OnBoxTriggerPrefectLine(BoxBase& box) {
   const BoxBase* next = box.nextBox.get();
   const float now = static_cast<float>(engine->clock.scene);
   const bool mayTurn = now - lastFocusSwitchTime > GameConstants::MIN_TIME_CHANGE_FOCUS;
-  const bool isLongBeforeNext =
-      next && next->isOpponent != box.isOpponent &&
-      next->Object().position.y - box.Object().position.y > GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
+  const bool isLongBeforeNext = next && next->isOpponent != box.isOpponent &&
+                                next->board->Ahead(*next) - box.board->Ahead(box) > GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
   if (!before || (mayTurn && isLongBeforeNext))
     FocusSingerOf(next ? *next : box);
   else if (mayTurn && focusOnOpponent != box.isOpponent)

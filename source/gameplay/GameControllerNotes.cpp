@@ -163,13 +163,14 @@ BoxBase& GameController::CreateBox(const NewNote& note) {
   box.lane = note.Lane();
   box.isOpponent = !note.isPlayers;
   box.isShowNote = note.isShown;
-  box.isNoteDownToUp = isTwoBoppelMode ? note.isPlayers != LevelController::ins->isSelectPlayer1 : isNoteDownToUp;
+  const bool isUpper = isTwoBoppelMode && note.isPlayers != LevelController::ins->isSelectPlayer1;
+  box.board = boards.at(isUpper ? 1 : 0);
 
   SceneObject& object = box.Object();
-  object.SetParent(&GetBoxsContainer(box.isNoteDownToUp), SceneObject::Keep::LOCAL_PLACE);
+  object.SetParent(box.board->boxsContainer.get(), SceneObject::Keep::LOCAL_PLACE);
   box.initBox(size);
-  const float x = GetDefaultBoxPos(box.isNoteDownToUp).at(static_cast<size_t>(box.lane))->WorldPosition().x;
-  object.position = {x, PlacementHeight(box), mapData->videoPlayer ? DEPTH_BEFORE_VIDEO : 0};
+  object.position = {box.board->LaneX(box.lane), 0, mapData->videoPlayer ? DEPTH_BEFORE_VIDEO : 0};
+  Place(box);
 
   box.previousBox = lastCreatedBox;
   if (lastCreatedBox) lastCreatedBox->nextBox = box;
@@ -189,7 +190,7 @@ BoxBase& GameController::GetBoxObject(const NewNote& note) {
   SceneObjectPool& pool = own ? specialBoxPoolHash[own] : isLong ? boxSquareLongPool : boxSquarePool;
   if (SceneObject* used = pool.GetItem()) return used->Need<BoxBase>();
   const SceneObject& original = own ? *own : isLong ? *boxSquareLongTemplate : *boxSquareTemplate;
-  SceneObject& object = Instantiate(original, boxsContainer.get());
+  SceneObject& object = Instantiate(original, boards.front()->boxsContainer.get());
   pool.Add(object);
   BoxBase& box = object.Need<BoxBase>();
   box.setInfo(*this, pool);

@@ -123,51 +123,40 @@ void GameController::DecreaseHP(float amount) {
   if (items && amount > 0) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
 }
 
-void GameController::MissPressButton(int lane, bool upper) {
-  PlayTouchAnim(lane, upper);
+void GameController::MissPressButton(int lane, const Board& board) {
+  PlayTouchAnim(lane, board);
   const bool isFree = LuckyItemManager::ins && LuckyItemManager::ins->IsNotLoseHpWhenTouchWrong();
   if (!ActiveBoosts::isGhostTapActive && !isFree) MissNote(lane, mapData->hpReduceWhenPressWrong);
 }
 
 // --- the buttons of the lanes ----------------------------------------------------------------------------------------
 
-namespace {
-
-constexpr float DEPTH = 0.18f, PRESS_SECONDS = 0.1f;
-
-enum class Press { TAP, HOLD, RELEASE };
-
-void Move(const std::vector<Ref<ImageAnimate>>& buttons, int lane, Press press, float depth) {
-  if (lane < 0 || lane >= std::ssize(buttons)) return;
-  ImageAnimate& button = *buttons[static_cast<size_t>(lane)];
-  SceneObject& object = button.Object();
-  KillTweens(object);
-  if (press == Press::RELEASE) {
-    button.Stop();
-    TweenY(object, 0, PRESS_SECONDS);
-    return;
-  }
-  button.isLoop = press == Press::HOLD;
-  button.Play();
-  Tween down = TweenY(object, depth, PRESS_SECONDS);
-  if (press == Press::TAP) down.OnEnd(&object, [&object] { TweenY(object, 0, PRESS_SECONDS); });
+// All buttons of the lane answer, but in a duel only the player's own.
+void GameController::MoveButtons(int lane, const Board& board, Press press) {
+  constexpr float DEPTH = 0.18f, PRESS_SECONDS = 0.1f;
+  const auto move = [&](const std::vector<Ref<ImageAnimate>>& buttons, float depth) {
+    if (lane < 0 || lane >= std::ssize(buttons)) return;
+    ImageAnimate& button = *buttons[static_cast<size_t>(lane)];
+    SceneObject& object = button.Object();
+    KillTweens(object);
+    if (press == Press::RELEASE) {
+      button.Stop();
+      TweenY(object, 0, PRESS_SECONDS);
+      return;
+    }
+    button.isLoop = press == Press::HOLD;
+    button.Play();
+    Tween down = TweenY(object, depth, PRESS_SECONDS);
+    if (press == Press::TAP) down.OnEnd(&object, [&object] { TweenY(object, 0, PRESS_SECONDS); });
+  };
+  if (!isTwoBoppelMode || !board.isNoteDownToUp) move(listTouchEffect, -DEPTH);
+  if (board.isNoteDownToUp) move(listNoteTargetEffect, DEPTH);
 }
 
-}  // namespace
-
-void GameController::PlayTouchAnim(int lane, bool upper) {
-  Move(listTouchEffect, lane, Press::TAP, -DEPTH);
-  if (upper) Move(listNoteTargetEffect, lane, Press::TAP, DEPTH);
-}
-
-void GameController::StartLoopTouchAnim(int lane, bool upper) {
-  Move(listTouchEffect, lane, Press::HOLD, -DEPTH);
-  if (upper) Move(listNoteTargetEffect, lane, Press::HOLD, DEPTH);
-}
-
-void GameController::StopLoopTouchAnime(int lane, bool upper) {
-  Move(listTouchEffect, lane, Press::RELEASE, 0);
-  if (upper) Move(listNoteTargetEffect, lane, Press::RELEASE, 0);
+void GameController::PlayTouchAnim(int lane, const Board& board) { MoveButtons(lane, board, Press::TAP); }
+void GameController::StartLoopTouchAnim(int lane, const Board& board) { MoveButtons(lane, board, Press::HOLD); }
+void GameController::StopLoopTouchAnime(int lane, const Board& board) {
+  MoveButtons(lane, board, Press::RELEASE);
   engine->outside.haptics->Stop();
 }
 
@@ -186,7 +175,7 @@ void GameController::addTouchEffect(const BoxBase& box, glm::vec3 position, int 
   }
   object->position = position;
   TouchEffect& effect = object->Need<TouchEffect>();
-  effect.SetEffectDirection(box.isNoteDownToUp);
+  effect.SetEffectDirection(isTwoBoppelMode && box.board->isNoteDownToUp);  // towards the other player
   effect.Play(colorId);
   Run(TakeBack(pool, *object, effect.time));
 }

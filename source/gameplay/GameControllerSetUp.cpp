@@ -76,7 +76,6 @@ Routine GameController::LoadLevelRoutine(SongPtr song) {
   LoadCustomTimeBar();
   if (Zarbo::EventHandler::ins && DataEventHandler::ins)
     Zarbo::EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
-  InitPerfectArea();
   FitCamera();
   ComputeDistanceMoving();
   resetSpeed();

@@ -162,10 +162,9 @@ void GameController::ShakeScreen(const std::string& stage, const std::string& ca
 // The lines and the stage keep their places on the screen when the camera sees more or less.
 void GameController::RescaleLinePositions(float oldSize, float newSize) {
   const float ratio = newSize / oldSize;
-  bottom1Transform->position *= ratio;
-  topTransform->position *= ratio;
+  for (const Ref<Board>& board : boards) board->Rescale(ratio);
   tTapArea->position = {0, linePositionY * ratio, 0};
-  if (HasTwoLines() && tTapArea2) tTapArea2->position = {0, topLinePositionY * ratio, 0};
+  if (tTapArea2) tTapArea2->position = {0, topLinePositionY * ratio, 0};
   if (background) background->scale *= ratio;
 }
 

@@ -1,4 +1,6 @@
 // The hit lines with the buttons of their lanes, and the templates of the notes that come to them.
+#include <algorithm>
+
 #include "audio/MusicController.h"
 #include "engine/files/Resources.h"
 #include "gameplay/GameController.h"
@@ -23,7 +25,17 @@ Routine GameController::LoadTapArea() {
   } else {
     UseNotes(mapData->tapArea, mapData->perfectArea, mapData->shortNote, mapData->longNote);
   }
+  InitPerfectArea();
   SetupTapAreaLayers();
+}
+
+bool GameController::HasTwoLines() const {
+  return std::ranges::any_of(boards, [](const Ref<Board>& board) { return board->isNoteDownToUp; });
+}
+
+// Notes rise to the upper line, and fall to the lower one.
+void GameController::InitPerfectArea() {
+  for (const Ref<Board>& board : boards) board->perfectArea = board->isNoteDownToUp ? tTapArea2 : tTapArea;
 }
 
 // What is missing is as everywhere.
@@ -65,6 +77,7 @@ void GameController::ChangeTapArea(const SceneObject& newTapArea) {
     SetTapArea(area, buttons, Instantiate(newTapArea, area->Parent()), area->WorldPosition());
   };
   change(tTapArea, listTouchEffect);
-  if (HasTwoLines() && tTapArea2) change(tTapArea2, listNoteTargetEffect);
+  if (tTapArea2) change(tTapArea2, listNoteTargetEffect);
+  InitPerfectArea();
   SetupTapAreaLayers();
 }

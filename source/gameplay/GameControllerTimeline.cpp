@@ -58,31 +58,30 @@ float GameController::TimeOnLine(const BoxBase& box) {
          SettingController::timeNoteDelay / 1000;
 }
 
-// Notes lie still in their container, each at the height of its time ...
-float GameController::PlacementHeight(const BoxBase& box) const {
-  const float way = TimeOnLine(box) * boxSpeed;
-  const float start = GetDefaultBoxPos(box.isNoteDownToUp).at(0)->WorldPosition().y;
-  return box.isNoteDownToUp ? start - way - box.sizeY + GameConstants::BASE_BOX_SIZE : start + way;
+void GameController::Place(BoxBase& box) {
+  box.Object().position.y = box.board->PlacementHeight(TimeOnLine(box) * boxSpeed);
 }
 
-// ... and the container stands where the song time puts it.
-void GameController::MoveBoxes() { boxsContainer->position.y = -boxSpeed * PlayElapsedTime(); }
+void GameController::MoveBoxes() {
+  for (const Ref<Board>& board : boards) board->MoveTo(boxSpeed * GetCurrentTimePlay());
+}
 
 // Notes that are held stay where they are seen.
 void GameController::RealignBoxesToTime() {
-  const std::array containers = {&GetBoxsContainer(false), &GetBoxsContainer(true)};
-  const std::array before = {containers[0]->position.y, containers[1]->position.y};
+  const std::vector<BoxBase*> boxes = BoxesOnTheirWay();
+  std::vector<glm::vec3> places;
+  for (const BoxBase* box : boxes) places.push_back(box->Object().WorldPosition());
   MoveBoxes();
-  for (BoxBase* box : BoxesOnTheirWay()) {
-    const size_t side = box->isNoteDownToUp ? 1 : 0;
-    float& y = box->Object().position.y;
-    y = box->isTouched ? y + before[side] - containers[side]->position.y : PlacementHeight(*box);
-  }
+  for (size_t i = 0; i < boxes.size(); ++i)
+    boxes[i]->isTouched ? boxes[i]->Object().SetWorldPosition(places[i]) : Place(*boxes[i]);
 }
 
 void GameController::ComputeDistanceMoving() {
-  const float start = defaulBoxPos.at(0)->WorldPosition().y;
-  distanceMoving = std::abs(start - GetPerfectArea(isNoteDownToUp)->WorldPosition().y);
+  distanceMoving = 0;
+  for (const Ref<Board>& board : boards) {
+    board->ComputeDistanceMoving();
+    distanceMoving = std::max(distanceMoving, board->distanceMoving);
+  }
   Log::Info("distanceMoving :: {}", distanceMoving);
 }
 

@@ -24,14 +24,18 @@ static constexpr int SPELLING_FINGER = 9999;
 
 static GameController& Game() { return *GameController::THIS; }
 
+// Rising notes are touched below as well. In a duel everybody has their own buttons.
+static glm::vec2 ButtonOf(const Board& board, int lane) {
+  return {board.LaneX(lane), Game().isTwoBoppelMode ? board.LineY() : Game().tTapArea->WorldPosition().y};
+}
+
 // When was each note on the line, and what was heard then? It passes the line between two frames.
 void NoteWatch::Look() {
   if (!GameController::THIS || !Game().isPlaying()) return sights.clear();
   const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
-  const float line = Game().GetPerfectArea(false)->WorldPosition().y;
   std::map<int, Sight> now;
   for (const BoxBase* note : Game().BoxesOnTheirWay()) {
-    const Sight sight = {note->Object().WorldPosition().y - line, heard};
+    const Sight sight = {note->board->Ahead(*note), heard};
     now[note->boxID] = sight;
     const auto before = sights.find(note->boxID);
     if (before == sights.end() || before->second.height <= 0 || sight.height > 0) continue;
@@ -65,13 +69,12 @@ void PlayAlong::Step() {
 void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
   const float nextFrame = Game().GetCurrentTimePlay() + FRAME;
   for (const BoxBase* note : notes) {
-    if (note->isOpponent || touched.contains(note->boxID)) continue;
+    if (!note->IsSungByPerson() || touched.contains(note->boxID)) continue;
     if (GameController::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
     const bool isAstray = astray > 0 && engine->random.Range(0.0f, 1.0f) < astray;
-    const auto touchedLane = static_cast<size_t>(isAstray ? (note->lane + 1) % 4 : note->lane);
-    const float lane = Game().defaulBoxPos[touchedLane]->WorldPosition().x;
+    const int touchedLane = isAstray ? (note->lane + 1) % 4 : note->lane;
     touched.insert(note->boxID);
-    return Press(note->boxID, {lane, Game().GetPerfectArea(false)->WorldPosition().y});  // the next finger in the next frame
+    return Press(note->boxID, ButtonOf(*note->board, touchedLane));  // the next finger in the next frame
   }
 }
 
@@ -98,8 +101,7 @@ void PlayAlong::TouchHinted(const std::vector<BoxBase*>& notes) {
 void PlayAlong::TouchAnyhow() {
   if (++framesOfThought % TAP != 0) return;
   const int tap = framesOfThought / TAP;
-  const float lane = Game().defaulBoxPos[static_cast<size_t>(tap % 4)]->WorldPosition().x;
-  Press(-tap, {lane, Game().GetPerfectArea(false)->WorldPosition().y});
+  Press(-tap, ButtonOf(*Game().boards.front(), tap % 4));
 }
 
 void PlayAlong::Press(int note, glm::vec2 place) {

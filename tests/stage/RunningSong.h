@@ -23,12 +23,14 @@ class RunningSong : public SessionTest {
 
   RunningSong() {
     SceneObject& scene =
-        Build(R"({"name": "Game", "GameStatic": {}, "children": [{"name": "Background"}, {"name": "Line"}]})");
+        Build(R"({"name": "Game", "GameStatic": {}, "children": [{"name": "Background"}, {"name": "Line", "Board": {}}]})");
     clock = scene.Add<Clock>();
     song = scene.Add<Controller>();
     song->musicController = clock;
     song->background = *scene.Child("Background");
     song->tTapArea = *scene.Child("Line");
+    song->boards = {scene.Child("Line")->Need<Board>()};
+    song->InitPerfectArea();
     song->gameState = GameController::GameState::PLAYING;
     GameStatic::ins->gameController = song;
   }

@@ -30,6 +30,7 @@ class TutorialControllerTest : public RunningSong {
     (isLong ? song->boxSquareLongPool : song->boxSquarePool).Add(object);
     auto& note = object.Need<BoxBase>();
     note.isOpponent = isOpponent;
+    note.board = song->boards.front();
     return note;
   }
   void Touch(BoxBase& note) {

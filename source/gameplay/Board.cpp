@@ -1,0 +1,39 @@
+#include "gameplay/Board.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "gameplay/BoxBase.h"
+
+REGISTER_TYPE(Board);
+
+float Board::Ahead(const BoxBase& box) const { return Direction() * (LineY() - box.Object().WorldPosition().y); }
+
+bool Board::HasLeft(const BoxBase& box) const {
+  return Direction() * (box.Object().WorldPosition().y - bottom1Transform->WorldPosition().y) >= box.sizeY;
+}
+
+int Board::LaneAt(float x) const {
+  const auto distance = [x](const Ref<SceneObject>& lane) { return std::abs(lane->WorldPosition().x - x); };
+  const auto nearest = std::ranges::min_element(defaulBoxPos, {}, distance);
+  return nearest == defaulBoxPos.end() ? -1 : static_cast<int>(nearest - defaulBoxPos.begin());
+}
+
+void Board::ComputeDistanceMoving() { distanceMoving = std::abs(defaulBoxPos.at(0)->WorldPosition().y - LineY()); }
+
+float Board::PlacementHeight(float way) const {
+  return defaulBoxPos.at(0)->WorldPosition().y + Direction() * (distanceMoving - way);
+}
+
+void Board::Rescale(float ratio) {
+  topTransform->position *= ratio;
+  bottom1Transform->position *= ratio;
+}
+
+void Board::Describe(Type<Board>& type) {
+  type.Field("boxsContainer", &Board::boxsContainer)
+      .Field("defaulBoxPos", &Board::defaulBoxPos)
+      .Field("topTransform", &Board::topTransform)
+      .Field("bottom1Transform", &Board::bottom1Transform)
+      .Field("isNoteDownToUp", &Board::isNoteDownToUp);
+}
