@@ -20,6 +20,7 @@
 #include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
+#include "state/PlayMode.h"
 #include "ui/SceneLoading.h"
 
 static constexpr float BREATH = 1;  // seconds between the song and what the stage shows after it
@@ -46,16 +47,12 @@ void GameController::EndAnimationEnd() {
   if (mapData->musicInst) AudioManager2::Instance()->PlayBGMusic(mapData->musicInst);
   ActiveBoosts::Reset();
   AdsManager::showBannerView(false);
-  switch (Session().gameMode) {
-    case GameMode::FreePlay:
-    case GameMode::FreePlayNoteUp:
+  switch (PlayMode::Of(Session().gameMode).publish) {
+    case PlayMode::Publish::AFTER_AD:
       return AdsManager::ShowAdsAndLoading(true, Answer<bool>(this, [this](bool) { SubmitPlayResult(); }));
-    case GameMode::StoryMode:
-    case GameMode::StoryModeNoteUp:
-    case GameMode::FreePlayShottingGame:
-    case GameMode::SkipballFreePlay:
+    case PlayMode::Publish::AT_ONCE:
       return SubmitPlayResult();
-    default:  // the others publish nothing here
+    case PlayMode::Publish::NEVER:
       return;
   }
 }
@@ -208,8 +205,8 @@ void GameController::GoToHome() {
 
 Routine GameController::GoToHomeCor() {
   co_await Seconds(1);
-  std::string scene = Session().IsStoryMode() ? SCENE_HOME : SCENE_LEVEL_SELECT;
-  if (!Session().eventId.empty()) scene = Session().eventId;  // an event has a screen of its own
+  const char* home = PlayMode::Of(Session().gameMode).home;
+  std::string scene = home ? home : Session().eventId;
   if (!engine->scenes.Exists(scene)) scene = SCENE_HOME;
   AdsManager::ShowAdsThen(true, [scene] { engine->scenes.Load(scene); });
 }
@@ -283,7 +280,9 @@ int GameController::GetTopPercent() const {
   return std::clamp(static_cast<int>(200 - 2 * GetAccuracy() - 0.5f * GetPerfectPercent()), 1, 99);
 }
 
-static std::string ProgressionName() { return "song_index_" + std::to_string(Session().currentSongId); }
+static std::string ProgressionName() {
+  return PlayMode::Of(Session().gameMode).progression + std::to_string(Session().currentSongId);
+}
 
 void GameController::ReportProgressionStart() {
   AnalyticsEvents::Instance().GameEvents.OnProgressionStart(ProgressionName());

@@ -1,6 +1,6 @@
 #pragma once
 
 #include "engine/Engine.h"
-#include "scenes/SceneNames.h"
+#include "state/SceneNames.h"
 
 void BeginRun(Engine& game);  // makes what there is once for the whole run, before the first scene

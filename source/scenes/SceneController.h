@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/Scenes.h"
-#include "scenes/SceneNames.h"
+#include "state/SceneNames.h"
 #include "songs/SongData.h"
 #include "stage/DoTrigger.h"
 #include "state/GameMode.h"

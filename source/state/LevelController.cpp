@@ -6,9 +6,10 @@
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/scene/Scenes.h"
-#include "scenes/SceneNames.h"
 #include "state/GameConstants.h"
 #include "state/GameStatic.h"
+#include "state/PlayMode.h"
+#include "state/SceneNames.h"
 
 namespace {
 
@@ -52,25 +53,15 @@ void LevelController::PrepareListSong() {
 }
 
 void LevelController::UpdateListSong() {
-  switch (gameMode) {
-    case GameMode::StoryMode:
-      listSong = Filter(orderedSongs, [](const Song& song) { return !song.isFreePlayOnly; });
-      break;
-    case GameMode::StoryModeNoteUp:
-      listSong = Filter(orderedSongs, [](const Song& song) { return song.hasNoteUpMode && !song.isFreePlayOnly; });
-      break;
-    case GameMode::FreePlayNoteUp:
-      listSong = Filter(orderedSongs, [](const Song& song) { return song.hasNoteUpMode; });
-      break;
-    case GameMode::EventMode:
-      listSong = eventSongData->listSong;
-      break;
-    case GameMode::CharacterTest:
-      listSong = songDataCharacterTest->listSong;
-      break;
-    default:
-      listSong = orderedSongs;
-  }
+  const PlayMode& mode = PlayMode::Of(gameMode);
+  if (mode.catalogue == PlayMode::Catalogue::EVENT)
+    listSong = eventSongData->listSong;
+  else if (mode.catalogue == PlayMode::Catalogue::CHARACTER_TEST)
+    listSong = songDataCharacterTest->listSong;
+  else
+    listSong = Filter(orderedSongs, [&mode](const Song& song) {
+      return !(mode.isStory && song.isFreePlayOnly) && (song.hasNoteUpMode || !mode.isNoteUpOnly);
+    });
 }
 
 void LevelController::SetGameMode(GameMode mode) {
@@ -147,30 +138,6 @@ std::vector<std::string> LevelController::GetListWeekName() const {
   return names;
 }
 
-bool LevelController::HasGhostTappingItem() const {
-  return gameMode != GameMode::SkipballFreePlay && gameMode != GameMode::FreePlayShottingGame;
-}
-
-std::string LevelController::GetSceneGameName() {
-  switch (ins->gameMode) {
-    case GameMode::SkipballFreePlay:
-      return SceneNames::SCENE_GAME_SKIPBALL;
-    case GameMode::FreePlayShottingGame:
-      return SceneNames::SCENE_GAME_SHOTTING_GAME;
-    case GameMode::CharacterTest:
-      return SceneNames::SCENE_GAME_CHARACTER_TEST;
-    case GameMode::FreePlayNoteUp:
-    case GameMode::StoryModeNoteUp:
-      return SceneNames::SCENE_GAME_NOTE_UP;
-    case GameMode::TwoBoppel:
-      return SceneNames::SCENE_GAME_TWO_BOPPEL;
-    default:
-      return SceneNames::SCENE_GAME;
-  }
-}
-
-std::string LevelController::GetSongIdKey(const std::string& songId) {
-  if (ins->gameMode == GameMode::FreePlayShottingGame) return GameStatic::MakeKeyForShottingGameMode(songId);
-  if (ins->gameMode == GameMode::SkipballFreePlay) return GameStatic::MakeKeyForSkipballMode(songId);
-  return songId;
-}
+bool LevelController::HasGhostTappingItem() const { return PlayMode::Of(gameMode).hasGhostTap; }
+std::string LevelController::GetSceneGameName() { return PlayMode::Of(ins->gameMode).scene; }
+std::string LevelController::GetSongIdKey(const std::string& songId) { return PlayMode::Of(ins->gameMode).songKey(songId); }

@@ -3,6 +3,7 @@
 #include "songs/Song.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
+#include "state/PlayMode.h"
 
 namespace SongPrice {
 
@@ -10,11 +11,7 @@ static int Price(const Song& song) {
   return song.IsOnline ? song.costAds : GameStatic::getNumberAdsNeedToUnLock(GameStatic::getTotalNumberSongUnlock());
 }
 
-bool IsSold() {
-  const GameMode mode = LevelController::ins->gameMode;
-  return mode == GameMode::FreePlay || mode == GameMode::FreePlayNoteUp || mode == GameMode::SkipballFreePlay ||
-         mode == GameMode::FreePlayShottingGame;
-}
+bool IsSold() { return PlayMode::Of(LevelController::ins->gameMode).sellsSongs; }
 
 int AdsRemaining(const Song& song) {
   return song.unlock ? 0 : Price(song) - GameStatic::getNumberAdsOfSong(LevelController::GetSongIdKey(song.id));

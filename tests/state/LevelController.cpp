@@ -58,7 +58,7 @@ TEST_F(LevelControllerTest, EachModeOffersItsSongsInItsSceneUnderItsKeys) {
                {GameMode::Challenge, "a0 b0 c1 d1 e2", "Game", "x"},
                {GameMode::SkipballFreePlay, "a0 b0 c1 d1 e2", "SkipballGame", "-2boppelx"},
                {GameMode::FreePlayShottingGame, "a0 b0 c1 d1 e2", "ShottingGame", "shotting-x"},
-               {GameMode::TwoBoppel, "a0 b0 c1 d1 e2", "GameTwoBoppel", "x"}};
+               {GameMode::TwoBoppel, "a0 b0 c1 d1 e2", "GameTwoBoppel", "x-2boppel"}};
   for (const auto& [mode, songs, scene, key] : CASES) {
     Session().SetGameMode(mode);
     EXPECT_EQ(Names(Session().listSong), songs);

@@ -1,0 +1,91 @@
+#include "state/PlayMode.h"
+
+#include <array>
+
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "state/SceneNames.h"
+
+static std::string Plain(const std::string& songId) { return songId; }
+
+static std::string KeyOfTestedCharacter(const std::string& songId) {
+  return GameStatic::MakeKeyForCharacterTestMode(songId, LevelController::ins->GetCurrentCharacter().characterID);
+}
+
+// In the order of GameMode
+static const std::array<PlayMode, 10> MODES = {{
+    // FreePlay
+    {.scene = SceneNames::SCENE_GAME,
+     .home = SceneNames::SCENE_LEVEL_SELECT,
+     .publish = PlayMode::Publish::AFTER_AD,
+     .sellsSongs = true,
+     .songKey = Plain,
+     .playEvent = "FreePlay:PlaySong:",
+     .adEvent = "FreePlay:WatchAds:"},
+    // StoryMode
+    {.scene = SceneNames::SCENE_GAME, .home = SceneNames::SCENE_HOME, .isStory = true, .songKey = Plain},
+    // EventMode
+    {.scene = SceneNames::SCENE_GAME,
+     .home = nullptr,
+     .catalogue = PlayMode::Catalogue::EVENT,
+     .publish = PlayMode::Publish::NEVER,
+     .songKey = Plain},
+    // Challenge
+    {.scene = SceneNames::SCENE_GAME, .home = SceneNames::SCENE_CHALLENGE, .songKey = Plain},
+    // SkipballFreePlay
+    {.scene = SceneNames::SCENE_GAME_SKIPBALL,
+     .home = SceneNames::SCENE_LEVEL_SELECT_SKIPBALL,
+     .scorePrefix = GameStatic::PREFIX_SKIPBALL,
+     .progression = "skipball_song_index_",
+     .sellsSongs = true,
+     .hasGhostTap = false,
+     .songKey = GameStatic::MakeKeyForSkipballMode,
+     .playEvent = "SkipballFreePlay:PlaySong:",
+     .adEvent = "SkipballFreePlay:WatchAds:"},
+    // FreePlayShottingGame
+    {.scene = SceneNames::SCENE_GAME_SHOTTING_GAME,
+     .home = SceneNames::SCENE_LEVEL_SELECT_SHOTTING_GAME,
+     .scorePrefix = GameStatic::PREFIX_SHOTTING_GAME,
+     .progression = "shooting_song_index_",
+     .sellsSongs = true,
+     .hasGhostTap = false,
+     .songKey = GameStatic::MakeKeyForShottingGameMode,
+     .playEvent = "ShootingGameFreePlay:PlaySong:",
+     .adEvent = "ShottingGameFreePlay:WatchAds:"},
+    // CharacterTest
+    {.scene = SceneNames::SCENE_GAME_CHARACTER_TEST,
+     .home = SceneNames::SCENE_LEVEL_SELECT_CHARACTER_TEST,
+     .scorePrefix = GameStatic::PREFIX_CHARACTER_TEST,
+     .catalogue = PlayMode::Catalogue::CHARACTER_TEST,
+     .publish = PlayMode::Publish::NEVER,
+     .songKey = KeyOfTestedCharacter,
+     .playEvent = "CharacterTestFreePlay:PlaySong:",
+     .adEvent = "CharacterTest:WatchAds:"},
+    // FreePlayNoteUp
+    {.scene = SceneNames::SCENE_GAME_NOTE_UP,
+     .home = SceneNames::SCENE_HOME,
+     .isNoteUpOnly = true,
+     .publish = PlayMode::Publish::AFTER_AD,
+     .progression = "noteup_song_index_",
+     .sellsSongs = true,
+     .songKey = Plain,
+     .playEvent = "FreePlay:PlaySong:",
+     .adEvent = "FreePlay:WatchAds:"},
+    // StoryModeNoteUp
+    {.scene = SceneNames::SCENE_GAME_NOTE_UP,
+     .home = SceneNames::SCENE_HOME,
+     .scorePrefix = GameStatic::PREFIX_NOTE_UP,
+     .isStory = true,
+     .isNoteUpOnly = true,
+     .progression = "noteup_song_index_",
+     .songKey = Plain},
+    // TwoBoppel
+    {.scene = SceneNames::SCENE_GAME_TWO_BOPPEL,
+     .home = SceneNames::SCENE_LEVEL_SELECT_TWO_BOPPEL,
+     .progression = "2boppel_song_index_",
+     .songKey = GameStatic::MakeKeyForTwoBoppelMode,
+     .playEvent = "TwoBoppelFreePlay:PlaySong:",
+     .adEvent = "TwoBoppelFreePlay:WatchAds:"},
+}};
+
+const PlayMode& PlayMode::Of(GameMode mode) { return MODES.at(static_cast<size_t>(mode)); }

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "state/GameMode.h"
+
+// The table of modes: all that sets one way to play apart from the others and is no code. Whoever asks which mode it is
+// should find the answer here as a column.
+struct PlayMode {
+  enum class Publish { NEVER, AT_ONCE, AFTER_AD };
+  enum class Catalogue { SONGS, EVENT, CHARACTER_TEST };
+
+  const char* scene;             // its songs are played here
+  const char* home;              // from there the way home leads here; nothing: to the screen of the event
+  const char* scorePrefix = "";  // its own records, while `eventId` holds this; the way home empties it
+
+  // Which songs there are to choose from
+  Catalogue catalogue = Catalogue::SONGS;
+  bool isStory = false;       // week after week, without songs for free play only
+  bool isNoteUpOnly = false;  // those that allow rising notes
+
+  // What becomes of a play
+  Publish publish = Publish::AT_ONCE;  // the record of a won song, for stamps and the sea chart
+  const char* progression = "song_index_";
+  bool sellsSongs = false;  // for advertisements, also on the result screens
+  bool hasGhostTap = true;  // among the help that is offered after losing
+
+  // In its song list
+  std::string (*songKey)(const std::string& songId);  // its own lock and price stand under this
+  const char* playEvent = "";
+  const char* adEvent = "";
+
+  static const PlayMode& Of(GameMode mode);
+};
