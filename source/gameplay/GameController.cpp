@@ -31,9 +31,9 @@ void GameController::OnWake() {
 
 void GameController::OnStart() {
   if (GameConstants::IS_TEST_MODE) boards.front()->bottom1Transform->position.y = TEST_BOTTOM_LINE;
+  AudioManager2::Instance()->StopBGM();  // before the stage can begin its story, which has a music of its own
   initGame(LevelController::ins->GetCurrentSong());
   gameUI->UpdateScoreInfo();
-  AudioManager2::Instance()->StopBGM();
   ReportProgressionStart();
 }
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "StageFixture.h"
+#include "audio/AudioManager2.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
 #include "songs/DataEventHandler.h"
@@ -33,6 +34,16 @@ TEST_F(SetUpTest, ThePlayersChoiceStandsOnTheStageAndPartOfItForOneSongOnly) {
   EXPECT_EQ(DataEventHandler::ins->eventJsonV2, "Level/low-tide-events") << "the stage obeys the song that is sung";
   Begin("low-tide");
   EXPECT_EQ(Cast(), "low-tide Opponent Drummer crab");
+}
+
+TEST_F(SetUpTest, MusicIsHeardUnderAStoryUntilTheSongBegins) {
+  LevelController::ins->StartGame(GameMode::FreePlay, "low-tide", false);
+  game->scenes.Load("Game");
+  Wait(3);
+  EXPECT_GT(AudioManager2::Instance()->GetBgmTime(), 1);
+  GameController::THIS->SkipAnimationOld();
+  Frames(1);
+  EXPECT_EQ(AudioManager2::Instance()->GetBgmTime(), 0);
 }
 
 TEST_F(SetUpTest, WhatCanNotBeFoundLeavesTheStageAsItIs) {
