@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Moves the first state of its object's animator along the song, so that keys stand at seconds of the music: wherever the
+// song begins, however fast it goes, and while it waits. Timed calls are left out.
+class SongAnimation : public Component {
+ public:
+  void OnUpdate() override;
+  static void Describe(Type<SongAnimation>&) {}
+};
