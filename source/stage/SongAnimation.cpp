@@ -10,9 +10,11 @@ REGISTER_TYPE(SongAnimation);
 
 void SongAnimation::OnUpdate() {
   auto& animator = Object().Need<Animator>();
-  if (!GameController::THIS || !animator.controller || animator.controller->states.empty()) return;
-  const auto& state = animator.controller->states.front();
-  const float now = std::max(GameController::THIS->musicController->GetCurrentTimePlay(), 0.0f);
+  if (!GameController::THIS || !animator.controller) return;
+  MusicController& music = *GameController::THIS->musicController;
+  const float unit = isInBeats && music.timePerBeat > 0 ? music.timePerBeat : 1;
+  const float now = std::max(music.GetCurrentTimePlay(), 0.0f) / unit;
+  const auto& state = animator.controller->states.at(0);
   animator.speed = 0;
-  animator.Play(state.name, now / static_cast<float>(state.length));
+  animator.Play(state.name, now / state.length);
 }

@@ -2,10 +2,12 @@
 
 #include "engine/scene/Component.h"
 
-// Moves the first state of its object's animator along the song, so that keys stand at seconds of the music: wherever the
-// song begins, however fast it goes, and while it waits. Timed calls are left out.
+// Moves the first state of its object's animator along the song, so that keys stand at seconds of the music, or at its
+// beats: wherever the song begins, however fast it goes, and while it waits. Timed calls are left out.
 class SongAnimation : public Component {
  public:
+  bool isInBeats = false;
+
   void OnUpdate() override;
-  static void Describe(Type<SongAnimation>&) {}
+  static void Describe(Type<SongAnimation>& type) { type.Field("isInBeats", &SongAnimation::isInBeats); }
 };
