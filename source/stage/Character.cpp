@@ -28,7 +28,8 @@ void Character::Describe(Type<Character>& type) {
       .Field("isCustomHealthBarColor", &Character::isCustomHealthBarColor)
       .Field("healthBarColor", &Character::healthBarColor)
       .Action("PlayAnimation", &Character::PlayAnimation)
-      .Action("PlayAnimationByName", &Character::PlayAnimationByName);
+      .Action("PlayAnimationByName", &Character::PlayAnimationByName)
+      .Action("SetColor", &Character::SetColor);
 }
 
 void Character::OnWake() {
