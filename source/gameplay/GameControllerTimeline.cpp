@@ -13,7 +13,7 @@
 #include "hud/GameUI.h"
 #include "hud/TapAreaGroupButton.h"
 #include "songs/DataEventHandler.h"
-#include "stage/MapData.h"
+#include "stage/StageCamera.h"
 #include "stage/TimeMusicTrigger.h"
 #include "state/GameConstants.h"
 #include "state/LevelController.h"
@@ -22,17 +22,15 @@ void GameController::OnUpdate() {
   if (engine->isDevelopment) HandleDevelopmentKeys();
   if (isPlaying()) {
     FollowWindow();
-    focusTimer += engine->clock.delta;
     LevelController::ins->customSongData ? CustomGenerateNote() : GenerateNote();
     MoveBoxes();
     if (musicController->CheckEndSong()) EndSong();
-    if (focusTimer > focusSwitchInterval)
-      FocusCharacter((focusedCharacter == mapData->myPlayer ? mapData->opPlayer : mapData->myPlayer).get());
+    stageCamera->LookAround();
   }
   if (!isPlaying() && gameState != GameState::PAUSE_TUTORIAL) return;
   if (canTouchedNote) HandleTouch();
   CheckAndUpdateTapAreaButtonGroup();
-  FollowFocusObject();
+  stageCamera->FollowFocusObject();
 }
 
 void GameController::HandleDevelopmentKeys() {

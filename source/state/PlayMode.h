@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "state/GameConstants.h"
 #include "state/GameMode.h"
 
 // The table of modes: all that sets one way to play apart from the others and is no code. Whoever asks which mode it is
@@ -18,6 +19,11 @@ struct PlayMode {
   Catalogue catalogue = Catalogue::SONGS;
   bool isStory = false;       // week after week, without songs for free play only
   bool isNoteUpOnly = false;  // those that allow rising notes
+
+  // The view turns to another singer at least so many seconds after the last time; ahead of time, if the next note is so far
+  // away
+  const float& leastFocusTime = GameConstants::MIN_TIME_CHANGE_FOCUS;
+  const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 
   // What becomes of a play
   Publish publish = Publish::AT_ONCE;  // the record of a won song, for stamps and the sea chart
