@@ -7,17 +7,17 @@
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/touch/Input.h"
+#include "gameplay/TutorialController.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
-#include "hud/TextScoreBonusEffect.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
-#include "stage/TutorialController.h"
-#include "state/GameConstants.h"
+#include "stage/TextScoreBonusEffect.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 #include "ui/CommonPopup.h"
 #include "ui/SceneLoading.h"
 
@@ -29,6 +29,7 @@ static constexpr float TEST_BOTTOM_LINE = -2.85f;  // notes leave before they ca
 void GameController::OnWake() {
   SceneController::OnWake();
   THIS = this;
+  if (LevelController::ins) LevelController::ins->onJump.Add(this, &GameController::ReloadScene);
 }
 
 void GameController::OnStart() {
@@ -158,6 +159,7 @@ void GameController::OnPause(bool paused) {
 
 void GameController::OnDestroy() {
   KillTweens(*this);
+  if (LevelController::ins) LevelController::ins->onJump.Remove(this, &GameController::ReloadScene);
   engine->clock.scale = 1;
   engine->input.laneKeys.clear();
   if (musicController) musicController->Dispose();

@@ -9,10 +9,10 @@
 #include "core/SceneObjectPool.h"
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
-#include "scenes/SceneController.h"
-#include "songs/EventHandler.h"
 #include "songs/SongData.h"
+#include "stage/EventHandler.h"
 #include "state/PlayResult.h"
+#include "travel/SceneController.h"
 
 class Character;
 class GameUI;
@@ -245,8 +245,6 @@ class GameController : public SceneController {
 
   virtual void HandleEvent(Zarbo::NoteEventItem& item);
   void ChangeTapArea(const SceneObject& newTapArea);
-  virtual void AddTick(MapData& map);
-  void RemoveTick(MapData& map);
   virtual void RescaleLinePositions(float oldSize, float newSize);
 
   void OnWake() override;

@@ -7,9 +7,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/touch/Input.h"
 #include "gameplay/GameController.h"
-#include "luckyitems/LuckyItemManager.h"
+#include "gameplay/LuckyItemManager.h"
 #include "stage/StageCamera.h"
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 static constexpr float LATE_FINGER_SECONDS = 0.15f;
 

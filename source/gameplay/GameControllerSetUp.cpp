@@ -8,18 +8,18 @@
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
-#include "songs/DataEventHandler.h"
 #include "stage/AllModLoader.h"
 #include "stage/AssetDeliveryDownload.h"
 #include "stage/Character.h"
+#include "stage/DataEventHandler.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
 #include "stage/NoteThemeData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
 #include "state/stores/LocalRepositories.h"
+#include "tuning/GameConstants.h"
 #include "ui/ImageAnimate.h"
 #include "ui/SceneLoading.h"
 
@@ -51,12 +51,15 @@ Routine GameController::LoadLevelRoutine(SongPtr song) {
   if (stageCamera->background) sourceMap = LoadMap(*song);
   if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {
     co_await Until([sceneries] { return sceneries->isLoadMapDone; });
-    sceneries->SetCurrentMap();
+    sceneries->SetCurrentMap(*mapData);
   }
   if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
 
   ClearMapAnimations();
-  musicController->Init(song, *this);
+  musicController->onSkip.Add(this, &GameController::SkipTime);
+  musicController->onReady.Add(this, &GameController::startGame);
+  musicController->onLoadMusicError.Add(this, &GameController::OnLoadMusicError);
+  musicController->Init(song, {mapData->noteDatas, mapData->musicInst, mapData->musicVoice});
   musicController->LoadMusic(song);
   ResetGameState();
 
@@ -66,12 +69,14 @@ Routine GameController::LoadLevelRoutine(SongPtr song) {
   SwapSides(*mapData, *song);
   co_await LoadTapArea();
 
-  AddTick(*mapData);
+  mapData->AddTick(*musicController);
   LoadCustomHealthBar(*mapData);
   LoadCustomCharacterHealthBar(mapData->myPlayer.get(), mapData->opPlayer.get());
   healthBar->onDie.Add(this, &GameController::PreGameOver);
   healthBar->Reset(*mapData);
+  mapData->onSingersChanged.Add(healthBar.get(), &HealthBar::UpdateBar);
   LoadCustomTimeBar();
+  if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->onCommand.Add(this, &GameController::HandleEvent);
   if (Zarbo::EventHandler::ins && DataEventHandler::ins)
     Zarbo::EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
   FitCamera();

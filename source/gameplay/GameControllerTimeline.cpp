@@ -4,7 +4,6 @@
 
 #include "ads/AdsManager.h"
 #include "audio/MusicController.h"
-#include "audio/SettingController.h"
 #include "engine/Engine.h"
 #include "engine/scene/World.h"
 #include "engine/touch/Input.h"
@@ -12,11 +11,12 @@
 #include "gameplay/GameController.h"
 #include "hud/GameUI.h"
 #include "hud/TapAreaGroupButton.h"
-#include "songs/DataEventHandler.h"
+#include "stage/DataEventHandler.h"
 #include "stage/StageCamera.h"
 #include "stage/TimeMusicTrigger.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
+#include "tuning/GameConstants.h"
+#include "ui/SettingController.h"
 
 void GameController::OnUpdate() {
   if (engine->isDevelopment) HandleDevelopmentKeys();
@@ -98,7 +98,7 @@ void GameController::resetSpeed() {
 }
 
 void GameController::ChangeSpeed(float speed) {
-  boxSpeed = speed;
+  boxSpeed = musicController->boxSpeed = speed;
   timeMoving = distanceMoving / speed;
   RealignBoxesToTime();
 }

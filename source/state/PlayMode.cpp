@@ -57,6 +57,7 @@ static const std::array<PlayMode, 10> MODES = {{
      .home = SceneNames::SCENE_LEVEL_SELECT_CHARACTER_TEST,
      .scorePrefix = GameStatic::PREFIX_CHARACTER_TEST,
      .catalogue = PlayMode::Catalogue::CHARACTER_TEST,
+     .chartFolder = "LevelCharacterTest/",
      .publish = PlayMode::Publish::NEVER,
      .songKey = KeyOfTestedCharacter,
      .playEvent = "CharacterTestFreePlay:PlaySong:",

@@ -3,7 +3,7 @@
 #include "StageFixture.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
-#include "songs/DataEventHandler.h"
+#include "stage/DataEventHandler.h"
 #include "ui/CommonPopup.h"
 
 using testing::ElementsAre;

@@ -29,7 +29,6 @@ class PropsTest : public SessionTest {
     song->mapData = scene.Child("Stage")->Get<MapData>();
     song->healthBar = scene.Child("Health")->Get<HealthBar>();
     song->healthBar->Reset(*song->mapData);
-    GameStatic::ins->gameController = song.get();
     Frames(1);
   }
 
