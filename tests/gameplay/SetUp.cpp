@@ -41,7 +41,7 @@ TEST_F(SetUpTest, MusicIsHeardUnderAStoryUntilTheSongBegins) {
   game->scenes.Load("Game");
   Wait(3);
   EXPECT_GT(AudioManager2::Instance()->GetBgmTime(), 1);
-  GameController::THIS->SkipAnimationOld();
+  GameController::THIS->stageShows->SkipAnimationOld();
   Frames(1);
   EXPECT_EQ(AudioManager2::Instance()->GetBgmTime(), 0);
 }
