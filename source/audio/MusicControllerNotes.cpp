@@ -41,7 +41,7 @@ ChartGroup* MusicController::getNextNotesBonusTime(float time) {
   ++currentNoteBonus;
   ChartEntry entry;
   entry.speed = 1;
-  entry.length = GameConstants::BASE_BOX_SIZE / gameController->boxSpeed;
+  entry.length = GameConstants::BASE_BOX_SIZE / gameController->timeline.boxSpeed;
   entry.sizeY = GameConstants::BASE_BOX_SIZE;
   entry.startTime = time;
   entry.notes = {ChartNote(-1, 1, 0, 240, 0, 0)};

@@ -27,13 +27,19 @@ static constexpr float BREATH = 1;  // seconds between the song and what the sta
 
 static LevelController& Session() { return *LevelController::ins; }
 
+static const GameEventReporter& Reports() { return AnalyticsEvents::Instance().GameEvents; }
+
+std::string GameController::ProgressionName() {
+  return PlayMode::Of(Session().gameMode).progression + std::to_string(Session().currentSongId);
+}
+
 // --- won -------------------------------------------------------------------------------------------------------------
 
 void GameController::EndSong() {
   Log::Info("Song end. Start bonus time");
-  gameState = GameState::PRE_GAME_OVER;
   musicController->PauseMusic();
-  Session().AddScore(score);
+  ChangeState(GameState::PRE_GAME_OVER);
+  Session().AddScore(tally.score);
   if (mapData->listEndAnimation.empty()) return EndAnimationEnd();
   AdsManager::showBannerView(false);
   FocusCharacter(nullptr);
@@ -66,10 +72,10 @@ void GameController::PreGameOver() {
   if (Session().currentSongId == 0 && Session().IsStoryMode()) return;
   if (gameState == GameState::GAME_OVER) return;
   Log::Info("PreGameOver");
-  gameState = GameState::GAME_OVER;
   countIn.Stop();  // a stage can take health at any moment
   musicController->PauseMusic();
-  ReportProgressionFail();
+  ChangeState(GameState::GAME_OVER);
+  Reports().OnProgressionFail(ProgressionName(), tally.score);
   engine->outside.haptics->Play(Haptics::Pulse::FAILURE);
   if (mapData->listLoseAnimation.empty()) return ShowReviveOrGameOver();
   AdsManager::showBannerView(false);
@@ -88,11 +94,13 @@ void GameController::ShowReviveOrGameOver() {
 
 void GameController::gameOver() {
   Log::Info("GameOver");
-  gameState = GameState::GAME_OVER;
+  ChangeState(GameState::GAME_OVER);
   FocusCharacter(nullptr);
   gameUI->ShowGameOverScreen(mapData->animCustomGameOver.get());
-  PushGameOverActivity();
-  Session().AddScore(score);
+  UpdatePlayResult();
+  GetPlayResult()->IsFinished = false;
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(GetPlayResult()));
+  Session().AddScore(tally.score);
   ActiveBoosts::Reset();
   Session().ResetCustomSong();
   AdsManager::showBannerView(false);
@@ -113,7 +121,7 @@ void GameController::ContinueAfterRevival() {
   undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
   musicController->ChangeBPM(musicController->bpm);
   startGame(0);
-  MoveBoxes();
+  timeline.MoveBoxes();
 }
 
 // --- on to another song ----------------------------------------------------------------------------------------------
@@ -131,8 +139,8 @@ void GameController::OnBtnClearWeekClick() {
 }
 
 void GameController::NextLevel() {
-  gameState = GameState::PRE_GAME_OVER;
-  ReportProgressionComplete();
+  ChangeState(GameState::PRE_GAME_OVER);
+  Reports().OnProgressionComplete(ProgressionName(), tally.score);
   const SongPtr next = Session().NextSong();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   if (!next) return GoToHome();
@@ -149,8 +157,8 @@ void GameController::NextLevel() {
 
 void GameController::PreviousLevel() {
   StartLoadNextLevel();
-  gameState = GameState::PRE_GAME_OVER;
-  Session().AddScore(score);
+  ChangeState(GameState::PRE_GAME_OVER);
+  Session().AddScore(tally.score);
   if (Session().PreviousSong())
     Run(ReloadWithAdRoutine());
   else
@@ -158,7 +166,7 @@ void GameController::PreviousLevel() {
 }
 
 void GameController::ReplayLevel() {
-  gameState = GameState::PRE_GAME_OVER;
+  ChangeState(GameState::PRE_GAME_OVER);
   if (Session().ReplaySong())
     Run(ReloadWithAdRoutine());
   else
@@ -218,78 +226,18 @@ void GameController::ReloadScene() {
 
 // --- the result ------------------------------------------------------------------------------------------------------
 
-std::shared_ptr<PlayResult> GameController::CreatePlayResult(const Song& song, Difficulty difficulty) const {
-  auto result = std::make_shared<PlayResult>();
-  result->SongId = song.id;
-  result->Week = song.week;
-  result->WeekId = song.weekId;
-  result->SongDifficulty = difficulty;
-  return result;
-}
-
+// What the player has done so far.
 void GameController::UpdatePlayResult() {
   PlayResult& result = *GetPlayResult();
+  tally.WriteTo(result);
   result.SetGameMode(Session().gameMode);
   result.IsClearWeek = Session().IsClearWeek();
   result.IsTryWeek = Session().isTryWeek;
-  result.MissCount = missCount;
-  result.Accuracy = GetAccuracy();
-  result.Score = score;
-  result.CoolCount = coolCount;
-  result.GoodCount = goodCount;
-  result.PerfectCount = perfectCount;
-  result.Rating = GetTopPercent();
   result.PlayDate = engine->clock.date;
 }
 
 void GameController::SubmitPlayResult() {
   UpdatePlayResult();
-  PushFinishedGameActivity();
-}
-
-void GameController::PushFinishedGameActivity() {
   Log::Info("PushFinishedGameActivity: {}", GetPlayResult()->ToString());
   GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedGameActivity>(GetPlayResult()));
-}
-
-void GameController::PushGameOverActivity() {
-  UpdatePlayResult();
-  GetPlayResult()->IsFinished = false;
-  GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(GetPlayResult()));
-}
-
-static float PercentOf(float part, int whole) {
-  return static_cast<float>(static_cast<int>(part / static_cast<float>(whole) * 10000)) / 100;
-}
-
-float GameController::GetAccuracy() const {
-  const int total = perfectCount + goodCount + coolCount + badCount + missCount;
-  if (total == 0) return 100;
-  const auto count = [](int hits) { return static_cast<float>(hits); };
-  return PercentOf(count(perfectCount) + 0.75f * count(goodCount) + 0.5f * count(coolCount) + 0.25f * count(badCount),
-                   total);
-}
-
-// Notes that are still on the screen at the end have been hit, but have not left.
-float GameController::GetPerfectPercent() const {
-  if (playerNoteCount == 0) return 0;
-  return std::min(PercentOf(static_cast<float>(perfectCount), playerNoteCount), 100.0f);
-}
-
-int GameController::GetTopPercent() const {
-  return std::clamp(static_cast<int>(200 - 2 * GetAccuracy() - 0.5f * GetPerfectPercent()), 1, 99);
-}
-
-static std::string ProgressionName() {
-  return PlayMode::Of(Session().gameMode).progression + std::to_string(Session().currentSongId);
-}
-
-void GameController::ReportProgressionStart() {
-  AnalyticsEvents::Instance().GameEvents.OnProgressionStart(ProgressionName());
-}
-void GameController::ReportProgressionComplete() {
-  AnalyticsEvents::Instance().GameEvents.OnProgressionComplete(ProgressionName(), score);
-}
-void GameController::ReportProgressionFail() {
-  AnalyticsEvents::Instance().GameEvents.OnProgressionFail(ProgressionName(), score);
 }

@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Resources.h"
+#include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
@@ -16,21 +17,42 @@
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
 #include "stage/NoteThemeData.h"
+#include "stage/TutorialController.h"
 #include "state/GameConstants.h"
 #include "state/LevelController.h"
+#include "state/PlayMode.h"
 #include "state/stores/LocalRepositories.h"
-#include "ui/ImageAnimate.h"
+#include "ui/CommonPopup.h"
 #include "ui/SceneLoading.h"
 
-void GameController::LoadSpeedSettings() {
-  linePositionY = GameConstants::TAP_LINE_Y;
-  topLinePositionY = GameConstants::PERFECT_LINE_Y;
-  baseBoxSpeed = GameConstants::BASE_BOX_SPEED;
+void GameController::Begin(const SongPtr& song) {
+  const LevelController& session = *LevelController::ins;
+  currentPlayResult = isTwoBoppelMode ? std::make_shared<DuelPlayResult>() : std::make_shared<PlayResult>();
+  currentPlayResult->SongId = songID = song->id;
+  currentPlayResult->Week = song->week;
+  currentPlayResult->WeekId = song->weekId;
+  currentPlayResult->SongDifficulty = session.gameDifficultMode;
+  isDataSwap = song->isDataSwap;
+  const PlayMode::Course course = PlayMode::Of(session.gameMode).course();
+  linePositionY = course.lineY;
+  topLinePositionY = course.upperLineY;
+  timeline.baseBoxSpeed = timeline.boxSpeed = course.boxSpeed;
+  Run(SetUpRoutine(song));
+  if (session.currentSongId == 0 && session.gameMode == GameMode::StoryMode) Object().Add<TutorialController>();
 }
 
 Routine GameController::SetUpRoutine(SongPtr song) {
   try {
-    co_await LoadLevelRoutine(song);
+    co_await SetUpStage(song);
+    SetUpClock(song);
+    co_await SetUpSingers(song);
+    co_await SetUpLines();
+    SetUpBars();
+    SetUpCamera();
+    SetUpSpeed();
+    PrepareMode();
+    SceneLoading::Instance()->EndLoading();
+    Open();
     co_return;
   } catch (const std::exception& error) {
     Log::Error("{}: {}", Path(), error.what());
@@ -38,52 +60,11 @@ Routine GameController::SetUpRoutine(SongPtr song) {
   OnLoadMusicError();
 }
 
-// If that is what the player wants, and has opened for this song.
-static void SwapSides(MapData& map, const Song& song) {
-  bool& isSwapped = LevelController::ins->isSwapCharacter;
-  isSwapped = isSwapped && song.IsUnlockChar2();
-  if (isSwapped) map.SwapCharacter();
-}
-
-Routine GameController::LoadLevelRoutine(SongPtr song) {
-  Ref<MapData> sourceMap;
-  if (background) sourceMap = LoadMap(*song);
-  if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {
-    co_await Until([sceneries] { return sceneries->isLoadMapDone; });
-    sceneries->SetCurrentMap();
-  }
-  if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
-
-  ClearMapAnimations();
-  musicController->Init(song, *this);
-  musicController->LoadMusic(song);
-  focusSwitchInterval =
-      60 * static_cast<float>(GameConstants::FOCUS_CHANGE_BEATS) / static_cast<float>(musicController->bpm);
-  Log::Info(" time change focus num {} + bpm {} ", GameConstants::FOCUS_CHANGE_BEATS, musicController->bpm);
-  ResetGameState();
-
-  co_await LoadMyPlayer(sourceMap);
-  co_await LoadGFPlayer(sourceMap);
-  co_await LoadOPPlayer(sourceMap);
-  SwapSides(*mapData, *song);
-  co_await LoadTapArea();
-
-  AddTick(*mapData);
-  LoadCustomHealthBar(*mapData);
-  LoadCustomCharacterHealthBar(mapData->myPlayer.get(), mapData->opPlayer.get());
-  healthBar->onDie.Add(this, &GameController::PreGameOver);
-  healthBar->Reset(*mapData);
-  LoadCustomTimeBar();
-  if (Zarbo::EventHandler::ins && DataEventHandler::ins)
-    Zarbo::EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
-  FitCamera();
-  ComputeDistanceMoving();
-  resetSpeed();
-
+void GameController::OnLoadMusicError() {
   SceneLoading::Instance()->EndLoading();
-  Open();
-  LevelController::ins->mapPreload = nullptr;
-  LevelController::ins->mapPreloadId.clear();
+  if (!CommonPopup::ins) return GoToHome();
+  CommonPopup::ins->Show(
+      "ERROR", "Load assets fail, please back to home and try again!", "Home", [this] { GoToHome(); }, false);
 }
 
 // --- the stage -------------------------------------------------------------------------------------------------------
@@ -125,8 +106,8 @@ static void TakeEvents(const SceneObject& songMap, SceneObject& stage) {
 }
 
 // Puts up the song's stage, or the one that the player has chosen for this song. The chosen one gets the song's own music,
-// charts and singers: what is returned is the template that the singers come from.
-Ref<MapData> GameController::LoadMap(const Song& song) {
+// charts and singers.
+void GameController::PutUpMap(const Song& song) {
   const SceneObject& songMap = FindMapOf(song);
   auto& songData = songMap.Need<MapData>();
   chosenMapId = Choices().MapInUseCharacter();
@@ -141,30 +122,53 @@ Ref<MapData> GameController::LoadMap(const Song& song) {
   mapData = stage.Need<MapData>();
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
     if (singer) singer->Object().Hide();  // until it is clear who will stand there
-  if (!chosenMap) return nullptr;
+  if (!chosenMap) return;
 
   mapData->musicInst = songData.musicInst;
   mapData->musicVoice = songData.musicVoice;
   mapData->noteDatas = songData.noteDatas;
   mapData->noteMappingData = songData.noteMappingData;
   TakeEvents(songMap, stage);
-  return songData;
+  sourceMap = songData;
+}
+
+Routine GameController::SetUpStage(SongPtr song) {
+  if (!mapData) PutUpMap(*song);
+  LevelController::ins->mapPreload = nullptr;
+  LevelController::ins->mapPreloadId.clear();
+  if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {
+    co_await Until([sceneries] { return sceneries->isLoadMapDone; });
+    sceneries->SetCurrentMap();
+  }
+  if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
+  if (Zarbo::EventHandler::ins && DataEventHandler::ins)
+    Zarbo::EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
+}
+
+// --- the song clock --------------------------------------------------------------------------------------------------
+
+void GameController::SetUpClock(const SongPtr& song) {
+  musicController->Init(song, *this);
+  musicController->LoadMusic(song);
+  focusSwitchInterval =
+      60 * static_cast<float>(GameConstants::FOCUS_CHANGE_BEATS) / static_cast<float>(musicController->bpm);
+  Log::Info(" time change focus num {} + bpm {} ", GameConstants::FOCUS_CHANGE_BEATS, musicController->bpm);
+  ResetGameState();
 }
 
 // --- the singers -----------------------------------------------------------------------------------------------------
 
-Routine GameController::LoadMyPlayer(Ref<MapData> sourceMap) {
-  return LoadSinger(&MapData::myPlayer, Choices().InUseCharacter(), CharacterChoiceStore::DEFAULT_BF, sourceMap);
-}
-
-Routine GameController::LoadOPPlayer(Ref<MapData> sourceMap) {
-  const std::string chosen = Choices().OpInUseCharacter();
-  if (mapData->isAllowChangeCharacter) Choices().ClearOpInUseCharacter();  // it was for one song
-  return LoadSinger(&MapData::opPlayer, chosen, CharacterChoiceStore::DEFAULT_OP, sourceMap);
-}
-
-Routine GameController::LoadGFPlayer(Ref<MapData> sourceMap) {
-  return LoadSinger(&MapData::girlFriendPlayer, Choices().GfInUseCharacter(), CharacterChoiceStore::DEFAULT_GF, sourceMap);
+// The sides change if that is what the player wants, and has opened for this song.
+Routine GameController::SetUpSingers(SongPtr song) {
+  const std::string opponent = Choices().OpInUseCharacter();
+  if (mapData->opPlayer && mapData->isAllowChangeCharacter) Choices().ClearOpInUseCharacter();  // it was for one song
+  co_await LoadSinger(&MapData::myPlayer, Choices().InUseCharacter(), CharacterChoiceStore::DEFAULT_BF);
+  co_await LoadSinger(&MapData::girlFriendPlayer, Choices().GfInUseCharacter(), CharacterChoiceStore::DEFAULT_GF);
+  co_await LoadSinger(&MapData::opPlayer, opponent, CharacterChoiceStore::DEFAULT_OP);
+  bool& isSwapped = LevelController::ins->isSwapCharacter;
+  isSwapped = isSwapped && song->IsUnlockChar2();
+  if (isSwapped) mapData->SwapCharacter();
+  AddTick(*mapData);
 }
 
 // The newcomer stands where the one before stood, and looks where that one looked.
@@ -174,8 +178,7 @@ static void Replace(Ref<Character>& place, Character& newcomer) {
   place = newcomer;
 }
 
-Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual,
-                                   Ref<MapData> sourceMap) {
+Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual) {
   if (!((*mapData).*place)) co_return;
   if (mapData->isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosen, usual)) {
     const SceneObject* found = co_await LoadLater<SceneObject>("chars/" + chosen);
@@ -189,7 +192,7 @@ Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string 
   ((*mapData).*place)->Object().Show();
 }
 
-// --- bars and camera -------------------------------------------------------------------------------------------------
+// --- the bars --------------------------------------------------------------------------------------------------------
 
 // A stage's own bar takes the place of the usual one, also among what the HUD hides and shows.
 template <class Bar>
@@ -205,9 +208,17 @@ static Bar& ReplaceBar(GameUI* gameUI, const SceneObject& original, SceneObject&
   return bar.template Need<Bar>();
 }
 
-void GameController::LoadCustomHealthBar(MapData& map) {
-  if (!map.healthBarCustom) return;
-  healthBar = ReplaceBar<HealthBar>(gameUI.get(), *map.healthBarCustom, healthBar->Object());
+// A duel keeps the scene's own.
+void GameController::SetUpBars() {
+  if (!isTwoBoppelMode) LoadCustomHealthBar();
+  healthBar->onDie.Add(this, &GameController::PreGameOver);
+  healthBar->Reset(*mapData);
+  if (!isTwoBoppelMode) LoadCustomTimeBar();
+}
+
+void GameController::LoadCustomHealthBar() {
+  if (!mapData->healthBarCustom) return;
+  healthBar = ReplaceBar<HealthBar>(gameUI.get(), *mapData->healthBarCustom, healthBar->Object());
   healthBar->Object().Hide();
 }
 
@@ -216,13 +227,7 @@ void GameController::LoadCustomTimeBar() {
   if (mapData->timeBarCustom && usual) ReplaceBar<MusicTimeBar>(gameUI.get(), *mapData->timeBarCustom, usual->Object());
 }
 
-void GameController::LoadCustomCharacterHealthBar(Character* myCharacter, Character* opCharacter) {
-  const auto paint = [](const Character* character, const Ref<Image>& half) {
-    if (character && character->isCustomHealthBarColor && half) half->color = character->healthBarColor;
-  };
-  paint(myCharacter, healthBar->myHealthImage);
-  paint(opCharacter, healthBar->opHealthImage);
-}
+// --- the camera ------------------------------------------------------------------------------------------------------
 
 // A phone sees the whole width of the stage. On anything wider, more of its sides is seen.
 static float FittingCameraSize() {
@@ -231,7 +236,7 @@ static float FittingCameraSize() {
   return HALF_A_STAGE / std::min(aspect, GameConstants::MAX_CAMERA_ASPECT);
 }
 
-void GameController::FitCamera() {
+void GameController::SetUpCamera() {
   sceneCameraSize = mainCamera->size;
   mainCamera->size = baseCameraSize = FittingCameraSize();
   baseMapScale = currentMapZoom = mapData->Object().scale.x;
@@ -242,11 +247,29 @@ void GameController::FitCamera() {
 void GameController::FollowWindow() {
   const float newSize = FittingCameraSize();
   if (newSize == baseCameraSize) return;
-  CompleteTweens(*tTapArea);  // it may still be on its way in
+  if (tTapArea) CompleteTweens(*tTapArea);  // it may still be on its way in
   RescaleLinePositions(baseCameraSize, sceneCameraSize);
   RescaleLinePositions(sceneCameraSize, newSize);
   mainCamera->size *= newSize / baseCameraSize;
   baseCameraSize = newSize;
-  ComputeDistanceMoving();
-  ChangeSpeed(boxSpeed);
+  timeline.ComputeDistanceMoving();
+  timeline.ChangeSpeed(timeline.boxSpeed);
+}
+
+// --- the speed of the notes ------------------------------------------------------------------------------------------
+
+void GameController::SetUpSpeed() {
+  const LevelController& session = *LevelController::ins;
+  float multiple = session.GetCurrentSong()->GetSpeedMultiple(session.gameDifficultMode);
+  if (!(multiple > 0)) {
+    Log::Error("the song {} has notes that move {} times as fast", songID, multiple);
+    multiple = 1;
+  }
+  const float base = timeline.baseBoxSpeed;
+  const float speed = (base + musicController->levelData->speedOffset) * multiple * ActiveBoosts::GetSpeedFactor();
+  timeline.ComputeDistanceMoving();
+  timeline.ChangeSpeed(speed > 0 ? speed : base);
+  gameUI->UpdateScoreInfo();  // which names the speed
+  Log::Info("resetSpeed :: {} - timeMoving :: {} - distanceMoving :: {}--- speed multiple : {}", timeline.boxSpeed,
+            timeline.timeMoving, timeline.distanceMoving, multiple);
 }

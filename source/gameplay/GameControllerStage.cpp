@@ -43,7 +43,7 @@ void GameController::RemoveTick(MapData& map) {
 
 // The stage moves, not the camera, so that the notes stay where they are.
 void GameController::FocusCharacter(Character* character) {
-  if (isFocusingObject) return;
+  if (isFocusingObject || !background) return;
   focusTimer = 0;
   focusedCharacter = character;
   KillTweens(*background);
@@ -163,7 +163,7 @@ void GameController::ShakeScreen(const std::string& stage, const std::string& ca
 void GameController::RescaleLinePositions(float oldSize, float newSize) {
   const float ratio = newSize / oldSize;
   for (const Ref<Board>& board : boards) board->Rescale(ratio);
-  tTapArea->position = {0, linePositionY * ratio, 0};
+  if (tTapArea) tTapArea->position = {0, linePositionY * ratio, 0};
   if (tTapArea2) tTapArea2->position = {0, topLinePositionY * ratio, 0};
   if (background) background->scale *= ratio;
 }
@@ -211,10 +211,10 @@ void GameController::Obey(TriggerType command, const std::string& one, const std
 
 void GameController::ChangeScrollSpeed(float factor, float seconds) {
   if (factor <= 0) return Log::Error("notes can't move {} times as fast", factor);
-  const float newSpeed = factor * boxSpeed;
-  if (seconds <= 0) return ChangeSpeed(newSpeed);
+  const float newSpeed = factor * timeline.boxSpeed;
+  if (seconds <= 0) return timeline.ChangeSpeed(newSpeed);
   TweenFloat(
-      *this, [this] { return boxSpeed; }, [this](float speed) { ChangeSpeed(speed); }, newSpeed, seconds)
+      *this, [this] { return timeline.boxSpeed; }, [this](float speed) { timeline.ChangeSpeed(speed); }, newSpeed, seconds)
       .SetEase(Ease::LINEAR);
 }
 

@@ -40,10 +40,10 @@ Routine ZarboGameResult::UpdateInfo() {
       ScoreLine(session.currentScore, session.eventId + (session.IsStoryMode() ? "mode-story" : song.id)),
       fmt::format("<color=#43FFED>Sick:{}</color> - <color=#44FF46>Good:{}</color> - Bad:{} - <color=#B3B3B3>Shit:{}</color>"
                   " - <color=#FF5F5F>Misses:{}</color> - Accuracy:{}%",
-                  game.perfectCount, game.goodCount, game.coolCount, game.badCount, game.missCount,
-                  Locale::Decimal(game.GetAccuracy(), 0, 2)),
-      fmt::format("<color=#4BCEFF>Top {}% player</color>", game.GetTopPercent())};
-  const size_t count = game.GetTopPercent() <= WORST_TOP_PERCENT ? 4 : 3;
+                  game.tally.perfectCount, game.tally.goodCount, game.tally.coolCount, game.tally.badCount, game.tally.missCount,
+                  Locale::Decimal(game.tally.GetAccuracy(), 0, 2)),
+      fmt::format("<color=#4BCEFF>Top {}% player</color>", game.tally.GetTopPercent())};
+  const size_t count = game.tally.GetTopPercent() <= WORST_TOP_PERCENT ? 4 : 3;
   co_await Seconds(1);
   for (size_t i = 0; i < count; ++i) {
     AddLine(lines[i]);

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/SceneNames.h"
@@ -10,6 +11,20 @@ static std::string Plain(const std::string& songId) { return songId; }
 
 static std::string KeyOfTestedCharacter(const std::string& songId) {
   return GameStatic::MakeKeyForCharacterTestMode(songId, LevelController::ins->GetCurrentCharacter().characterID);
+}
+
+using Constants = GameConstants;
+
+PlayMode::Course PlayMode::UsualCourse() {
+  return {Constants::TAP_LINE_Y, Constants::PERFECT_LINE_Y, Constants::BASE_BOX_SPEED};
+}
+
+static PlayMode::Course CourseOfDuel() {
+  return {-Constants::DUEL_LINE_Y, Constants::DUEL_LINE_Y, Constants::DUEL_BASE_BOX_SPEED};
+}
+
+static PlayMode::Course CourseOfShooting() {
+  return {Constants::SHOOTING_TAP_LINE_Y, Constants::PERFECT_LINE_Y, Constants::BASE_BOX_SPEED};
 }
 
 // In the order of GameMode
@@ -46,6 +61,7 @@ static const std::array<PlayMode, 10> MODES = {{
     {.scene = SceneNames::SCENE_GAME_SHOTTING_GAME,
      .home = SceneNames::SCENE_LEVEL_SELECT_SHOTTING_GAME,
      .scorePrefix = GameStatic::PREFIX_SHOTTING_GAME,
+     .course = CourseOfShooting,
      .progression = "shooting_song_index_",
      .sellsSongs = true,
      .hasGhostTap = false,
@@ -82,6 +98,7 @@ static const std::array<PlayMode, 10> MODES = {{
     // TwoBoppel
     {.scene = SceneNames::SCENE_GAME_TWO_BOPPEL,
      .home = SceneNames::SCENE_LEVEL_SELECT_TWO_BOPPEL,
+     .course = CourseOfDuel,
      .progression = "2boppel_song_index_",
      .songKey = GameStatic::MakeKeyForTwoBoppelMode,
      .playEvent = "TwoBoppelFreePlay:PlaySong:",

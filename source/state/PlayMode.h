@@ -19,6 +19,13 @@ struct PlayMode {
   bool isStory = false;       // week after week, without songs for free play only
   bool isNoteUpOnly = false;  // those that allow rising notes
 
+  // Where notes are judged, and how fast they come: world units. Remote values may change them at any moment.
+  struct Course {
+    float lineY, upperLineY, boxSpeed;
+  };
+  static Course UsualCourse();
+  Course (*course)() = UsualCourse;
+
   // What becomes of a play
   Publish publish = Publish::AT_ONCE;  // the record of a won song, for stamps and the sea chart
   const char* progression = "song_index_";

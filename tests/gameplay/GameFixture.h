@@ -68,7 +68,7 @@ class GameFixture : public TestGame {
 
   // All that are on their way, in the order of the chart.
   static std::vector<BoxBase*> Notes() {
-    std::vector<BoxBase*> notes = Game().BoxesOnTheirWay();
+    std::vector<BoxBase*> notes = Game().timeline.BoxesOnTheirWay();
     std::ranges::sort(notes, {}, &BoxBase::boxID);
     return notes;
   }

@@ -12,7 +12,7 @@ class PropsTest : public SessionTest {
     int lost = 0;
 
     void PreGameOver() override { ++lost; }
-    void updateScore(int newScore) override { score = newScore; }
+    void updateScore(int newScore) override { tally.score = newScore; }
     void OnStart() override {}
     void OnUpdate() override {}
   };
