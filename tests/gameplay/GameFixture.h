@@ -73,7 +73,6 @@ class GameFixture : public TestGame {
     return notes;
   }
 
- private:
   static inline const std::string SONG = "low-tide";
 
   void WriteChart(const std::string& notes) {
@@ -101,6 +100,7 @@ class GameFixture : public TestGame {
         << fmt::format(R"({{"bpm": 120, "num_note": {}, "min_length": 1, "track_1": [{{"notes": [{}]}}]}})", count, groups);
   }
 
+ private:
   static std::string Entry(const std::vector<std::string>& note, int number) {
     const bool isOpponents = note.back() == "op";
     const std::string length = note.size() > (isOpponents ? 3u : 2u) ? note[2] : "0";
