@@ -20,6 +20,8 @@ class GameController;
 // PauseMusic and PlayMusic halt and continue all of it at any moment.
 class MusicController : public BPMTick {
  public:
+  static inline Ref<MusicController> ins;  // that of the running song
+
   Ref<GameController> gameController;
   std::shared_ptr<LevelChart> levelData;
   SongPtr currentSong;
@@ -54,6 +56,7 @@ class MusicController : public BPMTick {
   ChartGroup* GetNextNoteByDataForTest(float time);  // a look ahead that leaves getNextNotes as it was
   void Dispose();
 
+  void OnWake() override { ins = this; }
   void OnUpdate() override;
   static void Describe(Type<MusicController>& type);
 

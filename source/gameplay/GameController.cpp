@@ -7,6 +7,7 @@
 #include "audio/MusicController.h"
 #include "core/AnalyticsEvents.h"
 #include "engine/Engine.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/touch/Input.h"
 #include "hud/GameUI.h"
@@ -15,6 +16,7 @@
 #include "hud/TextScoreBonusEffect.h"
 #include "songs/DataEventHandler.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
 #include "stage/TimeMusicTrigger.h"
 #include "state/GameConstants.h"
 #include "state/GameStatic.h"
@@ -45,7 +47,7 @@ void GameController::ResetGameState() {
   timeline.Reset();
   heldBoxes.clear();
   tally.Reset();
-  isFocusLocked = false;
+  stageCamera->UnlockFocusCharacter();
   PlayerStats::IncreaseNumberTimePlaySong();
 }
 
@@ -84,25 +86,12 @@ void GameController::BeginCountIn(bool isPause) {
 Routine GameController::CountInRoutine(bool isPause) {
   co_await EndOfFrame();
   gameUI->StartGameCount();
-  Run(IntroZoomRoutine());
+  stageCamera->ZoomAtStart();
   co_await Seconds(isPause ? COUNT_IN_SECONDS : std::abs(COUNT_IN_SECONDS - timeline.timeMoving));
   gameUI->EndAnimation();
   musicController->PlayMusic();
   ChangeState(GameState::PLAYING);
   UseLuckyStarBoost();
-}
-
-// The first time, the camera starts close to the stage and draws back within some beats.
-Routine GameController::IntroZoomRoutine() {
-  if (introZoomDone || musicController->bpm <= 0) co_return;
-  introZoomDone = true;
-  isFocusLocked = true;
-  SetCameraZoom(0.4f, 0);
-  co_await EndOfFrame();
-  const float seconds = 2.5f * 60 / static_cast<float>(musicController->bpm);
-  SetCameraZoom(0, seconds);
-  co_await Seconds(seconds);
-  isFocusLocked = false;
 }
 
 // --- each frame ------------------------------------------------------------------------------------------------------
@@ -111,18 +100,16 @@ void GameController::OnUpdate() {
   if (engine->isDevelopment) HandleDevelopmentKeys();
   if (isPlaying()) {
     FollowWindow();
-    focusTimer += engine->clock.delta;
     timeline.Generate();
     timeline.MoveBoxes();
     if (musicController->CheckEndSong()) EndSong();
-    if (focusTimer > focusSwitchInterval)
-      FocusCharacter((focusedCharacter == mapData->myPlayer ? mapData->opPlayer : mapData->myPlayer).get());
+    stageCamera->LookAround();
   }
   if (!isPlaying() && gameState != GameState::PAUSE_TUTORIAL) return;
   PlaceLaneKeys();
   if (canTouchedNote) HandleTouch();
   ShowChordButtons();
-  FollowFocusObject();
+  stageCamera->FollowFocusObject();
 }
 
 // Keys that are fingers on the lanes, wherever those are seen now. A second board has keys of its own.
@@ -131,7 +118,7 @@ void GameController::PlaceLaneKeys() {
   for (size_t i = 0; i < boards.size(); ++i)
     for (int lane = 0; lane < 4; ++lane) {
       const float y = isTwoBoppelMode ? boards[i]->LineY() : tTapArea->WorldPosition().y;
-      engine->input.laneKeys[KEYS[i][lane]] = mainCamera->ToScreen({boards[i]->LaneX(lane), y, 0});
+      engine->input.laneKeys[KEYS[i][lane]] = Camera::Main()->ToScreen({boards[i]->LaneX(lane), y, 0});
     }
 }
 
@@ -251,10 +238,10 @@ void GameController::Describe(Type<GameController>& type) {
       .Field("boxSquareLongTemplate", &GameController::boxSquareLongTemplate)
       .Field("touchEffectTemplate", &GameController::touchEffectTemplate)
       .Field("textScoreBonusEffect", &GameController::textScoreBonusEffect)
-      .Field("mainCamera", &GameController::mainCamera)
+      .Field("stageCamera", &GameController::stageCamera)
+      .Field("stageShows", &GameController::stageShows)
       .Field("musicController", &GameController::musicController)
       .Field("gDefaultTapArea", &GameController::gDefaultTapArea)
-      .Field("background", &GameController::background)
       .Field("healthBar", &GameController::healthBar)
       .Field("gGameOver", &GameController::gGameOver)
       .Field("gameUI", &GameController::gameUI)
@@ -270,8 +257,5 @@ void GameController::Describe(Type<GameController>& type) {
       .Action("OnBtnNextClick", &GameController::OnBtnNextClick)
       .Action("OnBtnClearWeekClick", &GameController::OnBtnClearWeekClick)
       .Action("AllowActiveScene", &GameController::AllowActiveScene)
-      .Action("GoToHome", &GameController::GoToHome)
-      .Action("SkipAnimation", &GameController::SkipAnimation)
-      .Action("SkipAnimationOld", &GameController::SkipAnimationOld)
-      .Action("SetTimeCameraFocusObject", &GameController::SetTimeCameraFocusObject);
+      .Action("GoToHome", &GameController::GoToHome);
 }

@@ -6,9 +6,6 @@
 #include <vector>
 
 #include "core/SceneObjectPool.h"
-#include "engine/draw/Camera.h"
-#include "engine/motion/Tween.h"
-#include "engine/sound/AudioClip.h"
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/NoteTimeline.h"
@@ -24,6 +21,8 @@ class HealthBar;
 class ImageAnimate;
 class MapData;
 class MusicController;
+class StageCamera;
+class StageShows;
 class TextScoreBonusEffect;
 
 // The one that runs a song: it sets up the stage, judges fingers, and brings the song to its end. Everything in a song
@@ -37,11 +36,10 @@ class TextScoreBonusEffect;
 //   GameController.cpp            the life of a play: start, count-in, pause, each frame
 //   GameControllerSetUp.cpp       step after step, until the song may begin
 //   GameControllerTapArea.cpp     the hit lines
-//   GameControllerShows.cpp       what a stage shows before and after a song
 //   GameControllerJudging.cpp     fingers and notes
 //   GameControllerScoring.cpp     what hits and misses do
 //   GameControllerEnding.cpp      won, lost, revived, left
-//   GameControllerStage.cpp       the camera, and what the chart tells the stage
+//   GameControllerStage.cpp       what the chart tells the stage
 class GameController : public SceneController {
  public:
   enum class GameState {
@@ -58,14 +56,14 @@ class GameController : public SceneController {
 
   // --- The scene says --------------------------------------------------------------------------------------------------
 
-  Ref<Camera> mainCamera;
   Ref<MusicController> musicController;  // the song clock
   Ref<GameUI> gameUI;
   Ref<HealthBar> healthBar;
   Ref<SceneObject> gGameOver;
 
-  Ref<SceneObject> background;  // the song's stage is put up here ...
-  Ref<MapData> mapData;         // ... or the scene has its own
+  Ref<StageCamera> stageCamera;  // its background holds the song's stage ...
+  Ref<MapData> mapData;          // ... or the scene has its own
+  Ref<StageShows> stageShows;
 
   std::vector<Ref<Board>> boards;  // in a duel the lower player's first
   Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
@@ -100,24 +98,6 @@ class GameController : public SceneController {
   std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;
   float linePositionY = 0, topLinePositionY = 0;
 
-  // The camera, and whom it looks at
-  Ref<Character> focusedCharacter;  // nobody: the middle
-  float focusTimer = 0, focusSwitchInterval = 0;
-  float lastFocusSwitchTime = 0;  // because of a note
-  bool focusOnOpponent = true;
-  bool isFocusLocked = false;  // on the middle
-  bool introZoomDone = false;
-  float baseCameraSize = 0, baseMapScale = 0, currentMapZoom = 0;
-  Ref<SceneObject> focusObject;  // the camera follows it
-  bool isFocusingObject = false, isFocusObjectActive = false;
-  float focusObjectDuration = -1, focusObjectTimer = 0;  // -1: without end
-
-  // What the stage shows before or after the song
-  RunningRoutine animationRoutine;
-  std::vector<Ref<SceneObject>> currentAnimationList;
-  std::function<void()> onAnimationsDone;
-  std::string chosenMapId;  // empty: the song has its own stage
-
   // --- Hooks: what a mode may do in its own way -------------------------------------------------------------------------
 
   virtual void PrepareMode() {}                                // all stands, and nothing has opened yet
@@ -135,9 +115,9 @@ class GameController : public SceneController {
   void ResumeGame();
   void PauseTutorial();
   void ResumeTutorial();
-  virtual void SkipTime(float seconds);       // forwards, from the present song time on
-  bool changeGameSpeed(float scale);  // of everything, the music as well; false: nothing to do
-  virtual void OnLoadMusicError();            // or anything else without which there is no song: the player may only go home
+  virtual void SkipTime(float seconds);  // forwards, from the present song time on
+  bool changeGameSpeed(float scale);     // of everything, the music as well; false: nothing to do
+  virtual void OnLoadMusicError();       // or anything else without which there is no song: the player may only go home
   bool isPlaying() const { return gameState == GameState::PLAYING; }
   virtual float GetCurrentTimePlay() const;  // the song time
   bool IsUnDying() const { return GetCurrentTimePlay() < undyingUntil; }
@@ -189,34 +169,12 @@ class GameController : public SceneController {
   void UpdatePlayResult();  // as the song goes so far
   void SubmitPlayResult();
 
-  // --- What a stage shows before a song, after it and when it is lost --------------------------------------------------
-
-  // One object after another, after some seconds of music. At the end, or when the rest is skipped, `next` is called once.
-  void PlayAnimations(const std::vector<Ref<SceneObject>>& list, const Ref<AudioClip>& music, float delay,
-                      std::function<void()> next);
-  void SkipAnimation();     // up to the first part that must be seen
-  void SkipAnimationOld();  // all of it
-
-  // --- The camera, and what the chart tells the stage ------------------------------------------------------------------
+  // --- What the chart tells the stage ----------------------------------------------------------------------------------
 
   virtual void HandleEvent(Zarbo::NoteEventItem& item);
-  virtual void FocusCharacter(Character* character);  // nobody: the middle
-  void FocusObject(SceneObject& object);
-  void SetTimeCameraFocusObject(float seconds) { focusObjectDuration = seconds; }
-  void FollowFocusObject();
-  void LockFocusCharacter();
-  void UnlockFocusCharacter() { isFocusLocked = false; }
-  void SetMapZoom(float zoom, float duration);
-  void SetCameraZoom(float zoom, float duration);
-  // "seconds,strength" for each of the two
-  void ShakeScreen(const std::string& stage, const std::string& camera, Shaken what);
-  void ScreenShakePosition(const std::string& s, const std::string& camera) { ShakeScreen(s, camera, Shaken::POSITION); }
-  void ScreenShakeScale(const std::string& s, const std::string& camera) { ShakeScreen(s, camera, Shaken::SCALE); }
-  void ScreenShakeRotation(const std::string& s, const std::string& camera) { ShakeScreen(s, camera, Shaken::ROTATION); }
   void ChangeTapArea(const SceneObject& newTapArea);
-  virtual void AddTick(MapData& map);
+  void AddTick(MapData& map);
   void RemoveTick(MapData& map);
-  virtual void RescaleLinePositions(float oldSize, float newSize);
 
   void OnWake() override;
   void OnStart() override;
@@ -234,7 +192,6 @@ class GameController : public SceneController {
   void ReadyToPlay();
   void BeginCountIn(bool isPause);
   Routine CountInRoutine(bool isPause);
-  Routine IntroZoomRoutine();
   void HandleDevelopmentKeys();
   void PlaceLaneKeys();
   void ShowChordButtons() const;
@@ -257,10 +214,10 @@ class GameController : public SceneController {
   Routine LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual);
   void LoadCustomHealthBar();
   void LoadCustomTimeBar();
+  void Open();
   void FollowWindow();
 
-  Ref<MapData> sourceMap;     // on another stage than the song's own: where its singers come from
-  float sceneCameraSize = 0;  // for which the scene was made
+  Ref<MapData> sourceMap;  // on another stage than the song's own: where its singers come from
 
   // GameControllerTapArea.cpp
   void UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<SceneObject> shortNote, Ref<SceneObject> longNote);
@@ -268,6 +225,7 @@ class GameController : public SceneController {
   void SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons, SceneObject& newArea,
                   glm::vec3 worldPosition);
   void OrderTapAreas();
+  void RescaleLinePositions(float oldSize, float newSize);  // of the camera
   bool HasTwoLines() const;
 
   // GameControllerJudging.cpp
@@ -279,7 +237,6 @@ class GameController : public SceneController {
   void HandleLuckyItemTouch(glm::vec2 point, const std::vector<Ref<BoxBase>>& touched);
   bool HasBoxMissPress(const Board& board) const;
   void OnBoxTriggerPrefectLine(BoxBase& box);
-  void FocusSingerOf(const BoxBase& box);
 
   std::vector<Ref<BoxBase>> heldBoxes;  // by fingers, in the latest frame
 
@@ -305,23 +262,12 @@ class GameController : public SceneController {
   std::shared_ptr<PlayResult> currentPlayResult;
   std::shared_ptr<SceneLoad> nextSceneLoad;
 
-  // GameControllerShows.cpp
-  void Open();
-  Routine PlayAnimationsRoutine(float delay);
-  Routine PlayRemainingAnimationsRoutine();
-  std::string StoryName() const;
-  Routine RunAnimation(Ref<SceneObject> animation);
-  void FinishAnimations();
-
   // GameControllerStage.cpp
   void Obey(TriggerType command, const std::string& one, const std::string& two);
   void ChangeScrollSpeed(float factor, float seconds);
   void ShowLyric(const std::string& place, const std::string& words);
   void PlayAnimationOf(const std::string& who, const std::string& animation);
   void ChangeCharacter(const std::string& who, const std::string& newName);
-  void ZoomOnBeat(float stageZoom, float cameraZoom);
-  glm::vec3 FocusPoint(const Character& character) const;
-  Tween FlyCamera(glm::vec3 to);
 };
 
 template <>

@@ -16,6 +16,8 @@
 #include "hud/HealthBar.h"
 #include "stage/MapData.h"
 #include "stage/PlayerHealth2.h"
+#include "stage/StageCamera.h"
+#include "stage/StageShows.h"
 #include "state/GameActivityCenter.h"
 #include "state/GameConstants.h"
 #include "state/GameStatic.h"
@@ -42,8 +44,8 @@ void GameController::EndSong() {
   Session().AddScore(tally.score);
   if (mapData->listEndAnimation.empty()) return EndAnimationEnd();
   AdsManager::showBannerView(false);
-  FocusCharacter(nullptr);
-  PlayAnimations(mapData->listEndAnimation, mapData->backgroundMusicEnd, BREATH, [this] { EndAnimationEnd(); });
+  stageCamera->FocusCharacter(nullptr);
+  stageShows->PlayAnimations(mapData->listEndAnimation, mapData->backgroundMusicEnd, BREATH, [this] { EndAnimationEnd(); });
 }
 
 void GameController::EndAnimationEnd() {
@@ -79,8 +81,9 @@ void GameController::PreGameOver() {
   engine->outside.haptics->Play(Haptics::Pulse::FAILURE);
   if (mapData->listLoseAnimation.empty()) return ShowReviveOrGameOver();
   AdsManager::showBannerView(false);
-  FocusCharacter(nullptr);
-  PlayAnimations(mapData->listLoseAnimation, mapData->backgroundMusicEnd, BREATH, [this] { ShowReviveOrGameOver(); });
+  stageCamera->FocusCharacter(nullptr);
+  stageShows->PlayAnimations(mapData->listLoseAnimation, mapData->backgroundMusicEnd, BREATH,
+                             [this] { ShowReviveOrGameOver(); });
 }
 
 void GameController::ShowReviveOrGameOver() {
@@ -95,7 +98,7 @@ void GameController::ShowReviveOrGameOver() {
 void GameController::gameOver() {
   Log::Info("GameOver");
   ChangeState(GameState::GAME_OVER);
-  FocusCharacter(nullptr);
+  stageCamera->FocusCharacter(nullptr);
   gameUI->ShowGameOverScreen(mapData->animCustomGameOver.get());
   UpdatePlayResult();
   GetPlayResult()->IsFinished = false;

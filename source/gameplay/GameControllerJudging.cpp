@@ -4,11 +4,11 @@
 
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
+#include "engine/draw/Camera.h"
 #include "engine/touch/Input.h"
 #include "gameplay/GameController.h"
 #include "luckyitems/LuckyItemManager.h"
-#include "stage/Character.h"
-#include "stage/MapData.h"
+#include "stage/StageCamera.h"
 #include "state/GameConstants.h"
 
 // How far from the hit line a first touch may be, at the normal speed of notes
@@ -26,7 +26,7 @@ void GameController::HandleTouch() {
   if (boards.empty()) return;
   std::vector<Ref<BoxBase>> held;
   for (const Touch& touch : engine->input.Touches()) {
-    const glm::vec2 point = mainCamera->ToWorld(touch.position);
+    const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
     if (touch.phase == Touch::Phase::BEGAN)
       FingerComesDown(point, held);
     else if (!touch.IsOver())
@@ -173,22 +173,9 @@ void GameController::OnBoxTriggerPrefectLine(BoxBase& box) {
   if (wasMissed && !box.isTouched && !isTwoBoppelMode) musicController->musicPlayer->SetVolume(true, 0);
 
   const BoxBase* next = box.nextBox.get();
-  using Constants = GameConstants;
-  const float leastTime = isTwoBoppelMode ? Constants::DUEL_MIN_TIME_CHANGE_FOCUS : Constants::MIN_TIME_CHANGE_FOCUS;
-  const float leastWay = isTwoBoppelMode ? Constants::DUEL_MIN_DISTANCE_CHANGE_FOCUS : Constants::MIN_DISTANCE_CHANGE_FOCUS;
-  const float now = static_cast<float>(engine->clock.scene);
-  const bool mayTurn = now - lastFocusSwitchTime > leastTime;
-  const bool isLongBeforeNext =
-      next && next->isOpponent != box.isOpponent && next->board->Ahead(*next) - box.board->Ahead(box) > leastWay;
-  if (!before || (mayTurn && isLongBeforeNext))
-    FocusSingerOf(next ? *next : box);
-  else if (mayTurn && focusOnOpponent != box.isOpponent)
-    FocusSingerOf(box);
-}
-
-void GameController::FocusSingerOf(const BoxBase& box) {
-  focusOnOpponent = box.isOpponent;
-  lastFocusSwitchTime = static_cast<float>(engine->clock.scene);
-  const auto singers = box.isOpponent ? mapData->GetOpPlayer(box.noteTag) : mapData->GetMyPlayer(box.noteTag);
-  FocusCharacter(singers.empty() ? nullptr : singers.front().get());
+  const auto sung = [](const BoxBase& note) { return StageCamera::Sung{note.isOpponent, note.noteTag}; };
+  if (next)
+    stageCamera->FollowNote(sung(box), sung(*next), next->board->Ahead(*next) - box.board->Ahead(box), !before);
+  else
+    stageCamera->FollowNote(sung(box), {}, 0, !before);
 }

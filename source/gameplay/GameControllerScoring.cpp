@@ -15,6 +15,7 @@
 #include "luckyitems/LuckyItemManager.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
 #include "state/GameConstants.h"
 #include "ui/ImageAnimate.h"
 
@@ -72,7 +73,7 @@ TextScoreBonusEffect& GameController::GetTextScoreEffect() {
 void GameController::TruePressButton(bool isOpponent) {
   musicController->musicPlayer->SetVolume(true, 1);
   if (!isOpponent || isTwoBoppelMode) engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
-  focusTimer = 0;
+  stageCamera->focusTimer = 0;
 }
 
 void GameController::HandleTouchSuccessNote(BoxBase& box) {

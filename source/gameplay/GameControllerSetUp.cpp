@@ -3,7 +3,6 @@
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
-#include "engine/draw/Screen.h"
 #include "engine/files/Resources.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
@@ -17,6 +16,8 @@
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
 #include "stage/NoteThemeData.h"
+#include "stage/StageCamera.h"
+#include "stage/StageShows.h"
 #include "stage/TutorialController.h"
 #include "state/GameConstants.h"
 #include "state/LevelController.h"
@@ -28,15 +29,15 @@
 void GameController::Begin(const SongPtr& song) {
   const LevelController& session = *LevelController::ins;
   currentPlayResult = isTwoBoppelMode ? std::make_shared<DuelPlayResult>() : std::make_shared<PlayResult>();
-  currentPlayResult->SongId = songID = song->id;
+  currentPlayResult->SongId = songID = stageShows->storyId = song->id;
   currentPlayResult->Week = song->week;
   currentPlayResult->WeekId = song->weekId;
   currentPlayResult->SongDifficulty = session.gameDifficultMode;
   isDataSwap = song->isDataSwap;
-  const PlayMode::Course course = PlayMode::Of(session.gameMode).course();
-  linePositionY = course.lineY;
-  topLinePositionY = course.upperLineY;
-  timeline.baseBoxSpeed = timeline.boxSpeed = course.boxSpeed;
+  const PlayMode& mode = PlayMode::Of(session.gameMode);
+  topLinePositionY = mode.upperLineY;
+  linePositionY = isTwoBoppelMode ? -mode.upperLineY : mode.lineY;
+  timeline.baseBoxSpeed = timeline.boxSpeed = mode.boxSpeed;
   Run(SetUpRoutine(song));
   if (session.currentSongId == 0 && session.gameMode == GameMode::StoryMode) Object().Add<TutorialController>();
 }
@@ -110,14 +111,14 @@ static void TakeEvents(const SceneObject& songMap, SceneObject& stage) {
 void GameController::PutUpMap(const Song& song) {
   const SceneObject& songMap = FindMapOf(song);
   auto& songData = songMap.Need<MapData>();
-  chosenMapId = Choices().MapInUseCharacter();
+  const std::string chosenMapId = Choices().MapInUseCharacter();
   Choices().ClearMapInUseCharacter();
   const bool mayChoose =
       songData.isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosenMapId, CharacterChoiceStore::DEFAULT_MAP);
   const SceneObject* chosenMap = mayChoose ? FindMap(chosenMapId) : nullptr;
-  if (!chosenMap) chosenMapId.clear();
+  if (chosenMap) stageShows->storyId = chosenMapId;
 
-  SceneObject& stage = Instantiate(chosenMap ? *chosenMap : songMap, background.get());
+  SceneObject& stage = Instantiate(chosenMap ? *chosenMap : songMap, stageCamera->background.get());
   stage.Show();
   mapData = stage.Need<MapData>();
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
@@ -150,9 +151,6 @@ Routine GameController::SetUpStage(SongPtr song) {
 void GameController::SetUpClock(const SongPtr& song) {
   musicController->Init(song, *this);
   musicController->LoadMusic(song);
-  focusSwitchInterval =
-      60 * static_cast<float>(GameConstants::FOCUS_CHANGE_BEATS) / static_cast<float>(musicController->bpm);
-  Log::Info(" time change focus num {} + bpm {} ", GameConstants::FOCUS_CHANGE_BEATS, musicController->bpm);
   ResetGameState();
 }
 
@@ -229,29 +227,18 @@ void GameController::LoadCustomTimeBar() {
 
 // --- the camera ------------------------------------------------------------------------------------------------------
 
-// A phone sees the whole width of the stage. On anything wider, more of its sides is seen.
-static float FittingCameraSize() {
-  constexpr float HALF_A_STAGE = 3.2f;
-  const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
-  return HALF_A_STAGE / std::min(aspect, GameConstants::MAX_CAMERA_ASPECT);
-}
-
 void GameController::SetUpCamera() {
-  sceneCameraSize = mainCamera->size;
-  mainCamera->size = baseCameraSize = FittingCameraSize();
-  baseMapScale = currentMapZoom = mapData->Object().scale.x;
-  RescaleLinePositions(sceneCameraSize, baseCameraSize);
+  stageCamera->Fit(*mapData);
+  RescaleLinePositions(stageCamera->sceneCameraSize, stageCamera->baseCameraSize);
 }
 
 // Once a frame: the window may change its size at any moment of a song.
 void GameController::FollowWindow() {
-  const float newSize = FittingCameraSize();
-  if (newSize == baseCameraSize) return;
+  const float oldSize = stageCamera->baseCameraSize, sceneSize = stageCamera->sceneCameraSize;
+  if (!stageCamera->FollowWindow()) return;
   if (tTapArea) CompleteTweens(*tTapArea);  // it may still be on its way in
-  RescaleLinePositions(baseCameraSize, sceneCameraSize);
-  RescaleLinePositions(sceneCameraSize, newSize);
-  mainCamera->size *= newSize / baseCameraSize;
-  baseCameraSize = newSize;
+  RescaleLinePositions(oldSize, sceneSize);
+  RescaleLinePositions(sceneSize, stageCamera->baseCameraSize);
   timeline.ComputeDistanceMoving();
   timeline.ChangeSpeed(timeline.boxSpeed);
 }
@@ -272,4 +259,16 @@ void GameController::SetUpSpeed() {
   gameUI->UpdateScoreInfo();  // which names the speed
   Log::Info("resetSpeed :: {} - timeMoving :: {} - distanceMoving :: {}--- speed multiple : {}", timeline.boxSpeed,
             timeline.timeMoving, timeline.distanceMoving, multiple);
+}
+
+// --- the curtain rises ------------------------------------------------------------------------------------------------
+
+void GameController::Open() {
+  stageShows->onBegin.Add(this, [this] {
+    isReadyToPlay = false;
+    gameUI->StartAnimation();
+  });
+  stageShows->onSkipped.Add(gameUI.get(), &GameUI::EndAnimation);
+  if (mapData->listStartAnimation.empty()) return ReadyToPlay();
+  stageShows->PlayAnimations(mapData->listStartAnimation, mapData->backgroundMusicStart, 0, [this] { ReadyToPlay(); });
 }

@@ -99,3 +99,11 @@ void GameController::ChangeTapArea(const SceneObject& newTapArea) {
   InitPerfectArea();
   OrderTapAreas();
 }
+
+// The lines keep their places on the screen when the camera sees more or less.
+void GameController::RescaleLinePositions(float oldSize, float newSize) {
+  const float ratio = newSize / oldSize;
+  for (const Ref<Board>& board : boards) board->Rescale(ratio);
+  if (tTapArea) tTapArea->position = {0, linePositionY * ratio, 0};
+  if (tTapArea2) tTapArea2->position = {0, topLinePositionY * ratio, 0};
+}

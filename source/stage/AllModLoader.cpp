@@ -9,6 +9,7 @@
 #include "hud/TextScoreBonusEffect.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "ui/AlphaLoading.h"
@@ -105,7 +106,7 @@ void AllModLoader::SetCurrentMap() {
   Log::Info("All mod load map {}", GetCurrentMap().mapId);
   SceneObject& map = *GetCurrentMap().map;
   map.Show();
-  map.SetParent(game->background.get(), SceneObject::Keep::LOCAL_PLACE);
+  map.SetParent(game->stageCamera->background.get(), SceneObject::Keep::LOCAL_PLACE);
 
   MapData& song = *game->mapData;
   const MapData& shown = map.Need<MapData>();

@@ -9,11 +9,13 @@
 #include "stage/Character.h"
 #include "stage/MapData.h"
 #include "stage/PlayerHealth2.h"
+#include "stage/StageCamera.h"
 #include "stage/TextGameController.h"
 #include "state/GameActivityCenter.h"
 #include "state/LevelController.h"
 
 static GameController* Song() { return GameController::THIS.get(); }
+static StageCamera* View() { return StageCamera::ins.get(); }
 static MapData* Stage() { return Song() ? Song()->mapData.get() : nullptr; }
 
 // --- health and score ------------------------------------------------------------------------------------------------
@@ -106,24 +108,23 @@ void AnimationTool::ChangeGirlFriendInMap(Ref<SceneObject> character) {
 // --- the camera ------------------------------------------------------------------------------------------------------
 
 void AnimationTool::FocusCharacter(int role) {
-  if (GameController* song = Song())
-    song->FocusCharacter(role == 0 ? GetGirlfriend() : role == 1 ? GetMainPlayer() : GetOpponentPlayer());
+  if (View()) View()->FocusCharacter(role == 0 ? GetGirlfriend() : role == 1 ? GetMainPlayer() : GetOpponentPlayer());
 }
 
 void AnimationTool::LockFocusCharacter() {
-  if (GameController* song = Song()) song->LockFocusCharacter();
+  if (View()) View()->LockFocusCharacter();
 }
 
 void AnimationTool::UnlockFocusCharacter() {
-  if (GameController* song = Song()) song->UnlockFocusCharacter();
+  if (View()) View()->UnlockFocusCharacter();
 }
 
 void AnimationTool::FocusSceneObject(Ref<SceneObject> object) {
-  if (GameController* song = Song(); song && object) song->FocusObject(*object);
+  if (View() && object) View()->FocusObject(*object);
 }
 
 void AnimationTool::UnFocusSceneObjectIn(float seconds) {
-  if (GameController* song = Song()) song->SetTimeCameraFocusObject(seconds);
+  if (View()) View()->SetTimeCameraFocusObject(seconds);
 }
 
 static std::vector<std::string> TwoParts(const std::string& text, char separator) {
@@ -152,21 +153,21 @@ struct Zoom {
 
 void AnimationTool::SetMapZoom(std::string zoomAndSeconds) {
   const Zoom zoom(zoomAndSeconds);
-  if (GameController* song = Song()) song->SetMapZoom(zoom.amount, zoom.seconds);
+  if (View()) View()->SetMapZoom(zoom.amount, zoom.seconds);
 }
 
 void AnimationTool::SetCameraZoom(std::string zoomAndSeconds) {
   const Zoom zoom(zoomAndSeconds);
-  if (GameController* song = Song()) song->SetCameraZoom(zoom.amount, zoom.seconds);
+  if (View()) View()->SetCameraZoom(zoom.amount, zoom.seconds);
 }
 
 static void ShakeScreen(const std::string& shakes, Shaken what) {
   const std::vector<std::string> parts = TwoParts(shakes, ':');
-  if (!Song()) return;
+  if (!View()) return;
   TwoParts(parts[0], ',');
-  Song()->ShakeScreen(parts[0], "", what);
+  View()->ShakeScreen(parts[0], "", what);
   TwoParts(parts[1], ',');
-  Song()->ShakeScreen("", parts[1], what);
+  View()->ShakeScreen("", parts[1], what);
 }
 
 void AnimationTool::ScreenShakePosition(std::string shakes) { ShakeScreen(shakes, Shaken::POSITION); }

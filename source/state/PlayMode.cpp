@@ -13,20 +13,6 @@ static std::string KeyOfTestedCharacter(const std::string& songId) {
   return GameStatic::MakeKeyForCharacterTestMode(songId, LevelController::ins->GetCurrentCharacter().characterID);
 }
 
-using Constants = GameConstants;
-
-PlayMode::Course PlayMode::UsualCourse() {
-  return {Constants::TAP_LINE_Y, Constants::PERFECT_LINE_Y, Constants::BASE_BOX_SPEED};
-}
-
-static PlayMode::Course CourseOfDuel() {
-  return {-Constants::DUEL_LINE_Y, Constants::DUEL_LINE_Y, Constants::DUEL_BASE_BOX_SPEED};
-}
-
-static PlayMode::Course CourseOfShooting() {
-  return {Constants::SHOOTING_TAP_LINE_Y, Constants::PERFECT_LINE_Y, Constants::BASE_BOX_SPEED};
-}
-
 // In the order of GameMode
 static const std::array<PlayMode, 10> MODES = {{
     // FreePlay
@@ -61,7 +47,7 @@ static const std::array<PlayMode, 10> MODES = {{
     {.scene = SceneNames::SCENE_GAME_SHOTTING_GAME,
      .home = SceneNames::SCENE_LEVEL_SELECT_SHOTTING_GAME,
      .scorePrefix = GameStatic::PREFIX_SHOTTING_GAME,
-     .course = CourseOfShooting,
+     .lineY = GameConstants::SHOOTING_TAP_LINE_Y,
      .progression = "shooting_song_index_",
      .sellsSongs = true,
      .hasGhostTap = false,
@@ -98,7 +84,10 @@ static const std::array<PlayMode, 10> MODES = {{
     // TwoBoppel
     {.scene = SceneNames::SCENE_GAME_TWO_BOPPEL,
      .home = SceneNames::SCENE_LEVEL_SELECT_TWO_BOPPEL,
-     .course = CourseOfDuel,
+     .boxSpeed = GameConstants::DUEL_BASE_BOX_SPEED,
+     .upperLineY = GameConstants::DUEL_LINE_Y,
+     .leastFocusTime = GameConstants::DUEL_MIN_TIME_CHANGE_FOCUS,
+     .leastFocusDistance = GameConstants::DUEL_MIN_DISTANCE_CHANGE_FOCUS,
      .progression = "2boppel_song_index_",
      .songKey = GameStatic::MakeKeyForTwoBoppelMode,
      .playEvent = "TwoBoppelFreePlay:PlaySong:",

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "state/GameConstants.h"
 #include "state/GameMode.h"
 
 // The table of modes: all that sets one way to play apart from the others and is no code. Whoever asks which mode it is
@@ -19,12 +20,15 @@ struct PlayMode {
   bool isStory = false;       // week after week, without songs for free play only
   bool isNoteUpOnly = false;  // those that allow rising notes
 
-  // Where notes are judged, and how fast they come: world units. Remote values may change them at any moment.
-  struct Course {
-    float lineY, upperLineY, boxSpeed;
-  };
-  static Course UsualCourse();
-  Course (*course)() = UsualCourse;
+  // How fast notes come, and where they are judged: world units. A duel has one line above, and one as far below
+  const float& boxSpeed = GameConstants::BASE_BOX_SPEED;
+  const float& lineY = GameConstants::TAP_LINE_Y;
+  const float& upperLineY = GameConstants::PERFECT_LINE_Y;
+
+  // The view turns to another singer at least so many seconds after the last time; ahead of time, if the next note is so far
+  // away
+  const float& leastFocusTime = GameConstants::MIN_TIME_CHANGE_FOCUS;
+  const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 
   // What becomes of a play
   Publish publish = Publish::AT_ONCE;  // the record of a won song, for stamps and the sea chart

@@ -61,17 +61,20 @@ class ModesTest : public GameFixture {
   ModesTest() : GameFixture(3) {}
 
   // A scene with the usual camera, bars and words, and what is its own.
-  void Play(GameMode mode, const std::string& notes, const std::string& controller, const std::string& fields,
-            const std::string& objects, const std::string& clock = "MusicController") {
+  void Play(GameMode mode, const std::string& notes, const std::string& controller, const std::string& camera,
+            const std::string& fields, const std::string& objects, const std::string& clock = "MusicController") {
     WriteChart(notes);
     Session().StartGame(mode, SONG, false);
-    Build(R"({"name": "Mode", "GameStatic": {"gameController": ".", "currentScreen": "GAME_SCREEN"}, "MusicPlayer": {}, ")" +
-          clock + R"(": {"musicPlayer": "."}, ")" + controller + R"(": {"mainCamera": "Camera", "musicController": ".",
+    Build(
+        R"({"name": "Mode", "GameStatic": {"gameController": ".", "currentScreen": "GAME_SCREEN"}, "MusicPlayer": {}, "StageShows": {},
+              "StageCamera": {"mainCamera": "Camera", )" +
+        camera + R"(}, ")" + clock + R"(": {"musicPlayer": "."}, ")" + controller +
+        R"(": {"musicController": ".", "stageCamera": ".", "stageShows": ".",
               "worldGame": "Words", "textScoreBonusEffect": "notes/rating", "touchEffectTemplate": "notes/splash",
               "healthBar": "Screen/SafeArea/HealthBar", "gameUI": "Screen")" +
-          fields + R"(}, "children": [{"name": "Camera", "position": [0, 0, -10], "Camera": {"size": 5.688889}},
+        fields + R"(}, "children": [{"name": "Camera", "position": [0, 0, -10], "Camera": {"size": 5.688889}},
               {"name": "Words"}, {"use": "templates/hud", "name": "Screen"})" +
-          objects + "]}");
+        objects + "]}");
     Frames(1);
     Game().onGameState.Add(&Game(), [this](State state) { states.emplace_back(NameOf(state)); });
     Game().SkipAnimationOld();
@@ -90,7 +93,7 @@ class ModesTest : public GameFixture {
 };
 
 TEST_F(ModesTest, WithoutABoardThereIsOnlyTheSong) {
-  Play(GameMode::SkipballFreePlay, "1 2", "GameController", R"(, "background": "Background")",
+  Play(GameMode::SkipballFreePlay, "1 2", "GameController", R"("background": "Background")", "",
        R"(, {"name": "Background"})");
   PlayTo(0.5);
   game->input.Press(0, {270, 100});  // no lane, and no wrong tap
@@ -100,7 +103,7 @@ TEST_F(ModesTest, WithoutABoardThereIsOnlyTheSong) {
 }
 
 TEST_F(ModesTest, ASceneMayBringItsStageAndItsClock) {
-  Play(GameMode::FreePlay, "1 2, 2 0, 4 1", "WaitingController",
+  Play(GameMode::FreePlay, "1 2, 2 0, 4 1", "WaitingController", R"("isStill": true)",
        R"(, "boards": ["Board"], "gDefaultTapArea": "notes/tap-area", "boxSquareTemplate": "notes/short",
             "boxSquareLongTemplate": "notes/long", "mapData": "Stage")",
        R"(, {"use": "templates/board", "name": "Board"},
@@ -119,9 +122,9 @@ TEST_F(ModesTest, ASceneMayBringItsStageAndItsClock) {
 TEST_F(ModesTest, ADuelHasABoardForEachHalfOfTheScreen) {
   Session().isSelectPlayer1 = true;
   Play(GameMode::TwoBoppel, "0.5 0, 0.5 1 op, 1 2, 1 2 op, 1.5 3, 1.6 3 op, 2.2 0, 2.2 1 op", "ModeController",
+       R"("background": "Background")",
        R"(, "boards": ["Lower", "Upper"], "gDefaultTapArea": "notes/tap-area", "boxSquareTemplate": "notes/short",
-            "boxSquareLongTemplate": "notes/long", "isTwoBoppelMode": true, "opNoteSameWithPlayer": true,
-            "background": "Background")",
+            "boxSquareLongTemplate": "notes/long", "isTwoBoppelMode": true, "opNoteSameWithPlayer": true)",
        R"(, {"name": "Background"}, {"use": "templates/board", "name": "Lower"},
             {"use": "templates/board-rising", "name": "Upper"},
             {"name": "UpperHalf", "position": [0, 10], "SpriteMask": {"size": [20, 20]}})");

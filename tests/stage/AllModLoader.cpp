@@ -35,7 +35,7 @@ class AllModLoaderTest : public RunningSong {
     clock->time = time;
     Wait(0.5);
     std::string shown;
-    for (const auto& map : song->background->Children())
+    for (const auto& map : song->stageCamera->background->Children())
       if (map->IsActive()) shown += map->name + " ";
     return shown;
   }

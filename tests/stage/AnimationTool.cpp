@@ -1,7 +1,6 @@
 #include "stage/AnimationTool.h"
 
 #include "audio/MusicController.h"
-#include "engine/draw/Camera.h"
 #include "stage/Character.h"
 #include "stage/PropsFixture.h"
 
@@ -17,9 +16,9 @@ class AnimationToolTest : public PropsTest {
     song->mapData->girlFriendPlayer = stage.Child("Toad")->Get<Character>();
     song->musicController = stage.Add<MusicController>();
     song->musicController->musicPlayer = stage.Add<MusicPlayer>();
-    song->mainCamera = Camera::Main();
-    song->baseCameraSize = 5;
-    song->baseMapScale = 1;
+    song->stageCamera->mapData = song->mapData;
+    song->stageCamera->baseCameraSize = 5;
+    song->stageCamera->baseMapScale = 1;
     song->tally.score = 1001;
   }
 
@@ -38,8 +37,8 @@ class AnimationToolTest : public PropsTest {
     const MapData& map = *song->mapData;
     return fmt::format("score {} health {} {}:{} looks at {} camera {:.4g} stage {:.4g}{}", song->tally.score,
                        song->healthBar->currentHealth, NameOf(map.myPlayer), NameOf(map.opPlayer),
-                       NameOf(song->focusedCharacter), song->mainCamera->size, map.Object().scale.x,
-                       HasTweens(map.Object()) ? " shaking" : "");
+                       NameOf(song->stageCamera->focusedCharacter), song->stageCamera->mainCamera->size,
+                       map.Object().scale.x, HasTweens(map.Object()) ? " shaking" : "");
   }
 };
 
@@ -89,6 +88,7 @@ TEST_P(AnimationToolCase, ACommandDoesWhatItSaysOrNothing) {
   Session().isSwapCharacter = isSwapped;
   const std::string before = State();
   GameController::THIS = nullptr;
+  StageCamera::ins = nullptr;
   Call(command);
   EXPECT_EQ(State(), before) << command << " without a song";
   TakeErrors();
