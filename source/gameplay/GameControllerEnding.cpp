@@ -69,10 +69,10 @@ void GameController::ShowResult() { gameUI->ShowResultScreen(); }
 
 // --- lost ------------------------------------------------------------------------------------------------------------
 
-// The very first song can't be lost.
+// The very first song can't be lost, nor one that has ended.
 void GameController::PreGameOver() {
   if (Session().currentSongId == 0 && Session().IsStoryMode()) return;
-  if (gameState == GameState::GAME_OVER) return;
+  if (gameState == GameState::GAME_OVER || gameState == GameState::PRE_GAME_OVER) return;
   Log::Info("PreGameOver");
   countIn.Stop();  // a stage can take health at any moment
   musicController->PauseMusic();
