@@ -88,6 +88,7 @@ void GameController::PreGameOver() {
 
 void GameController::ShowReviveOrGameOver() {
   AudioManager2::Instance()->StopBGM();
+  gameUI->gButtonSkip->Hide();
   isReadyToPlay = true;
   if (Session().numRevival < GameConstants::MAX_REVIVALS)
     gameUI->ShowReplayScreen();
