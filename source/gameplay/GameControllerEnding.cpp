@@ -117,12 +117,15 @@ void GameController::Revival(bool half) {
   healthBar->SetPlayerHealth(healthBar->MAX_HEALTH * (half ? 0.5f : 1));
   if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
   musicController->SetTimePlayMusic(std::max(GetCurrentTimePlay() - GameConstants::REVIVE_REWIND_TIME, 0.0f));
+  undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
+  timeline.MoveBoxes();  // the notes on the screen go back with the song
+  ChangeState(GameState::PREPARING);
   Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
 }
 
-// The notes on the screen go back with the song.
+// Unless the player has paused meanwhile.
 void GameController::ContinueAfterRevival() {
-  undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
+  if (gameState != GameState::PREPARING) return;
   musicController->ChangeBPM(musicController->bpm);
   startGame(0);
   timeline.MoveBoxes();
