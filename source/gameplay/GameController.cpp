@@ -27,7 +27,7 @@ REGISTER_TYPE(GameController);
 
 static constexpr float COUNT_IN_SECONDS = 3;
 static constexpr float LONG_BEFORE_THE_MUSIC = -100;  // the song time begins below 0
-static constexpr float TEST_BOTTOM_LINE = -2.85f;  // notes leave before they can be missed
+static constexpr float TEST_BOTTOM_LINE = -2.85f;     // notes leave before they can be missed
 
 void GameController::OnWake() {
   SceneController::OnWake();

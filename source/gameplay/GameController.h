@@ -234,7 +234,7 @@ class GameController : public SceneController {
   void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   bool IsLateFingerOfPair(glm::vec2 point);
-  void HandleLuckyItemTouch(glm::vec2 point, const std::vector<Ref<BoxBase>>& touched);
+  bool TouchLuckyItem(glm::vec2 point);
   bool HasBoxMissPress(const Board& board) const;
   void OnBoxTriggerPrefectLine(BoxBase& box);
 

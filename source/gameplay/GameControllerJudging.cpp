@@ -38,8 +38,14 @@ void GameController::HandleTouch() {
 
 // It touches one note, and the other one of a pair.
 void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
-  if (!IsPressLine(point.y) || IsLateFingerOfPair(point)) return;
+  if (!IsPressLine(point.y)) return;
   const std::vector<BoxBase*> boxes = getBoxTouched(point, false);
+  const bool isOnLine = !boxes.empty() && IsTouchOnBox(point, *boxes.front(), false);
+  if (IsLateFingerOfPair(point) && !isOnLine) {
+    GetPlayResult()->OnPressedLane(BoardAt(point).LaneAt(point.x));
+    TouchLuckyItem(point);
+    return;
+  }
   if (!boxes.empty()) {
     BoxBase& box = *boxes.front();
     GetPlayResult()->OnPressedLane(box.lane);
@@ -53,11 +59,15 @@ void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>&
       lane.freeFingerUntil = GetCurrentTimePlay() + LATE_FINGER_SECONDS;
     }
   }
-  HandleLuckyItemTouch(point, held);
+  if (TouchLuckyItem(point) || !held.empty()) return;
+  const Board& board = BoardAt(point);
+  const int lane = board.LaneAt(point.x);
+  GetPlayResult()->OnPressedLane(lane);
+  if (!HasBoxMissPress(board)) MissPressButton(lane, board);
 }
 
 // Two fingers never come down on a chord in the same moment. The first has taken both notes, and the second is right as
-// well.
+// well, unless the next note of its lane is on the line by now.
 bool GameController::IsLateFingerOfPair(glm::vec2 point) {
   Board& board = BoardAt(point);
   Board::Lane& lane = board.lanes.at(static_cast<size_t>(board.LaneAt(point.x)));
@@ -117,14 +127,12 @@ void GameController::ReleaseBox(BoxBase& box) { box.touchEnd(); }
 
 // --- taps that hit no note -------------------------------------------------------------------------------------------
 
-void GameController::HandleLuckyItemTouch(glm::vec2 point, const std::vector<Ref<BoxBase>>& touched) {
+bool GameController::TouchLuckyItem(glm::vec2 point) {
   const Board& board = BoardAt(point);
-  const int lane = board.LaneAt(point.x);
   LuckyItemManager* items = LuckyItemManager::ins.get();
-  if (items && items->HandleTouch(point.x, board.LineY(), 0, board.isNoteDownToUp)) return PlayTouchAnim(lane, board);
-  if (!touched.empty()) return;
-  GetPlayResult()->OnPressedLane(lane);
-  if (!HasBoxMissPress(board)) MissPressButton(lane, board);
+  if (!items || !items->HandleTouch(point.x, board.LineY(), 0, board.isNoteDownToUp)) return false;
+  PlayTouchAnim(board.LaneAt(point.x), board);
+  return true;
 }
 
 // Whoever has just missed a note and taps too late is not punished twice.

@@ -64,7 +64,7 @@ TEST_F(JudgingTest, EveryWayToTouchHitsTheSameNotes) {
 // Two thumbs never come down in the same moment.
 TEST_F(JudgingTest, TheSecondFingerOfAChordIsNeitherWrongNorTakesAnotherNote) {
   for (const int framesBetween : {0, 1, 8}) {
-    Play("1 0 + 1 1 + 1 3, 1.2 1");
+    Play("1 0 + 1 1 + 1 3, 1.3 1");
     PlayTo(0.98);
     Press(0), Frames(framesBetween);
     Press(1), Frames(2);
@@ -72,9 +72,16 @@ TEST_F(JudgingTest, TheSecondFingerOfAChordIsNeitherWrongNorTakesAnotherNote) {
     EXPECT_EQ(Game().tally.perfectCount, 2);
     EXPECT_FALSE(Notes().back()->isTouched);
     Lift(0), Lift(1), Frames(1);
-    TapAt(1.2, 1);
+    TapAt(1.3, 1);
     EXPECT_EQ(Game().tally.perfectCount, 3);
   }
+}
+
+TEST_F(JudgingTest, AfterAChordTheNextNoteOnTheLineIsTaken) {
+  Play("1 0 + 1 1 + 1 3, 1.1 1");
+  TapAt(1, 0);
+  TapAt(1.1, 1);
+  EXPECT_EQ(Game().tally.perfectCount, 3);
 }
 
 TEST_F(JudgingTest, TapsOnNothingAreWrong) {

@@ -18,7 +18,7 @@ TEST_F(ScoringTest, HitsFeedHealthAndComboAndMissesCostThem) {
   EXPECT_EQ(Health(), 18);
   EXPECT_EQ(Game().tally.combo, 3);
   EXPECT_EQ(Game().tally.score, 5 + 6 + 7);  // each is worth more than the one before
-  PlayTo(2.45);                        // one has been missed
+  PlayTo(2.45);                              // one has been missed
   EXPECT_EQ(Health(), 16);
   EXPECT_EQ(Game().tally.combo, 0);
   PlayTo(3.8);  // and a long one, which counts twice
