@@ -17,6 +17,7 @@
 #include "songs/DataEventHandler.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
+#include "stage/StageShows.h"
 #include "stage/TimeMusicTrigger.h"
 #include "state/GameConstants.h"
 #include "state/GameStatic.h"
