@@ -7,8 +7,6 @@
 #include "songs/LevelChart.h"
 #include "songs/SongData.h"
 
-class GameController;
-
 // The song clock. It loads the chart and the music, says what time it is in the song, lets everything tick on its beats,
 // hands out the notes that fall due, and notices the end. The modes' clocks derive from it and replace single operations.
 //
@@ -22,11 +20,14 @@ class MusicController : public BPMTick {
  public:
   static inline Ref<MusicController> ins;  // that of the running song
 
-  Ref<GameController> gameController;
   std::shared_ptr<LevelChart> levelData;
   SongPtr currentSong;
   Ref<MusicPlayer> musicPlayer;
-  Event<int> onBPMTick;  // before onTick
+  Event<int> onBPMTick;      // before onTick
+  Event<float> onSkip;       // the song begins in the middle: so many seconds pass at once
+  Event<int> onReady;        // the music has been loaded
+  Event<> onLoadMusicError;  // ... or never will be
+  float boxSpeed = 1;        // of the notes
 
   virtual ChartGroup* getNextNotes(bool isBonusTime, float time);  // the next group that is due at this time, or nothing
   virtual int GetGameStarByNotePass(int);
@@ -41,8 +42,8 @@ class MusicController : public BPMTick {
   virtual ChartGroup* getNextNotesBonusTime(float time);
   virtual int resetDataForRevival(float time);  // how many notes it passed over
   virtual void PauseMusic() { musicPlayer->Pause(); }
-  virtual bool CheckEndSong();                                         // once a frame
-  virtual void Init(const SongPtr& song, GameController& controller);  // ChartError when there is nothing to sing
+  virtual bool CheckEndSong();                                        // once a frame
+  virtual void Init(const SongPtr& song, const StageMusic& ofStage);  // ChartError when there is nothing to sing
   virtual void SetTimePlayMusic(float time) { musicPlayer->ChangeTime(time); }
   virtual void resetData();
   virtual bool CanGenerateNextNote() { return canGenerateNextNote; }
@@ -74,6 +75,8 @@ class MusicController : public BPMTick {
   int musicBeatIndex = 0, sceneBeatIndex = 0;
 
  private:
+  StageMusic stage;
+
   using Mark = bool ChartNote::*;
   ChartGroup* TakeNext(int& segment, int& group, Mark mark, float time);
   void OnLoadMusicError();

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "gameplay/BoxBase.h"
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 REGISTER_TYPE(Board);
 

@@ -10,19 +10,20 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/touch/Input.h"
+#include "gameplay/TutorialController.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "hud/TapAreaGroupButton.h"
-#include "hud/TextScoreBonusEffect.h"
-#include "songs/DataEventHandler.h"
+#include "stage/DataEventHandler.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
+#include "stage/TextScoreBonusEffect.h"
 #include "stage/TimeMusicTrigger.h"
-#include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 
 REGISTER_TYPE(GameController);
 
@@ -33,6 +34,7 @@ static constexpr float TEST_BOTTOM_LINE = -2.85f;     // notes leave before they
 void GameController::OnWake() {
   SceneController::OnWake();
   THIS = this;
+  if (LevelController::ins) LevelController::ins->onJump.Add(this, &GameController::ReloadScene);
 }
 
 void GameController::OnStart() {
@@ -208,6 +210,7 @@ void GameController::OnPause(bool paused) {
 
 void GameController::OnDestroy() {
   KillTweens(*this);
+  if (LevelController::ins) LevelController::ins->onJump.Remove(this, &GameController::ReloadScene);
   engine->clock.scale = 1;
   engine->input.laneKeys.clear();
   if (musicController) musicController->Dispose();

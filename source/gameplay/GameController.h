@@ -10,10 +10,10 @@
 #include "gameplay/BoxBase.h"
 #include "gameplay/NoteTimeline.h"
 #include "gameplay/Tally.h"
-#include "scenes/SceneController.h"
-#include "songs/EventHandler.h"
 #include "songs/SongData.h"
+#include "stage/EventHandler.h"
 #include "state/PlayResult.h"
+#include "travel/SceneController.h"
 
 class Character;
 class GameUI;
@@ -110,16 +110,16 @@ class GameController : public SceneController {
 
   // --- The life of a play ----------------------------------------------------------------------------------------------
 
-  virtual void startGame(int kind);  // 1: for the first time, 0: after a revival. Does nothing before all is ready
+  void startGame(int kind);  // 1: for the first time, 0: after a revival. Does nothing before all is ready
   void PauseGame();
   void ResumeGame();
   void PauseTutorial();
   void ResumeTutorial();
-  virtual void SkipTime(float seconds);  // forwards, from the present song time on
-  bool changeGameSpeed(float scale);     // of everything, the music as well; false: nothing to do
-  virtual void OnLoadMusicError();       // or anything else without which there is no song: the player may only go home
+  void SkipTime(float seconds);       // forwards, from the present song time on
+  bool changeGameSpeed(float scale);  // of everything, the music as well; false: nothing to do
+  void OnLoadMusicError();            // or anything else without which there is no song: the player may only go home
   bool isPlaying() const { return gameState == GameState::PLAYING; }
-  virtual float GetCurrentTimePlay() const;  // the song time
+  float GetCurrentTimePlay() const;  // the song time
   bool IsUnDying() const { return GetCurrentTimePlay() < undyingUntil; }
 
   // --- Fingers and notes. Points are world points ----------------------------------------------------------------------
@@ -139,7 +139,7 @@ class GameController : public SceneController {
 
   int GetScoreTouchedBonus(HitRating rating) const;
   void AddScore(int points);
-  virtual void updateScore(int newScore) { tally.SetScore(newScore); }
+  void updateScore(int newScore) { tally.SetScore(newScore); }
   HitRating PlayBoxTouchedEffectText(const BoxBase& box);
   void PlayBoxTouchedEffectTextByState(HitRating rating, const std::string& offset = "");
   void TruePressButton(bool isOpponent);
@@ -153,7 +153,7 @@ class GameController : public SceneController {
   // --- Won, lost, left -------------------------------------------------------------------------------------------------
 
   void EndSong();
-  virtual void PreGameOver();  // health ran out
+  void PreGameOver();  // health ran out
   void gameOver();
   void OnBtnNextClick();
   void OnBtnClearWeekClick();
@@ -171,10 +171,8 @@ class GameController : public SceneController {
 
   // --- What the chart tells the stage ----------------------------------------------------------------------------------
 
-  virtual void HandleEvent(Zarbo::NoteEventItem& item);
+  void HandleEvent(Zarbo::NoteEventItem& item);
   void ChangeTapArea(const SceneObject& newTapArea);
-  void AddTick(MapData& map);
-  void RemoveTick(MapData& map);
 
   void OnWake() override;
   void OnStart() override;

@@ -7,9 +7,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/touch/Input.h"
 #include "gameplay/GameController.h"
-#include "luckyitems/LuckyItemManager.h"
+#include "gameplay/LuckyItemManager.h"
 #include "stage/StageCamera.h"
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 // How far from the hit line a first touch may be, at the normal speed of notes
 static constexpr float PERFECT_RANGE = 0.5f, GOOD_RANGE = 0.75f, COOL_RANGE = 0.9f;

@@ -2,22 +2,22 @@
 #include <cmath>
 
 #include "audio/MusicController.h"
-#include "audio/SettingController.h"
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
 #include "engine/outside/Outside.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
+#include "gameplay/LuckyItemManager.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
-#include "hud/TextScoreBonusEffect.h"
 #include "hud/TouchEffect.h"
-#include "luckyitems/LuckyItemManager.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
-#include "state/GameConstants.h"
+#include "stage/TextScoreBonusEffect.h"
+#include "tuning/GameConstants.h"
 #include "ui/ImageAnimate.h"
+#include "ui/SettingController.h"
 
 static constexpr int SCORE_TOUCHED_PERFECT = 3, SCORE_TOUCHED_GOOD = 2, SCORE_TOUCHED_COOL = 1;
 

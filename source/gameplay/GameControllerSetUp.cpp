@@ -6,23 +6,23 @@
 #include "engine/files/Resources.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
+#include "gameplay/TutorialController.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
-#include "songs/DataEventHandler.h"
 #include "stage/AllModLoader.h"
 #include "stage/AssetDeliveryDownload.h"
 #include "stage/Character.h"
+#include "stage/DataEventHandler.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
 #include "stage/NoteThemeData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
-#include "stage/TutorialController.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
 #include "state/stores/LocalRepositories.h"
+#include "tuning/GameConstants.h"
 #include "ui/CommonPopup.h"
 #include "ui/SceneLoading.h"
 
@@ -139,17 +139,21 @@ Routine GameController::SetUpStage(SongPtr song) {
   LevelController::ins->mapPreloadId.clear();
   if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {
     co_await Until([sceneries] { return sceneries->isLoadMapDone; });
-    sceneries->SetCurrentMap();
+    sceneries->SetCurrentMap(*mapData);
   }
   if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
-  if (Zarbo::EventHandler::ins && DataEventHandler::ins)
-    Zarbo::EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
+  if (!Zarbo::EventHandler::ins) co_return;
+  Zarbo::EventHandler::ins->onCommand.Add(this, &GameController::HandleEvent);
+  if (DataEventHandler::ins) Zarbo::EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
 }
 
 // --- the song clock --------------------------------------------------------------------------------------------------
 
 void GameController::SetUpClock(const SongPtr& song) {
-  musicController->Init(song, *this);
+  musicController->onSkip.Add(this, &GameController::SkipTime);
+  musicController->onReady.Add(this, &GameController::startGame);
+  musicController->onLoadMusicError.Add(this, &GameController::OnLoadMusicError);
+  musicController->Init(song, {mapData->noteDatas, mapData->musicInst, mapData->musicVoice});
   musicController->LoadMusic(song);
   ResetGameState();
 }
@@ -166,7 +170,7 @@ Routine GameController::SetUpSingers(SongPtr song) {
   bool& isSwapped = LevelController::ins->isSwapCharacter;
   isSwapped = isSwapped && song->IsUnlockChar2();
   if (isSwapped) mapData->SwapCharacter();
-  AddTick(*mapData);
+  mapData->AddTick(*musicController);
 }
 
 // The newcomer stands where the one before stood, and looks where that one looked.
@@ -211,6 +215,7 @@ void GameController::SetUpBars() {
   if (!isTwoBoppelMode) LoadCustomHealthBar();
   healthBar->onDie.Add(this, &GameController::PreGameOver);
   healthBar->Reset(*mapData);
+  mapData->onSingersChanged.Add(healthBar.get(), &HealthBar::UpdateBar);
   if (!isTwoBoppelMode) LoadCustomTimeBar();
 }
 

@@ -4,30 +4,14 @@
 #include "engine/Engine.h"
 #include "engine/motion/Tween.h"
 #include "gameplay/GameController.h"
-#include "songs/DataEventHandler.h"
 #include "stage/Character.h"
+#include "stage/DataEventHandler.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "stage/TextAnimation.h"
 #include "state/LevelController.h"
 
 using StringUtils::Number;
-
-// --- on the beat -----------------------------------------------------------------------------------------------------
-
-void GameController::AddTick(MapData& map) {
-  for (const Ref<Character>& character : map.AllCharacters()) character->FollowBeat(musicController->onBPMTick);
-  AddOnce(musicController->listTick, map.Object());
-  for (const Ref<SceneObject>& object : map.listTick)
-    if (object) AddOnce(musicController->listTick, *object);
-}
-
-void GameController::RemoveTick(MapData& map) {
-  for (const Ref<Character>& character : map.AllCharacters())
-    musicController->onBPMTick.Remove(character.get(), &Character::Idle);
-  std::erase(musicController->listTick, &map.Object());
-  for (const Ref<SceneObject>& object : map.listTick) std::erase(musicController->listTick, object);
-}
 
 // --- the chart's commands --------------------------------------------------------------------------------------------
 

@@ -3,11 +3,12 @@
 
 #include <algorithm>
 
-#include "audio/SettingController.h"
+#include "audio/MusicController.h"
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
+#include "ui/SettingController.h"
 
 float NoteTimeline::TimeOnLine(const BoxBase& box) {
   return box.noteStartTime + GameConstants::MUSIC_PLAY_DELAY + GameConstants::DEFAULT_TIME_OFFSET +
@@ -58,7 +59,7 @@ void NoteTimeline::ComputeDistanceMoving() {
 }
 
 void NoteTimeline::ChangeSpeed(float speed) {
-  boxSpeed = speed;
+  boxSpeed = game.musicController->boxSpeed = speed;
   timeMoving = distanceMoving / speed;
   RealignBoxesToTime();
 }

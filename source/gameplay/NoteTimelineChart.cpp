@@ -3,14 +3,14 @@
 #include <cmath>
 
 #include "audio/MusicController.h"
-#include "audio/SettingController.h"
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
 #include "gameplay/NoteTimeline.h"
 #include "stage/MapData.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
+#include "tuning/GameConstants.h"
+#include "ui/SettingController.h"
 
 static constexpr float DEPTH_BEFORE_VIDEO = -2;
 static constexpr float SHORT_NOTE_ONLY_SIZE = 0.5f;

@@ -13,10 +13,10 @@
 #include "engine/touch/Input.h"
 #include "engine/ui/Element.h"
 #include "gameplay/GameController.h"
+#include "gameplay/stagecraft/TextGameController.h"
 #include "hud/HealthBar.h"
 #include "stage/Dialog.h"
 #include "stage/StageShows.h"
-#include "stage/TextGameController.h"
 #include "state/LevelController.h"
 
 static constexpr float FRAME = 1 / 60.0f;

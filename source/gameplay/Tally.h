@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Event.h"
-#include "gameplay/HitRating.h"
+#include "state/HitRating.h"
 
 class PlayResult;
 

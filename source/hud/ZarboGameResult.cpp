@@ -7,13 +7,12 @@
 #include "hud/AdUnlock.h"
 #include "hud/GameUI.h"
 #include "hud/ReviewService.h"
-#include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/SongPrice.h"
 
 static constexpr int WORST_TOP_PERCENT = 90;  // whoever is further behind isn't told
 
-static GameController& Game() { return *GameStatic::ins->gameController; }
+static GameController& Game() { return *GameController::THIS; }
 static bool MayLeave() { return Game().gameUI->MayLeave(); }
 
 void ZarboGameResult::OnStart() {

@@ -3,7 +3,7 @@
 #include "core/DelayedCall.h"
 #include "core/GameUtils.h"
 #include "engine/motion/Tween.h"
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 REGISTER_TYPE(Character);
 

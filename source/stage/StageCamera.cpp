@@ -8,9 +8,9 @@
 #include "engine/draw/Screen.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
+#include "tuning/GameConstants.h"
 
 constexpr float FLIGHT_SECONDS = 0.5f;  // from one place to another
 constexpr float CAMERA_DEPTH = -10;

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/SceneNames.h"
@@ -59,6 +59,7 @@ static const std::array<PlayMode, 10> MODES = {{
      .home = SceneNames::SCENE_LEVEL_SELECT_CHARACTER_TEST,
      .scorePrefix = GameStatic::PREFIX_CHARACTER_TEST,
      .catalogue = PlayMode::Catalogue::CHARACTER_TEST,
+     .chartFolder = "LevelCharacterTest/",
      .publish = PlayMode::Publish::NEVER,
      .songKey = KeyOfTestedCharacter,
      .playEvent = "CharacterTestFreePlay:PlaySong:",

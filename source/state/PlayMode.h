@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "state/GameConstants.h"
-#include "state/GameMode.h"
+#include "core/GameMode.h"
+#include "tuning/GameConstants.h"
 
 // The table of modes: all that sets one way to play apart from the others and is no code. Whoever asks which mode it is
 // should find the answer here as a column.
@@ -17,8 +17,9 @@ struct PlayMode {
 
   // Which songs there are to choose from
   Catalogue catalogue = Catalogue::SONGS;
-  bool isStory = false;       // week after week, without songs for free play only
-  bool isNoteUpOnly = false;  // those that allow rising notes
+  const char* chartFolder = "Level/";  // of the resources
+  bool isStory = false;                // week after week, without songs for free play only
+  bool isNoteUpOnly = false;           // those that allow rising notes
 
   // How fast notes come, and where they are judged: world units. A duel has one line above, and one as far below
   const float& boxSpeed = GameConstants::BASE_BOX_SPEED;

@@ -16,8 +16,8 @@
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
+#include "tuning/GameConstants.h"
 
 // The real game scene with its real stage, and a song of the test's own: silent, and with the notes that the test writes.
 //

@@ -15,7 +15,7 @@ struct SilentClock : MusicController {
 
   void LoadMusic(const SongPtr&) override {
     canStartGame = canGenerateNextNote = true;
-    gameController->startGame(1);
+    onReady.Raise(1);
   }
   void PlayMusic() override { isRunning = true; }
   void PauseMusic() override { isRunning = false; }

@@ -2,7 +2,7 @@
 
 #include "StageFixture.h"
 #include "audio/MusicController.h"
-#include "songs/DataEventHandler.h"
+#include "stage/DataEventHandler.h"
 #include "stage/InGameAnimationControl.h"
 
 using testing::ElementsAre;

@@ -27,7 +27,7 @@ class AllModLoaderTest : public RunningSong {
     song->mapData = stage.Need<MapData>();
     auto& loader = stage.Need<AllModLoader>();
     for (int i = 0; i < 60 && !loader.isLoadMapDone; ++i) Frames(1);
-    loader.SetCurrentMap();
+    loader.SetCurrentMap(*song->mapData);
     return loader;
   }
 

@@ -33,7 +33,6 @@ class RunningSong : public SessionTest {
     song->boards = {scene.Child("Line")->Need<Board>()};
     song->InitPerfectArea();
     song->gameState = GameController::GameState::PLAYING;
-    GameStatic::ins->gameController = song;
   }
 
   Ref<Clock> clock;
