@@ -3,6 +3,7 @@
 
 #include "GameFixture.h"
 #include "hud/GameUI.h"
+#include "stage/StageShows.h"
 
 using testing::ElementsAre;
 
@@ -77,12 +78,12 @@ class ModesTest : public GameFixture {
         objects + "]}");
     Frames(1);
     Game().onGameState.Add(&Game(), [this](State state) { states.emplace_back(NameOf(state)); });
-    Game().SkipAnimationOld();
+    Game().stageShows->SkipAnimationOld();
     for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
   }
   void PlayToTheEnd() {
     for (int i = 0; i < 600 && Game().isPlaying(); ++i) Frames(1), watch.Look();
-    Game().SkipAnimationOld();
+    Game().stageShows->SkipAnimationOld();
     EXPECT_THAT(states, ElementsAre("PLAYING", "PRE_GAME_OVER"));
   }
   static std::vector<std::string>& Asked() { return static_cast<ModeController&>(Game()).asked; }
