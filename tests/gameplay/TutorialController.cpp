@@ -1,7 +1,7 @@
 #include "gameplay/TutorialController.h"
 
-#include "RunningSong.h"
 #include "stage/Dialog.h"
+#include "stage/RunningSong.h"
 #include "tuning/GameConstants.h"
 
 namespace {

@@ -94,6 +94,7 @@ TEST_P(AnimationToolCase, ACommandDoesWhatItSaysOrNothing) {
   TakeErrors();
 
   GameController::THIS = song.get();
+  StageCamera::ins = song->stageCamera;
   Call(command);
   EXPECT_NE(State().find(expected), std::string::npos) << command << ": " << State();
   EXPECT_EQ(std::ssize(TakeErrors()), errors) << command;
