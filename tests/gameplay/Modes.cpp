@@ -67,7 +67,7 @@ class ModesTest : public GameFixture {
     WriteChart(notes);
     Session().StartGame(mode, SONG, false);
     Build(
-        R"({"name": "Mode", "GameStatic": {"gameController": ".", "currentScreen": "GAME_SCREEN"}, "MusicPlayer": {}, "StageShows": {},
+        R"({"name": "Mode", "GameStatic": {"currentScreen": "GAME_SCREEN"}, "MusicPlayer": {}, "StageShows": {},
               "StageCamera": {"mainCamera": "Camera", )" +
         camera + R"(}, ")" + clock + R"(": {"musicPlayer": "."}, ")" + controller +
         R"(": {"musicController": ".", "stageCamera": ".", "stageShows": ".",
