@@ -76,5 +76,6 @@ void Song::Describe(Type<Song>& type) {
       .Field("unlock", &Song::unlock)
       .Field("IsOnline", &Song::IsOnline)
       .Field("hasSongData", &Song::hasSongData)
-      .Field("costAds", &Song::costAds);
+      .Field("costAds", &Song::costAds)
+      .Field("lastKey", &Song::lastKey);
 }

@@ -40,6 +40,7 @@ class Song {
   bool IsOnline = false;             // has a price of its own: costAds
   bool hasSongData = true;
   int costAds = 0;
+  int lastKey = 0;  // half steps from C to where it ends, -6 to 5: what is played after it joins in
   std::string songNameUnicode, singerUnicode;  // without accents, for the search
 
   const std::string& GetFileId() const { return fileId.empty() ? id : fileId; }
