@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "gameplay/BoxBase.h"
+#include "tuning/GameConstants.h"
 
 REGISTER_TYPE(Board);
 
@@ -28,6 +29,12 @@ float Board::PlacementHeight(float way) const {
 void Board::Rescale(float ratio) {
   topTransform->position *= ratio;
   bottom1Transform->position *= ratio;
+}
+
+// No finger could touch both.
+bool Board::Lane::IsInsideLastNote(float start, float length) const {
+  return start - lastNoteStart <= GameConstants::MIN_TIME_BETWEEN_LANE_NOTES ||
+         start + length < lastNoteStart + lastNoteLength;
 }
 
 void Board::Describe(Type<Board>& type) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
@@ -19,6 +20,18 @@ class Board : public Component {
 
   Ref<SceneObject> perfectArea;  // the hit line, from the set-up on
   float distanceMoving = 0;      // from where notes set out to the line, while that is at rest
+
+  // What a lane remembers of the notes that a person sings there: seconds of the song
+  struct Lane {
+    static constexpr float NEVER = -10;
+
+    float lastNoteStart = NEVER, lastNoteLength = NEVER;
+    Ref<BoxBase> lastBox;
+    float freeFingerUntil = NEVER;  // the second finger of a chord may still come
+
+    bool IsInsideLastNote(float start, float length) const;
+  };
+  std::array<Lane, 4> lanes;
 
   float Ahead(const BoxBase& box) const;   // world units from its head to the line; below 0 it is past
   bool HasLeft(const BoxBase& box) const;  // all of it

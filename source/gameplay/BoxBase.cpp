@@ -60,7 +60,7 @@ static void Dress(const Ref<SpriteRenderer>& renderer, size_t lane, const std::v
 }
 
 void BoxBase::applyNoteSkin() {
-  const bool isCalm = isOpponent && !gameController->IsOpNoteSameWithPlayer();
+  const bool isCalm = isOpponent && !gameController->opNoteSameWithPlayer;
   const auto* frames = Object().Get<NoteSpriteList>();
   const auto dress = [&](std::initializer_list<Ref<SpriteRenderer>> renderers, const auto& mine, const auto& opponents,
                          auto NoteSpriteList::* myFrames, auto NoteSpriteList::* opponentFrames) {
@@ -86,6 +86,9 @@ void BoxBase::applyNoteSkin() {
 
 bool BoxBase::IsSungByPerson() const { return !isOpponent || gameController->isTwoBoppelMode; }
 
+// A duel has a match in place of points.
+bool BoxBase::EarnsPoints() const { return !isOpponent && !gameController->isTwoBoppelMode; }
+
 void BoxBase::OnUpdate() {
   if (!gameController || !gameController->isPlaying() || isBoxTouchFail) return;
   if (!isTriggerMissed && gameController->IsBoxPassTouchArea(*this)) {
@@ -100,10 +103,8 @@ void BoxBase::OnUpdate() {
 }
 
 void BoxBase::missedBox() {
-  if (isTouched || !isMustTouch) return;
-  if (gameController->isTwoBoppelMode) return gameController->HandleMissNote(*this);
-  if (isOpponent || IsTakenByStage(NoteEventType::MISS_NOTE)) return;
-  gameController->MissNote(lane, IsLongNote() ? calculateLength(sizeY) : 1);
+  if (isTouched || !isMustTouch || !IsSungByPerson() || IsTakenByStage(NoteEventType::MISS_NOTE)) return;
+  gameController->HandleMissNote(*this);
 }
 
 void BoxBase::endMoving() {
@@ -112,7 +113,7 @@ void BoxBase::endMoving() {
     touchEnd();
   }
   pool->ReturnItem(Object(), false);
-  gameController->countBoxPass(!isOpponent);
+  if (!isOpponent) ++gameController->tally.playerNoteCount;
 }
 
 // --- touched, held, released -----------------------------------------------------------------------------------------
@@ -137,12 +138,12 @@ void BoxBase::touchedBox() {
   isTouched = true;
   icon->Object().Hide();
   if (lineObj) lineObj->Hide();
-  if (!isOpponent && !gameController->isTwoBoppelMode) rateTouch();
+  if (EarnsPoints()) rateTouch();
   if (IsLongNote())
     BeginHold();
   else
     SingOnce();
-  gameController->OnTouchedBox(*this);
+  gameController->onTouchBox.Raise(this);
 }
 
 // A splash belongs to PERFECT alone.
@@ -199,11 +200,11 @@ bool BoxBase::isLongNoteFinished() const { return board->Ahead(*this) <= -sizeY;
 void BoxBase::touchEnd() {
   if (!isTouched || isTouchEnded) return;
   isTouchEnded = true;
-  if (!isOpponent) gameController->AddScore(calculateScore());
+  if (EarnsPoints()) gameController->AddScore(calculateScore());
   if (!std::exchange(canTouchLong, false)) return;
   gameController->StopLoopTouchAnime(lane, *board);
   for (const Ref<Character>& singer : Singers()) singer->SingLongEnd(animIndex);
-  if (const int healed = calculateLength(heldLength) - 1; !isOpponent && healed > 0)
+  if (const int healed = calculateLength(heldLength) - 1; EarnsPoints() && healed > 0)
     gameController->healthBar->Increase(healed);
   if (cloneLineObj) cloneLineObj->Hide();
 }

@@ -88,6 +88,7 @@ class BoxBase : public Component {
   static void Describe(Type<BoxBase>& type);
 
  private:
+  bool EarnsPoints() const;
   void applyNoteSkin();
   std::vector<Ref<Character>> Singers() const;
   bool IsTakenByStage(NoteEventType event) const;

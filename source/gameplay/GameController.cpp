@@ -5,26 +5,31 @@
 #include "ads/AdsManager.h"
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
+#include "core/AnalyticsEvents.h"
 #include "engine/Engine.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/World.h"
 #include "engine/touch/Input.h"
 #include "gameplay/TutorialController.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
+#include "hud/TapAreaGroupButton.h"
+#include "stage/DataEventHandler.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
 #include "stage/TextScoreBonusEffect.h"
+#include "stage/TimeMusicTrigger.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
-#include "ui/CommonPopup.h"
-#include "ui/SceneLoading.h"
 
 REGISTER_TYPE(GameController);
 
 static constexpr float COUNT_IN_SECONDS = 3;
-static constexpr float TEST_BOTTOM_LINE = -2.85f;  // notes leave before they can be missed
+static constexpr float LONG_BEFORE_THE_MUSIC = -100;  // the song time begins below 0
+static constexpr float TEST_BOTTOM_LINE = -2.85f;     // notes leave before they can be missed
 
 void GameController::OnWake() {
   SceneController::OnWake();
@@ -33,62 +38,52 @@ void GameController::OnWake() {
 }
 
 void GameController::OnStart() {
-  if (GameConstants::IS_TEST_MODE) boards.front()->bottom1Transform->position.y = TEST_BOTTOM_LINE;
+  if (GameConstants::IS_TEST_MODE && !boards.empty()) boards.front()->bottom1Transform->position.y = TEST_BOTTOM_LINE;
   AudioManager2::Instance()->StopBGM();  // before the stage can begin its story, which has a music of its own
-  initGame(LevelController::ins->GetCurrentSong());
+  Begin(LevelController::ins->GetCurrentSong());
+  tally.onTally.Add(gameUI.get(), &GameUI::UpdateScoreInfo);
   gameUI->UpdateScoreInfo();
-  ReportProgressionStart();
-}
-
-void GameController::initGame(const SongPtr& song) {
-  SetPlayResult(CreatePlayResult(*song, LevelController::ins->gameDifficultMode));
-  songID = stageShows->storyId = song->id;
-  isDataSwap = song->isDataSwap;
-  LoadSpeedSettings();
-  Run(SetUpRoutine(song));
-  const LevelController& session = *LevelController::ins;
-  if (session.currentSongId == 0 && session.gameMode == GameMode::StoryMode) Object().Add<TutorialController>();
-}
-
-void GameController::OnLoadMusicError() {
-  SceneLoading::Instance()->EndLoading();
-  if (!CommonPopup::ins) return GoToHome();
-  CommonPopup::ins->Show(
-      "ERROR", "Load assets fail, please back to home and try again!", "Home", [this] { GoToHome(); }, false);
+  AnalyticsEvents::Instance().GameEvents.OnProgressionStart(ProgressionName());
 }
 
 // For every new play of a song.
 void GameController::ResetGameState() {
-  resetSpeed();
-  ResetBoxPools(true);
-  score = combo = playerNoteCount = 0;
-  missCount = perfectCount = goodCount = coolCount = badCount = 0;
+  timeline.Reset();
+  heldBoxes.clear();
+  tally.Reset();
+  undyingUntil = LONG_BEFORE_THE_MUSIC;
   stageCamera->UnlockFocusCharacter();
   PlayerStats::IncreaseNumberTimePlaySong();
 }
 
 float GameController::GetCurrentTimePlay() const { return musicController->GetCurrentTimePlay(); }
 
+void GameController::ChangeState(GameState state) {
+  if (std::exchange(gameState, state) != state) onGameState.Raise(state);
+}
+
 // --- the start -------------------------------------------------------------------------------------------------------
 
 void GameController::ReadyToPlay() {
   AudioManager2::Instance()->StopBGM();
   isReadyToPlay = true;
-  if (!isGameStarted) startGame(1);
+  startGame(1);
 }
 
-// The stage and the music become ready in either order, and both ask for the start.
+// The stage and the music become ready in either order, and both ask for the start. The first start of all counts.
 void GameController::startGame(int kind) {
+  const bool isFirst = kind == 1;
   if (!isReadyToPlay || !musicController->CanStartGame() || gameState == GameState::PAUSE) return;
+  if (isFirst && isGameStarted) return;
   isGameStarted = true;
-  if (kind == 1) musicController->SetCanGenerateNextNote(true);
-  musicController->RunUp(timeMoving);  // for the notes that are heard first
+  if (isFirst) musicController->SetCanGenerateNextNote(true);
+  musicController->RunUp(timeline.timeMoving);  // for the notes that are heard first
   BeginCountIn(false);
 }
 
 // There is never more than one.
 void GameController::BeginCountIn(bool isPause) {
-  gameState = GameState::PREPARING;
+  ChangeState(GameState::PREPARING);
   countIn.Stop();
   countIn = Run(CountInRoutine(isPause));
 }
@@ -97,53 +92,109 @@ Routine GameController::CountInRoutine(bool isPause) {
   co_await EndOfFrame();
   gameUI->StartGameCount();
   stageCamera->ZoomAtStart();
-  co_await Seconds(isPause ? COUNT_IN_SECONDS : std::abs(COUNT_IN_SECONDS - timeMoving));
+  co_await Seconds(isPause ? COUNT_IN_SECONDS : std::abs(COUNT_IN_SECONDS - timeline.timeMoving));
   gameUI->EndAnimation();
-  gameState = GameState::PLAYING;
   musicController->PlayMusic();
+  ChangeState(GameState::PLAYING);
   UseLuckyStarBoost();
 }
 
-void GameController::replay() {
-  ResetGameState();
-  musicController->SetCanStartGame(true);
+// --- each frame ------------------------------------------------------------------------------------------------------
+
+void GameController::OnUpdate() {
+  if (engine->isDevelopment) HandleDevelopmentKeys();
+  if (isPlaying()) {
+    FollowWindow();
+    timeline.Generate();
+    timeline.MoveBoxes();
+    if (musicController->CheckEndSong()) EndSong();
+    stageCamera->LookAround();
+  }
+  if (!isPlaying() && gameState != GameState::PAUSE_TUTORIAL) return;
+  PlaceLaneKeys();
+  if (canTouchedNote) HandleTouch();
+  ShowChordButtons();
+  stageCamera->FollowFocusObject();
+}
+
+// Keys that are fingers on the lanes, wherever those are seen now. A second board has keys of its own.
+void GameController::PlaceLaneKeys() {
+  constexpr const char* KEYS[2][4] = {{"D", "F", "J", "K"}, {"Left", "Down", "Up", "Right"}};
+  for (size_t i = 0; i < boards.size(); ++i)
+    for (int lane = 0; lane < 4; ++lane) {
+      const float y = isTwoBoppelMode ? boards[i]->LineY() : tTapArea->WorldPosition().y;
+      engine->input.laneKeys[KEYS[i][lane]] = Camera::Main()->ToScreen({boards[i]->LaneX(lane), y, 0});
+    }
+}
+
+void GameController::ShowChordButtons() const {
+  if (!TapAreaGroupButton::ins) return;
+  bool left = false, right = false;
+  for (const BoxBase* box : timeline.BoxesOnTheirWay()) {
+    const float y = box->Object().WorldPosition().y;
+    if (box->relationshipBox && y < 1 && y > -3) (box->lane < 2 ? left : right) = true;
+  }
+  TapAreaGroupButton::ins->SetGroupLeftActive(left);
+  TapAreaGroupButton::ins->SetGroupRightActive(right);
+}
+
+void GameController::HandleDevelopmentKeys() {
+  if (!engine->input.IsHeld("Left Ctrl")) return;
+  const std::map<std::string, std::function<void()>> keys = {
+      {"P", [this] { isPlaying() ? PauseGame() : ResumeGame(); }},
+      {"N", [this] { NextLevel(); }},
+      {"Right", [this] { NextLevel(); }},
+      {"Left", [this] { PreviousLevel(); }},
+      {"R", [this] { StartLoadNextLevel(), Run(ReloadWithAdRoutine()); }},
+      {"S",
+       [this] {
+         bool& isSwapped = LevelController::ins->isSwapCharacter;
+         isSwapped = !isSwapped;
+         mapData->SwapCharacter();
+       }},
+      {"E", [this] { EndSong(); }},
+      {"D", [this] { opNoteSameWithPlayer = !opNoteSameWithPlayer; }},
+      {"B", [] { AdsManager::showBannerView(true); }}};
+  for (const auto& [key, act] : keys)
+    if (engine->input.WasPressed(key)) return act();
 }
 
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
 void GameController::PauseGame() {
   const bool isLesson = gameState == GameState::PAUSE_TUTORIAL;
-  if (!isPlaying() && !isPreparing() && !isLesson) return;
+  if (!isPlaying() && gameState != GameState::PREPARING && !isLesson) return;
   isHeldByTutorial = isLesson;
   countIn.Stop();
-  gameState = GameState::PAUSE;
   musicController->PauseMusic();
+  ChangeState(GameState::PAUSE);
 }
 
 void GameController::ResumeGame() {
   if (gameState != GameState::PAUSE) return;
-  gameState = GameState::PREPARING;
-  if (std::exchange(isHeldByTutorial, false))
-    gameState = GameState::PAUSE_TUTORIAL;
-  else if (isGameStarted)
-    BeginCountIn(PlayElapsedTime() > 0.01f);  // notes are on their way
-  else
+  if (std::exchange(isHeldByTutorial, false)) {
+    ChangeState(GameState::PAUSE_TUTORIAL);
+  } else if (isGameStarted) {
+    BeginCountIn(timeline.PlayElapsedTime() > 0.01f);  // notes are on their way
+  } else {
+    ChangeState(GameState::PREPARING);
     startGame(1);
+  }
   AdsManager::hideBannerView(false);
 }
 
 void GameController::PauseTutorial() {
   if (!isPlaying()) return;
-  gameState = GameState::PAUSE_TUTORIAL;
   musicController->PauseMusic();
+  ChangeState(GameState::PAUSE_TUTORIAL);
 }
 
 // The player's own pause outlasts the tutorial's.
 void GameController::ResumeTutorial() {
   isHeldByTutorial = false;
   if (gameState != GameState::PAUSE_TUTORIAL) return;
-  gameState = GameState::PLAYING;
   musicController->PlayMusic();
+  ChangeState(GameState::PLAYING);
 }
 
 // Whoever had paused before leaving the game comes back to that pause.
@@ -165,10 +216,24 @@ void GameController::OnDestroy() {
   if (musicController) musicController->Dispose();
 }
 
-void GameController::DebugSwapCharacter() {
-  bool& isSwapped = LevelController::ins->isSwapCharacter;
-  isSwapped = !isSwapped;
-  mapData->SwapCharacter();
+// --- another time, another speed -------------------------------------------------------------------------------------
+
+// What lies before the new time is over; what comes after it appears within the next frames.
+void GameController::SkipTime(float seconds) {
+  const float time = GetCurrentTimePlay() + seconds;
+  musicController->SetTimePlayMusic(time);
+  timeline.TakeBack();
+  timeline.MoveBoxes();
+  musicController->SkipNoteToTime(time);
+  for (TimeMusicTrigger* trigger : engine->world.FindAll<TimeMusicTrigger>()) trigger->SkipAll(time);
+  if (DataEventHandler::ins) DataEventHandler::ins->SkipEventToTime(time);
+}
+
+bool GameController::changeGameSpeed(float scale) {
+  if (!(scale > 0) || scale == gameSpeed) return false;
+  engine->clock.scale = gameSpeed = scale;
+  musicController->musicPlayer->ChangePlaybackSpeed(scale);
+  return true;
 }
 
 void GameController::Describe(Type<GameController>& type) {
@@ -187,11 +252,12 @@ void GameController::Describe(Type<GameController>& type) {
       .Field("gGameOver", &GameController::gGameOver)
       .Field("gameUI", &GameController::gameUI)
       .Field("mapData", &GameController::mapData)
+      .Field("isTapAreaFixed", &GameController::isTapAreaFixed)
+      .Field("tapAreaOrders", &GameController::tapAreaOrders)
       .Field("isTwoBoppelMode", &GameController::isTwoBoppelMode)
+      .Field("opNoteSameWithPlayer", &GameController::opNoteSameWithPlayer)
       .Action("PauseGame", &GameController::PauseGame)
       .Action("ResumeGame", &GameController::ResumeGame)
-      .Action("replay", &GameController::replay)
-      .Action("ToggleTestGroupNoteStatus", &GameController::ToggleTestGroupNoteStatus)
       .Action("Revival", &GameController::Revival)
       .Action("gameOver", &GameController::gameOver)
       .Action("OnBtnNextClick", &GameController::OnBtnNextClick)

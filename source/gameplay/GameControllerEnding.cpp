@@ -29,13 +29,19 @@ static constexpr float BREATH = 1;  // seconds between the song and what the sta
 
 static LevelController& Session() { return *LevelController::ins; }
 
+static const GameEventReporter& Reports() { return AnalyticsEvents::Instance().GameEvents; }
+
+std::string GameController::ProgressionName() {
+  return PlayMode::Of(Session().gameMode).progression + std::to_string(Session().currentSongId);
+}
+
 // --- won -------------------------------------------------------------------------------------------------------------
 
 void GameController::EndSong() {
   Log::Info("Song end. Start bonus time");
-  gameState = GameState::PRE_GAME_OVER;
   musicController->PauseMusic();
-  Session().AddScore(score);
+  ChangeState(GameState::PRE_GAME_OVER);
+  Session().AddScore(tally.score);
   if (mapData->listEndAnimation.empty()) return EndAnimationEnd();
   AdsManager::showBannerView(false);
   stageCamera->FocusCharacter(nullptr);
@@ -63,15 +69,15 @@ void GameController::ShowResult() { gameUI->ShowResultScreen(); }
 
 // --- lost ------------------------------------------------------------------------------------------------------------
 
-// The very first song can't be lost.
+// The very first song can't be lost, nor one that has ended.
 void GameController::PreGameOver() {
   if (Session().currentSongId == 0 && Session().IsStoryMode()) return;
-  if (gameState == GameState::GAME_OVER) return;
+  if (gameState == GameState::GAME_OVER || gameState == GameState::PRE_GAME_OVER) return;
   Log::Info("PreGameOver");
-  gameState = GameState::GAME_OVER;
   countIn.Stop();  // a stage can take health at any moment
   musicController->PauseMusic();
-  ReportProgressionFail();
+  ChangeState(GameState::GAME_OVER);
+  Reports().OnProgressionFail(ProgressionName(), tally.score);
   engine->outside.haptics->Play(Haptics::Pulse::FAILURE);
   if (mapData->listLoseAnimation.empty()) return ShowReviveOrGameOver();
   AdsManager::showBannerView(false);
@@ -82,6 +88,7 @@ void GameController::PreGameOver() {
 
 void GameController::ShowReviveOrGameOver() {
   AudioManager2::Instance()->StopBGM();
+  gameUI->gButtonSkip->Hide();
   isReadyToPlay = true;
   if (Session().numRevival < GameConstants::MAX_REVIVALS)
     gameUI->ShowReplayScreen();
@@ -91,11 +98,13 @@ void GameController::ShowReviveOrGameOver() {
 
 void GameController::gameOver() {
   Log::Info("GameOver");
-  gameState = GameState::GAME_OVER;
+  ChangeState(GameState::GAME_OVER);
   stageCamera->FocusCharacter(nullptr);
   gameUI->ShowGameOverScreen(mapData->animCustomGameOver.get());
-  PushGameOverActivity();
-  Session().AddScore(score);
+  UpdatePlayResult();
+  GetPlayResult()->IsFinished = false;
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(GetPlayResult()));
+  Session().AddScore(tally.score);
   ActiveBoosts::Reset();
   Session().ResetCustomSong();
   AdsManager::showBannerView(false);
@@ -108,15 +117,18 @@ void GameController::Revival(bool half) {
   healthBar->SetPlayerHealth(healthBar->MAX_HEALTH * (half ? 0.5f : 1));
   if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
   musicController->SetTimePlayMusic(std::max(GetCurrentTimePlay() - GameConstants::REVIVE_REWIND_TIME, 0.0f));
+  undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
+  timeline.MoveBoxes();  // the notes on the screen go back with the song
+  ChangeState(GameState::PREPARING);
   Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
 }
 
-// The notes on the screen go back with the song.
+// Unless the player has paused meanwhile.
 void GameController::ContinueAfterRevival() {
-  undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
+  if (gameState != GameState::PREPARING) return;
   musicController->ChangeBPM(musicController->bpm);
   startGame(0);
-  MoveBoxes();
+  timeline.MoveBoxes();
 }
 
 // --- on to another song ----------------------------------------------------------------------------------------------
@@ -134,8 +146,8 @@ void GameController::OnBtnClearWeekClick() {
 }
 
 void GameController::NextLevel() {
-  gameState = GameState::PRE_GAME_OVER;
-  ReportProgressionComplete();
+  ChangeState(GameState::PRE_GAME_OVER);
+  Reports().OnProgressionComplete(ProgressionName(), tally.score);
   const SongPtr next = Session().NextSong();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   if (!next) return GoToHome();
@@ -152,8 +164,8 @@ void GameController::NextLevel() {
 
 void GameController::PreviousLevel() {
   StartLoadNextLevel();
-  gameState = GameState::PRE_GAME_OVER;
-  Session().AddScore(score);
+  ChangeState(GameState::PRE_GAME_OVER);
+  Session().AddScore(tally.score);
   if (Session().PreviousSong())
     Run(ReloadWithAdRoutine());
   else
@@ -161,7 +173,7 @@ void GameController::PreviousLevel() {
 }
 
 void GameController::ReplayLevel() {
-  gameState = GameState::PRE_GAME_OVER;
+  ChangeState(GameState::PRE_GAME_OVER);
   if (Session().ReplaySong())
     Run(ReloadWithAdRoutine());
   else
@@ -221,78 +233,18 @@ void GameController::ReloadScene() {
 
 // --- the result ------------------------------------------------------------------------------------------------------
 
-std::shared_ptr<PlayResult> GameController::CreatePlayResult(const Song& song, Difficulty difficulty) const {
-  auto result = std::make_shared<PlayResult>();
-  result->SongId = song.id;
-  result->Week = song.week;
-  result->WeekId = song.weekId;
-  result->SongDifficulty = difficulty;
-  return result;
-}
-
+// What the player has done so far.
 void GameController::UpdatePlayResult() {
   PlayResult& result = *GetPlayResult();
+  tally.WriteTo(result);
   result.SetGameMode(Session().gameMode);
   result.IsClearWeek = Session().IsClearWeek();
   result.IsTryWeek = Session().isTryWeek;
-  result.MissCount = missCount;
-  result.Accuracy = GetAccuracy();
-  result.Score = score;
-  result.CoolCount = coolCount;
-  result.GoodCount = goodCount;
-  result.PerfectCount = perfectCount;
-  result.Rating = GetTopPercent();
   result.PlayDate = engine->clock.date;
 }
 
 void GameController::SubmitPlayResult() {
   UpdatePlayResult();
-  PushFinishedGameActivity();
-}
-
-void GameController::PushFinishedGameActivity() {
   Log::Info("PushFinishedGameActivity: {}", GetPlayResult()->ToString());
   GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedGameActivity>(GetPlayResult()));
-}
-
-void GameController::PushGameOverActivity() {
-  UpdatePlayResult();
-  GetPlayResult()->IsFinished = false;
-  GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(GetPlayResult()));
-}
-
-static float PercentOf(float part, int whole) {
-  return static_cast<float>(static_cast<int>(part / static_cast<float>(whole) * 10000)) / 100;
-}
-
-float GameController::GetAccuracy() const {
-  const int total = perfectCount + goodCount + coolCount + badCount + missCount;
-  if (total == 0) return 100;
-  const auto count = [](int hits) { return static_cast<float>(hits); };
-  return PercentOf(count(perfectCount) + 0.75f * count(goodCount) + 0.5f * count(coolCount) + 0.25f * count(badCount),
-                   total);
-}
-
-// Notes that are still on the screen at the end have been hit, but have not left.
-float GameController::GetPerfectPercent() const {
-  if (playerNoteCount == 0) return 0;
-  return std::min(PercentOf(static_cast<float>(perfectCount), playerNoteCount), 100.0f);
-}
-
-int GameController::GetTopPercent() const {
-  return std::clamp(static_cast<int>(200 - 2 * GetAccuracy() - 0.5f * GetPerfectPercent()), 1, 99);
-}
-
-static std::string ProgressionName() {
-  return PlayMode::Of(Session().gameMode).progression + std::to_string(Session().currentSongId);
-}
-
-void GameController::ReportProgressionStart() {
-  AnalyticsEvents::Instance().GameEvents.OnProgressionStart(ProgressionName());
-}
-void GameController::ReportProgressionComplete() {
-  AnalyticsEvents::Instance().GameEvents.OnProgressionComplete(ProgressionName(), score);
-}
-void GameController::ReportProgressionFail() {
-  AnalyticsEvents::Instance().GameEvents.OnProgressionFail(ProgressionName(), score);
 }

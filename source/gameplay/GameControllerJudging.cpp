@@ -11,6 +11,9 @@
 #include "stage/StageCamera.h"
 #include "tuning/GameConstants.h"
 
+// How far from the hit line a first touch may be, at the normal speed of notes
+static constexpr float PERFECT_RANGE = 0.5f, GOOD_RANGE = 0.75f, COOL_RANGE = 0.9f;
+
 static constexpr float LATE_FINGER_SECONDS = 0.15f;
 
 // How far a note reaches back from its head. Ahead it reaches half a unit.
@@ -19,16 +22,8 @@ static float LengthOf(const BoxBase& box) {
   return std::max(half, box.sizeY - half);
 }
 
-// Keys that are fingers on the lanes, wherever those are seen now.
-void GameController::PlaceLaneKeys() {
-  const char* const keys[] = {"D", "F", "J", "K"};
-  for (int lane = 0; lane < std::ssize(keys); ++lane)
-    engine->input.laneKeys[keys[lane]] =
-        Camera::Main()->ToScreen({boards.front()->LaneX(lane), tTapArea->WorldPosition().y, 0});
-}
-
 void GameController::HandleTouch() {
-  PlaceLaneKeys();
+  if (boards.empty()) return;
   std::vector<Ref<BoxBase>> held;
   for (const Touch& touch : engine->input.Touches()) {
     const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
@@ -43,29 +38,40 @@ void GameController::HandleTouch() {
 
 // It touches one note, and the other one of a pair.
 void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
-  if (IsLateFingerOfPair(point)) return;
+  if (!IsPressLine(point.y)) return;
   const std::vector<BoxBase*> boxes = getBoxTouched(point, false);
+  const bool isOnLine = !boxes.empty() && IsTouchOnBox(point, *boxes.front(), false);
+  if (IsLateFingerOfPair(point) && !isOnLine) {
+    GetPlayResult()->OnPressedLane(BoardAt(point).LaneAt(point.x));
+    TouchLuckyItem(point);
+    return;
+  }
   if (!boxes.empty()) {
     BoxBase& box = *boxes.front();
     GetPlayResult()->OnPressedLane(box.lane);
-    TouchBoxAtLine(box, point);
+    box.touchedBox();
     held.emplace_back(box);
     BoxBase* partner = box.relationshipBox.get();
     if (partner && !partner->isTouched && partner->isMustTouch) {
-      TouchBoxAtLine(*partner, point);
+      partner->touchedBox();
       held.emplace_back(partner);
-      lanes[static_cast<size_t>(partner->lane)].freeFingerUntil = GetCurrentTimePlay() + LATE_FINGER_SECONDS;
+      Board::Lane& lane = partner->board->lanes[static_cast<size_t>(partner->lane)];
+      lane.freeFingerUntil = GetCurrentTimePlay() + LATE_FINGER_SECONDS;
     }
   }
-  HandleLuckyItemTouch(point, held);
+  if (TouchLuckyItem(point) || !held.empty()) return;
+  const Board& board = BoardAt(point);
+  const int lane = board.LaneAt(point.x);
+  GetPlayResult()->OnPressedLane(lane);
+  if (!HasBoxMissPress(board)) MissPressButton(lane, board);
 }
 
 // Two fingers never come down on a chord in the same moment. The first has taken both notes, and the second is right as
-// well.
+// well, unless the next note of its lane is on the line by now.
 bool GameController::IsLateFingerOfPair(glm::vec2 point) {
-  const int lane = GetLanePress(point.x);
-  if (lane < 0 || !IsPressLine(point.y)) return false;
-  return GetCurrentTimePlay() < std::exchange(lanes.at(static_cast<size_t>(lane)).freeFingerUntil, NEVER);
+  Board& board = BoardAt(point);
+  Board::Lane& lane = board.lanes.at(static_cast<size_t>(board.LaneAt(point.x)));
+  return GetCurrentTimePlay() < std::exchange(lane.freeFingerUntil, Board::Lane::NEVER);
 }
 
 void GameController::FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
@@ -77,14 +83,14 @@ void GameController::FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& hel
     }
 }
 
-const Board& GameController::BoardAt(glm::vec2 point) const {
+Board& GameController::BoardAt(glm::vec2 point) const {
   return isTwoBoppelMode && point.y >= 0 ? *boards.at(1) : *boards.front();
 }
 
 // Those on the hit line in this lane: the earliest first, unless a note wants to be touched before others. What counts is
 // where the notes are, and not how high the finger is.
 std::vector<BoxBase*> GameController::getBoxTouched(glm::vec2 point, bool holding) const {
-  const std::vector<BoxBase*> candidates = BoxesOnTheirWay();
+  const std::vector<BoxBase*> candidates = timeline.BoxesOnTheirWay();
   std::vector<BoxBase*> found;
   for (BoxBase* box : candidates)
     if (IsTouchOnBox(point, *box, holding)) found.push_back(box);
@@ -108,13 +114,9 @@ bool GameController::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool hold
 bool GameController::IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const {
   if (!box.IsSungByPerson() || &BoardAt(point) != box.board || box.isTouched) return false;
   if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X + BoxBase::EXTRA_X) return false;
-  const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
+  const float margin = GameConstants::TOUCH_LINE_TOLERANCE * timeline.GetCappedSpeedRate();
   const float ahead = box.board->Ahead(box);
   return ahead <= margin && ahead >= -LengthOf(box) - (box.IsLongNote() ? 0 : margin);
-}
-
-void GameController::TouchBoxAtLine(BoxBase& box, glm::vec2 point) {
-  if (IsPressLine(point.y) && box.IsSungByPerson()) box.touchedBox();
 }
 
 void GameController::HoldBoxAtLine(BoxBase& box) {
@@ -125,20 +127,17 @@ void GameController::ReleaseBox(BoxBase& box) { box.touchEnd(); }
 
 // --- taps that hit no note -------------------------------------------------------------------------------------------
 
-void GameController::HandleLuckyItemTouch(glm::vec2 point, const std::vector<Ref<BoxBase>>& touched) {
-  if (!IsPressLine(point.y)) return;
-  const int lane = GetLanePress(point.x);
+bool GameController::TouchLuckyItem(glm::vec2 point) {
   const Board& board = BoardAt(point);
   LuckyItemManager* items = LuckyItemManager::ins.get();
-  if (items && items->HandleTouch(point.x, board.LineY(), 0, board.isNoteDownToUp)) return PlayTouchAnim(lane, board);
-  if (!touched.empty()) return;
-  GetPlayResult()->OnPressedLane(lane);
-  if (lane >= 0 && !HasBoxMissPress(board)) MissPressButton(lane, board);
+  if (!items || !items->HandleTouch(point.x, board.LineY(), 0, board.isNoteDownToUp)) return false;
+  PlayTouchAnim(board.LaneAt(point.x), board);
+  return true;
 }
 
 // Whoever has just missed a note and taps too late is not punished twice.
 bool GameController::HasBoxMissPress(const Board& board) const {
-  for (const BoxBase* box : BoxesOnTheirWay()) {
+  for (const BoxBase* box : timeline.BoxesOnTheirWay()) {
     if (!box->IsSungByPerson() || box->board != &board || box->isTouched || !IsBoxPassTouchArea(*box)) continue;
     Log::Info("have box miss press {}", box->Object().name);
     return true;
@@ -149,7 +148,7 @@ bool GameController::HasBoxMissPress(const Board& board) const {
 // --- notes and lines -------------------------------------------------------------------------------------------------
 
 bool GameController::IsBoxPassTouchArea(const BoxBase& box) const {
-  const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
+  const float margin = GameConstants::TOUCH_LINE_TOLERANCE * timeline.GetCappedSpeedRate();
   return box.board->Ahead(box) + LengthOf(box) + margin < 0;
 }
 
@@ -160,7 +159,7 @@ bool GameController::IsBoxTouchLine(const BoxBase& box) const {
 bool GameController::IsBoxOverLine(const BoxBase& box, float distance) const { return box.board->Ahead(box) <= -distance; }
 
 HitRating GameController::RateBoxHit(const BoxBase& box) const {
-  const float distance = std::abs(box.board->Ahead(box)) / GetCappedSpeedRate();
+  const float distance = std::abs(box.board->Ahead(box)) / timeline.GetCappedSpeedRate();
   return distance <= PERFECT_RANGE ? HitRating::PERFECT
          : distance <= GOOD_RANGE  ? HitRating::GOOD
          : distance <= COOL_RANGE  ? HitRating::COOL
@@ -179,7 +178,7 @@ void GameController::OnBoxTriggerPrefectLine(BoxBase& box) {
   const BoxBase* before = box.previousBox.get();
   const bool wasMissed =
       before && before->boxID < box.boxID && !before->isTouched;  // with a higher number it is a later note
-  if (wasMissed && !box.isTouched) musicController->musicPlayer->SetVolume(true, 0);
+  if (wasMissed && !box.isTouched && !isTwoBoppelMode) musicController->musicPlayer->SetVolume(true, 0);
 
   const BoxBase* next = box.nextBox.get();
   const auto sung = [](const BoxBase& note) { return StageCamera::Sung{note.isOpponent, note.noteTag}; };

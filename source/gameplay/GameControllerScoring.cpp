@@ -19,12 +19,14 @@
 #include "ui/ImageAnimate.h"
 #include "ui/SettingController.h"
 
+static constexpr int SCORE_TOUCHED_PERFECT = 3, SCORE_TOUCHED_GOOD = 2, SCORE_TOUCHED_COOL = 1;
+
 // --- score -----------------------------------------------------------------------------------------------------------
 
 int GameController::GetScoreTouchedBonus(HitRating rating) const {
   switch (rating) {
     case HitRating::PERFECT:
-      return combo + SCORE_TOUCHED_PERFECT - 1;
+      return tally.combo + SCORE_TOUCHED_PERFECT - 1;
     case HitRating::GOOD:
       return SCORE_TOUCHED_GOOD;
     case HitRating::COOL:
@@ -37,40 +39,22 @@ int GameController::GetScoreTouchedBonus(HitRating rating) const {
 
 void GameController::AddScore(int points) {
   const float boost = LuckyItemManager::ins ? LuckyItemManager::ins->GetScoreBoost() : 1;
-  updateScore(score + static_cast<int>(static_cast<float>(points) * boost));
-}
-
-void GameController::updateScore(int newScore) {
-  score = newScore;
-  GetPlayResult()->Score = newScore;
-  gameUI->UpdateScoreInfo();
+  updateScore(tally.score + static_cast<int>(static_cast<float>(points) * boost));
 }
 
 // --- ratings ---------------------------------------------------------------------------------------------------------
 
 static std::string Offset(float seconds) { return WriteNumber(static_cast<int>(seconds * 100000) / 100.0f) + "ms"; }
 
-HitRating GameController::PlayBoxTouchedEffectText(BoxBase& box) {
+HitRating GameController::PlayBoxTouchedEffectText(const BoxBase& box) {
   const HitRating rating = RateBoxHit(box);
-  CountHit(rating);
-  PlayResult& result = *GetPlayResult();
-  result.CoolCount = coolCount;
-  result.GoodCount = goodCount;
-  result.PerfectCount = perfectCount;
-  const float late = GetCurrentTimePlay() - TimeOnLine(box);
-  GetTextScoreEffect().PlayEffectByState(rating, std::to_string(combo), Offset(late));
+  PlayBoxTouchedEffectTextByState(rating, Offset(GetCurrentTimePlay() - timeline.TimeOnLine(box)));
   return rating;
 }
 
-void GameController::PlayBoxTouchedEffectTextByState(HitRating rating) {
-  CountHit(rating);
-  GetTextScoreEffect().PlayEffectByState(rating, std::to_string(combo), "");
-}
-
-void GameController::CountHit(HitRating rating) {
-  int* const counts[] = {&perfectCount, &goodCount, &coolCount, &badCount};
-  ++*counts[static_cast<int>(rating)];
-  ++combo;
+void GameController::PlayBoxTouchedEffectTextByState(HitRating rating, const std::string& offset) {
+  tally.Hit(rating);
+  GetTextScoreEffect().PlayEffectByState(rating, std::to_string(tally.combo), offset);
 }
 
 TextScoreBonusEffect& GameController::GetTextScoreEffect() {
@@ -88,7 +72,7 @@ TextScoreBonusEffect& GameController::GetTextScoreEffect() {
 
 void GameController::TruePressButton(bool isOpponent) {
   musicController->musicPlayer->SetVolume(true, 1);
-  if (!isOpponent) engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
+  if (!isOpponent || isTwoBoppelMode) engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
   stageCamera->focusTimer = 0;
 }
 
@@ -106,13 +90,15 @@ void GameController::UseLuckyStarBoost() {
 
 // --- misses ----------------------------------------------------------------------------------------------------------
 
+void GameController::HandleMissNote(BoxBase& box) {
+  MissNote(box.lane, box.IsLongNote() ? BoxBase::calculateLength(box.sizeY) : 1);
+}
+
 void GameController::MissNote(int lane, int damage) {
   DecreaseHP(static_cast<float>(damage));
   if (mapData->myPlayer) mapData->myPlayer->MissNote(lane);
   musicController->musicPlayer->SetVolume(true, 0);
-  GetPlayResult()->MissCount = ++missCount;
-  gameUI->UpdateScoreInfo();
-  combo = 0;
+  tally.Miss();
   onMissOrWrongTapBox.Raise(nullptr);
 }
 

@@ -4,7 +4,9 @@
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/files/Resources.h"
+#include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
+#include "gameplay/TutorialController.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
@@ -18,20 +20,40 @@
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
 #include "state/LevelController.h"
+#include "state/PlayMode.h"
 #include "state/stores/LocalRepositories.h"
 #include "tuning/GameConstants.h"
-#include "ui/ImageAnimate.h"
+#include "ui/CommonPopup.h"
 #include "ui/SceneLoading.h"
 
-void GameController::LoadSpeedSettings() {
-  linePositionY = GameConstants::TAP_LINE_Y;
-  topLinePositionY = GameConstants::PERFECT_LINE_Y;
-  baseBoxSpeed = GameConstants::BASE_BOX_SPEED;
+void GameController::Begin(const SongPtr& song) {
+  const LevelController& session = *LevelController::ins;
+  currentPlayResult = isTwoBoppelMode ? std::make_shared<DuelPlayResult>() : std::make_shared<PlayResult>();
+  currentPlayResult->SongId = songID = stageShows->storyId = song->id;
+  currentPlayResult->Week = song->week;
+  currentPlayResult->WeekId = song->weekId;
+  currentPlayResult->SongDifficulty = session.gameDifficultMode;
+  isDataSwap = song->isDataSwap;
+  const PlayMode& mode = PlayMode::Of(session.gameMode);
+  topLinePositionY = mode.upperLineY;
+  linePositionY = isTwoBoppelMode ? -mode.upperLineY : mode.lineY;
+  timeline.baseBoxSpeed = timeline.boxSpeed = mode.boxSpeed;
+  Run(SetUpRoutine(song));
+  if (session.currentSongId == 0 && session.gameMode == GameMode::StoryMode) Object().Add<TutorialController>();
 }
 
 Routine GameController::SetUpRoutine(SongPtr song) {
   try {
-    co_await LoadLevelRoutine(song);
+    co_await SetUpStage(song);
+    SetUpClock(song);
+    co_await SetUpSingers(song);
+    co_await SetUpLines();
+    SetUpBars();
+    SetUpCamera();
+    SetUpSpeed();
+    PrepareMode();
+    SceneLoading::Instance()->EndLoading();
+    Open();
     co_return;
   } catch (const std::exception& error) {
     Log::Error("{}: {}", Path(), error.what());
@@ -39,54 +61,11 @@ Routine GameController::SetUpRoutine(SongPtr song) {
   OnLoadMusicError();
 }
 
-// If that is what the player wants, and has opened for this song.
-static void SwapSides(MapData& map, const Song& song) {
-  bool& isSwapped = LevelController::ins->isSwapCharacter;
-  isSwapped = isSwapped && song.IsUnlockChar2();
-  if (isSwapped) map.SwapCharacter();
-}
-
-Routine GameController::LoadLevelRoutine(SongPtr song) {
-  Ref<MapData> sourceMap;
-  if (stageCamera->background) sourceMap = LoadMap(*song);
-  if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {
-    co_await Until([sceneries] { return sceneries->isLoadMapDone; });
-    sceneries->SetCurrentMap(*mapData);
-  }
-  if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
-
-  ClearMapAnimations();
-  musicController->onSkip.Add(this, &GameController::SkipTime);
-  musicController->onReady.Add(this, &GameController::startGame);
-  musicController->onLoadMusicError.Add(this, &GameController::OnLoadMusicError);
-  musicController->Init(song, {mapData->noteDatas, mapData->musicInst, mapData->musicVoice});
-  musicController->LoadMusic(song);
-  ResetGameState();
-
-  co_await LoadMyPlayer(sourceMap);
-  co_await LoadGFPlayer(sourceMap);
-  co_await LoadOPPlayer(sourceMap);
-  SwapSides(*mapData, *song);
-  co_await LoadTapArea();
-
-  mapData->AddTick(*musicController);
-  LoadCustomHealthBar(*mapData);
-  LoadCustomCharacterHealthBar(mapData->myPlayer.get(), mapData->opPlayer.get());
-  healthBar->onDie.Add(this, &GameController::PreGameOver);
-  healthBar->Reset(*mapData);
-  mapData->onSingersChanged.Add(healthBar.get(), &HealthBar::UpdateBar);
-  LoadCustomTimeBar();
-  if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->onCommand.Add(this, &GameController::HandleEvent);
-  if (Zarbo::EventHandler::ins && DataEventHandler::ins)
-    Zarbo::EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
-  FitCamera();
-  ComputeDistanceMoving();
-  resetSpeed();
-
+void GameController::OnLoadMusicError() {
   SceneLoading::Instance()->EndLoading();
-  Open();
-  LevelController::ins->mapPreload = nullptr;
-  LevelController::ins->mapPreloadId.clear();
+  if (!CommonPopup::ins) return GoToHome();
+  CommonPopup::ins->Show(
+      "ERROR", "Load assets fail, please back to home and try again!", "Home", [this] { GoToHome(); }, false);
 }
 
 // --- the stage -------------------------------------------------------------------------------------------------------
@@ -128,8 +107,8 @@ static void TakeEvents(const SceneObject& songMap, SceneObject& stage) {
 }
 
 // Puts up the song's stage, or the one that the player has chosen for this song. The chosen one gets the song's own music,
-// charts and singers: what is returned is the template that the singers come from.
-Ref<MapData> GameController::LoadMap(const Song& song) {
+// charts and singers.
+void GameController::PutUpMap(const Song& song) {
   const SceneObject& songMap = FindMapOf(song);
   auto& songData = songMap.Need<MapData>();
   const std::string chosenMapId = Choices().MapInUseCharacter();
@@ -144,40 +123,54 @@ Ref<MapData> GameController::LoadMap(const Song& song) {
   mapData = stage.Need<MapData>();
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
     if (singer) singer->Object().Hide();  // until it is clear who will stand there
-  if (!chosenMap) return nullptr;
+  if (!chosenMap) return;
 
   mapData->musicInst = songData.musicInst;
   mapData->musicVoice = songData.musicVoice;
   mapData->noteDatas = songData.noteDatas;
   mapData->noteMappingData = songData.noteMappingData;
   TakeEvents(songMap, stage);
-  return songData;
+  sourceMap = songData;
 }
 
-void GameController::Open() {
-  stageShows->onBegin.Add(this, [this] {
-    isReadyToPlay = false;
-    gameUI->StartAnimation();
-  });
-  stageShows->onSkipped.Add(gameUI.get(), &GameUI::EndAnimation);
-  if (mapData->listStartAnimation.empty()) return ReadyToPlay();
-  stageShows->PlayAnimations(mapData->listStartAnimation, mapData->backgroundMusicStart, 0, [this] { ReadyToPlay(); });
+Routine GameController::SetUpStage(SongPtr song) {
+  if (!mapData) PutUpMap(*song);
+  LevelController::ins->mapPreload = nullptr;
+  LevelController::ins->mapPreloadId.clear();
+  if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {
+    co_await Until([sceneries] { return sceneries->isLoadMapDone; });
+    sceneries->SetCurrentMap(*mapData);
+  }
+  if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
+  if (!Zarbo::EventHandler::ins) co_return;
+  Zarbo::EventHandler::ins->onCommand.Add(this, &GameController::HandleEvent);
+  if (DataEventHandler::ins) Zarbo::EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
+}
+
+// --- the song clock --------------------------------------------------------------------------------------------------
+
+void GameController::SetUpClock(const SongPtr& song) {
+  musicController->onSkip.Add(this, &GameController::SkipTime);
+  musicController->onReady.Add(this, &GameController::startGame);
+  musicController->onLoadMusicError.Add(this, &GameController::OnLoadMusicError);
+  musicController->Init(song, {mapData->noteDatas, mapData->musicInst, mapData->musicVoice});
+  musicController->LoadMusic(song);
+  ResetGameState();
 }
 
 // --- the singers -----------------------------------------------------------------------------------------------------
 
-Routine GameController::LoadMyPlayer(Ref<MapData> sourceMap) {
-  return LoadSinger(&MapData::myPlayer, Choices().InUseCharacter(), CharacterChoiceStore::DEFAULT_BF, sourceMap);
-}
-
-Routine GameController::LoadOPPlayer(Ref<MapData> sourceMap) {
-  const std::string chosen = Choices().OpInUseCharacter();
-  if (mapData->isAllowChangeCharacter) Choices().ClearOpInUseCharacter();  // it was for one song
-  return LoadSinger(&MapData::opPlayer, chosen, CharacterChoiceStore::DEFAULT_OP, sourceMap);
-}
-
-Routine GameController::LoadGFPlayer(Ref<MapData> sourceMap) {
-  return LoadSinger(&MapData::girlFriendPlayer, Choices().GfInUseCharacter(), CharacterChoiceStore::DEFAULT_GF, sourceMap);
+// The sides change if that is what the player wants, and has opened for this song.
+Routine GameController::SetUpSingers(SongPtr song) {
+  const std::string opponent = Choices().OpInUseCharacter();
+  if (mapData->opPlayer && mapData->isAllowChangeCharacter) Choices().ClearOpInUseCharacter();  // it was for one song
+  co_await LoadSinger(&MapData::myPlayer, Choices().InUseCharacter(), CharacterChoiceStore::DEFAULT_BF);
+  co_await LoadSinger(&MapData::girlFriendPlayer, Choices().GfInUseCharacter(), CharacterChoiceStore::DEFAULT_GF);
+  co_await LoadSinger(&MapData::opPlayer, opponent, CharacterChoiceStore::DEFAULT_OP);
+  bool& isSwapped = LevelController::ins->isSwapCharacter;
+  isSwapped = isSwapped && song->IsUnlockChar2();
+  if (isSwapped) mapData->SwapCharacter();
+  mapData->AddTick(*musicController);
 }
 
 // The newcomer stands where the one before stood, and looks where that one looked.
@@ -187,8 +180,7 @@ static void Replace(Ref<Character>& place, Character& newcomer) {
   place = newcomer;
 }
 
-Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual,
-                                   Ref<MapData> sourceMap) {
+Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual) {
   if (!((*mapData).*place)) co_return;
   if (mapData->isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosen, usual)) {
     const SceneObject* found = co_await LoadLater<SceneObject>("chars/" + chosen);
@@ -202,7 +194,7 @@ Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string 
   ((*mapData).*place)->Object().Show();
 }
 
-// --- bars and camera -------------------------------------------------------------------------------------------------
+// --- the bars --------------------------------------------------------------------------------------------------------
 
 // A stage's own bar takes the place of the usual one, also among what the HUD hides and shows.
 template <class Bar>
@@ -218,9 +210,18 @@ static Bar& ReplaceBar(GameUI* gameUI, const SceneObject& original, SceneObject&
   return bar.template Need<Bar>();
 }
 
-void GameController::LoadCustomHealthBar(MapData& map) {
-  if (!map.healthBarCustom) return;
-  healthBar = ReplaceBar<HealthBar>(gameUI.get(), *map.healthBarCustom, healthBar->Object());
+// A duel keeps the scene's own.
+void GameController::SetUpBars() {
+  if (!isTwoBoppelMode) LoadCustomHealthBar();
+  healthBar->onDie.Add(this, &GameController::PreGameOver);
+  healthBar->Reset(*mapData);
+  mapData->onSingersChanged.Add(healthBar.get(), &HealthBar::UpdateBar);
+  if (!isTwoBoppelMode) LoadCustomTimeBar();
+}
+
+void GameController::LoadCustomHealthBar() {
+  if (!mapData->healthBarCustom) return;
+  healthBar = ReplaceBar<HealthBar>(gameUI.get(), *mapData->healthBarCustom, healthBar->Object());
   healthBar->Object().Hide();
 }
 
@@ -229,15 +230,9 @@ void GameController::LoadCustomTimeBar() {
   if (mapData->timeBarCustom && usual) ReplaceBar<MusicTimeBar>(gameUI.get(), *mapData->timeBarCustom, usual->Object());
 }
 
-void GameController::LoadCustomCharacterHealthBar(Character* myCharacter, Character* opCharacter) {
-  const auto paint = [](const Character* character, const Ref<Image>& half) {
-    if (character && character->isCustomHealthBarColor && half) half->color = character->healthBarColor;
-  };
-  paint(myCharacter, healthBar->myHealthImage);
-  paint(opCharacter, healthBar->opHealthImage);
-}
+// --- the camera ------------------------------------------------------------------------------------------------------
 
-void GameController::FitCamera() {
+void GameController::SetUpCamera() {
   stageCamera->Fit(*mapData);
   RescaleLinePositions(stageCamera->sceneCameraSize, stageCamera->baseCameraSize);
 }
@@ -246,9 +241,39 @@ void GameController::FitCamera() {
 void GameController::FollowWindow() {
   const float oldSize = stageCamera->baseCameraSize, sceneSize = stageCamera->sceneCameraSize;
   if (!stageCamera->FollowWindow()) return;
-  CompleteTweens(*tTapArea);  // it may still be on its way in
+  if (tTapArea) CompleteTweens(*tTapArea);  // it may still be on its way in
   RescaleLinePositions(oldSize, sceneSize);
   RescaleLinePositions(sceneSize, stageCamera->baseCameraSize);
-  ComputeDistanceMoving();
-  ChangeSpeed(boxSpeed);
+  timeline.ComputeDistanceMoving();
+  timeline.ChangeSpeed(timeline.boxSpeed);
+}
+
+// --- the speed of the notes ------------------------------------------------------------------------------------------
+
+void GameController::SetUpSpeed() {
+  const LevelController& session = *LevelController::ins;
+  float multiple = session.GetCurrentSong()->GetSpeedMultiple(session.gameDifficultMode);
+  if (!(multiple > 0)) {
+    Log::Error("the song {} has notes that move {} times as fast", songID, multiple);
+    multiple = 1;
+  }
+  const float base = timeline.baseBoxSpeed;
+  const float speed = (base + musicController->levelData->speedOffset) * multiple * ActiveBoosts::GetSpeedFactor();
+  timeline.ComputeDistanceMoving();
+  timeline.ChangeSpeed(speed > 0 ? speed : base);
+  gameUI->UpdateScoreInfo();  // which names the speed
+  Log::Info("resetSpeed :: {} - timeMoving :: {} - distanceMoving :: {}--- speed multiple : {}", timeline.boxSpeed,
+            timeline.timeMoving, timeline.distanceMoving, multiple);
+}
+
+// --- the curtain rises ------------------------------------------------------------------------------------------------
+
+void GameController::Open() {
+  stageShows->onBegin.Add(this, [this] {
+    isReadyToPlay = false;
+    gameUI->StartAnimation();
+  });
+  stageShows->onSkipped.Add(gameUI.get(), &GameUI::EndAnimation);
+  if (mapData->listStartAnimation.empty()) return ReadyToPlay();
+  stageShows->PlayAnimations(mapData->listStartAnimation, mapData->backgroundMusicStart, 0, [this] { ReadyToPlay(); });
 }

@@ -13,14 +13,6 @@
 
 using StringUtils::Number;
 
-// The lines keep their places on the screen when the camera sees more or less.
-void GameController::RescaleLinePositions(float oldSize, float newSize) {
-  const float ratio = newSize / oldSize;
-  for (const Ref<Board>& board : boards) board->Rescale(ratio);
-  tTapArea->position = {0, linePositionY * ratio, 0};
-  if (tTapArea2) tTapArea2->position = {0, topLinePositionY * ratio, 0};
-}
-
 // --- the chart's commands --------------------------------------------------------------------------------------------
 
 static float NumberIn(const std::string& text, float whenEmpty) {
@@ -64,10 +56,10 @@ void GameController::Obey(TriggerType command, const std::string& one, const std
 
 void GameController::ChangeScrollSpeed(float factor, float seconds) {
   if (factor <= 0) return Log::Error("notes can't move {} times as fast", factor);
-  const float newSpeed = factor * boxSpeed;
-  if (seconds <= 0) return ChangeSpeed(newSpeed);
+  const float newSpeed = factor * timeline.boxSpeed;
+  if (seconds <= 0) return timeline.ChangeSpeed(newSpeed);
   TweenFloat(
-      *this, [this] { return boxSpeed; }, [this](float speed) { ChangeSpeed(speed); }, newSpeed, seconds)
+      *this, [this] { return timeline.boxSpeed; }, [this](float speed) { timeline.ChangeSpeed(speed); }, newSpeed, seconds)
       .SetEase(Ease::LINEAR);
 }
 

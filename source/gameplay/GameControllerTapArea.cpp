@@ -4,12 +4,19 @@
 #include "audio/MusicController.h"
 #include "engine/files/Resources.h"
 #include "gameplay/GameController.h"
+#include "gameplay/TapAreaController.h"
 #include "stage/MapData.h"
 #include "stage/NoteThemeData.h"
 #include "state/stores/LocalRepositories.h"
 #include "ui/ImageAnimate.h"
 
-Routine GameController::LoadTapArea() {
+Routine GameController::SetUpLines() {
+  if (boards.empty()) co_return;
+  if (isTapAreaFixed) {
+    if (mapData->tapArea && mapData->tapArea->IsInScene()) mapData->tapArea->Hide();
+    UseNotes(nullptr, nullptr, mapData->shortNote, mapData->longNote);
+    co_return;
+  }
   const std::string skin = LocalRepositories::Instance().GetCharacterChoiceStore().NoteInUseCharacter();
   const NoteThemeData* theme = nullptr;
   if (CharacterChoiceStore::IsChosen(skin, CharacterChoiceStore::DEFAULT_NOTE)) {
@@ -25,8 +32,6 @@ Routine GameController::LoadTapArea() {
   } else {
     UseNotes(mapData->tapArea, mapData->perfectArea, mapData->shortNote, mapData->longNote);
   }
-  InitPerfectArea();
-  SetupTapAreaLayers();
 }
 
 bool GameController::HasTwoLines() const {
@@ -47,6 +52,19 @@ void GameController::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Re
   if (!upper) upper = lower;
   SetTapArea(tTapArea, listTouchEffect, TakeTapArea(*lower), {0, linePositionY, 0});
   if (HasTwoLines()) SetTapArea(tTapArea2, listNoteTargetEffect, TakeTapArea(*upper), {0, topLinePositionY, 0});
+  InitPerfectArea();
+  OrderTapAreas();
+}
+
+// In front of the notes, or behind them.
+void GameController::OrderTapAreas() {
+  if (tapAreaOrders.empty()) return;
+  for (const Ref<SceneObject>& area : {tTapArea, isTwoBoppelMode ? tTapArea2 : nullptr}) {
+    auto* layers = area ? area->Get<TapAreaController>() : nullptr;
+    if (!layers) continue;
+    layers->ChangeLayer1(tapAreaOrders.at(0));
+    layers->ChangeLayer2(tapAreaOrders.at(1));
+  }
 }
 
 // A tap area that stands on the stage comes over itself, but it can't be both lines.
@@ -79,5 +97,13 @@ void GameController::ChangeTapArea(const SceneObject& newTapArea) {
   change(tTapArea, listTouchEffect);
   if (tTapArea2) change(tTapArea2, listNoteTargetEffect);
   InitPerfectArea();
-  SetupTapAreaLayers();
+  OrderTapAreas();
+}
+
+// The lines keep their places on the screen when the camera sees more or less.
+void GameController::RescaleLinePositions(float oldSize, float newSize) {
+  const float ratio = newSize / oldSize;
+  for (const Ref<Board>& board : boards) board->Rescale(ratio);
+  if (tTapArea) tTapArea->position = {0, linePositionY * ratio, 0};
+  if (tTapArea2) tTapArea2->position = {0, topLinePositionY * ratio, 0};
 }

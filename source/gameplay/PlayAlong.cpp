@@ -36,7 +36,7 @@ void NoteWatch::Look() {
   if (!GameController::THIS || !Game().isPlaying()) return sights.clear();
   const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
   std::map<int, Sight> now;
-  for (const BoxBase* note : Game().BoxesOnTheirWay()) {
+  for (const BoxBase* note : Game().timeline.BoxesOnTheirWay()) {
     const Sight sight = {note->board->Ahead(*note), heard};
     now[note->boxID] = sight;
     const auto before = sights.find(note->boxID);
@@ -61,7 +61,7 @@ void PlayAlong::Step() {
   }
   song = GameController::THIS;
   leastHealth = std::min(leastHealth, Game().healthBar->currentHealth);
-  const std::vector<BoxBase*> notes = Game().BoxesOnTheirWay();
+  const std::vector<BoxBase*> notes = Game().timeline.BoxesOnTheirWay();
   LiftFingers(notes);
   if (manner == "hints") return TouchHinted(notes);
   if (manner == "anyhow") return TouchAnyhow();
@@ -72,7 +72,7 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
   const float nextFrame = Game().GetCurrentTimePlay() + FRAME;
   for (const BoxBase* note : notes) {
     if (!note->IsSungByPerson() || touched.contains(note->boxID)) continue;
-    if (GameController::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
+    if (NoteTimeline::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
     const bool isAstray = astray > 0 && engine->random.Range(0.0f, 1.0f) < astray;
     const int touchedLane = isAstray ? (note->lane + 1) % 4 : note->lane;
     touched.insert(note->boxID);
@@ -132,10 +132,11 @@ void PlayAlong::Together(double most) {
 
 void PlayAlong::Tally() const {
   const GameController& game = Game();
+  const ::Tally& tally = game.tally;
   const float now = game.healthBar->currentHealth;
   fmt::print("    {} {}: {:.0f} s, accuracy {}, {} perfect, {} good, {} cool, {} bad, {} misses, health {}, at least {}\n",
-             game.songID, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(), game.GetAccuracy(),
-             game.perfectCount, game.goodCount, game.coolCount, game.badCount, game.missCount, now,
+             game.songID, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(), tally.GetAccuracy(),
+             tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount, tally.missCount, now,
              std::min(now, leastHealth));
 }
 
@@ -224,11 +225,13 @@ void PlayAlong::AddVerbs() {
     return GameController::THIS && Game().gameState == Name(words, 0, GameController::GameState::PREPARING);
   });
   Rehearsal::AddCondition("hits", [](const Words& words) {
-    const std::map<std::string, int> counts = {
-        {"PERFECT", Game().perfectCount}, {"GOOD", Game().goodCount}, {"COOL", Game().coolCount}, {"BAD", Game().badCount}};
+    const std::map<std::string, int> counts = {{"PERFECT", Game().tally.perfectCount},
+                                               {"GOOD", Game().tally.goodCount},
+                                               {"COOL", Game().tally.coolCount},
+                                               {"BAD", Game().tally.badCount}};
     return counts.at(words.at(0)) == Number(words, 1);
   });
-  Rehearsal::AddCondition("misses", [](const Words& words) { return Game().missCount == Number(words, 0); });
-  Rehearsal::AddCondition("accuracy", [](const Words& words) { return Game().GetAccuracy() == Number(words, 0); });
+  Rehearsal::AddCondition("misses", [](const Words& words) { return Game().tally.missCount == Number(words, 0); });
+  Rehearsal::AddCondition("accuracy", [](const Words& words) { return Game().tally.GetAccuracy() == Number(words, 0); });
   Rehearsal::AddCondition("health", [](const Words& words) { return Game().healthBar->currentHealth == Number(words, 0); });
 }

@@ -22,9 +22,9 @@ void TutorialController::OnUpdate() {
   const GameController& game = Game();
   if (currentMarker) currentMarker->position.y = game.tTapArea->WorldPosition().y;  // the line may still be sliding in
   if (!game.isPlaying()) return;
-  for (const Ref<SceneObject>& note : game.boxSquarePool.listInUse)
+  for (const Ref<SceneObject>& note : game.timeline.boxSquarePool.listInUse)
     if (TeachShortNote(note->Need<BoxBase>())) return;
-  for (const Ref<SceneObject>& note : game.boxSquareLongPool.listInUse)
+  for (const Ref<SceneObject>& note : game.timeline.boxSquareLongPool.listInUse)
     if (TeachLongNote(note->Need<BoxBase>())) return;
 }
 

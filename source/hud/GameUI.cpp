@@ -106,8 +106,8 @@ void GameUI::HideStartGame() {
 
 GameUI::ScoreInfo GameUI::GetScoreInfo() {
   const GameController& game = Game();
-  return {StringUtils::getNumberDot(LevelController::ins->currentScore + game.score),
-          Locale::Decimal(game.GetAccuracy(), 0, 2), Locale::Decimal(game.GetSpeedRate(), 0, 1), game.missCount};
+  return {StringUtils::getNumberDot(LevelController::ins->currentScore + game.tally.score),
+          Locale::Decimal(game.tally.GetAccuracy(), 0, 2), Locale::Decimal(game.timeline.GetSpeedRate(), 0, 1), game.tally.missCount};
 }
 
 void GameUI::UpdateScoreInfo() {

@@ -42,11 +42,10 @@ void HealthBar::UpdateBar() {
   TweenFill(iconSlider->Object(), share, MOVE_TIME);
   txtHealth->text = Locale::Decimal(currentHealth, 0, 2);
 
-  GameController* game = GameController::THIS.get();
+  const GameController* game = GameController::THIS.get();
   const MapData* map = game ? game->mapData.get() : nullptr;
   if (!map || !map->myPlayer || !map->opPlayer) return;
   ShowFaces(*map->myPlayer, *map->opPlayer);
-  game->LoadCustomCharacterHealthBar(map->myPlayer.get(), map->opPlayer.get());
 }
 
 void HealthBar::ShowFaces(const Character& mine, const Character& opponent) {
@@ -58,6 +57,12 @@ void HealthBar::ShowFaces(const Character& mine, const Character& opponent) {
   const bool isWinning = !isLosing && currentHealth >= 3 * MAX_HEALTH / 4;
   show(*myIcon, isLosing ? mine.iconDie : mine.icon);
   show(*opIcon, isWinning ? opponent.iconDie : opponent.icon);
+
+  const auto paint = [](const Character& character, const Ref<Image>& half) {
+    if (character.isCustomHealthBarColor && half) half->color = character.healthBarColor;
+  };
+  paint(mine, myHealthImage);
+  paint(opponent, opHealthImage);
 }
 
 void HealthBar::Describe(Type<HealthBar>& type) {

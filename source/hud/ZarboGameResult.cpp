@@ -59,23 +59,23 @@ void ZarboGameResult::ClearInfo() {
 // one.
 Routine ZarboGameResult::UpdateInfo() {
   const LevelController& session = *LevelController::ins;
-  const GameController& game = Game();
+  const Tally& tally = Game().tally;
   const Song& song = *session.GetCurrentSong();
   txtHeading->text = fmt::format("{} · {} · {} %", AsWritten(song.songName),
-                                 Locale::Upper(NameOf(session.gameDifficultMode)), static_cast<int>(game.GetAccuracy()));
-  curtainCall->Begin(game.GetAccuracy(), song);
+                                 Locale::Upper(NameOf(session.gameDifficultMode)), static_cast<int>(tally.GetAccuracy()));
+  curtainCall->Begin(tally.GetAccuracy(), song);
   score->CountUpTo(session.currentScore, COUNT_SECONDS);
   co_await Seconds(COUNT_SECONDS);
 
-  const int counts[] = {game.perfectCount, game.goodCount, game.coolCount, game.badCount, game.missCount};
+  const int counts[] = {tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount, tally.missCount};
   const auto longest = static_cast<float>(std::max(std::ranges::max(counts), 1));
   for (size_t i = 0; i < rows.size(); ++i) {
     rows[i]->Show(counts[i], static_cast<float>(counts[i]) / longest);
     co_await Seconds(GROW_SECONDS);
   }
   TellHighScore(session.currentScore, session.eventId + (session.IsStoryMode() ? "mode-story" : song.id));
-  if (game.GetTopPercent() <= WORST_TOP_PERCENT && !txtResult->text.empty())
-    txtResult->text += fmt::format("  ·  Top {} %", game.GetTopPercent());
+  if (tally.GetTopPercent() <= WORST_TOP_PERCENT && !txtResult->text.empty())
+    txtResult->text += fmt::format("  ·  Top {} %", tally.GetTopPercent());
 }
 
 // --- the ways on -----------------------------------------------------------------------------------------------------

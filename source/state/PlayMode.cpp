@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "tuning/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/SceneNames.h"
@@ -46,6 +47,7 @@ static const std::array<PlayMode, 10> MODES = {{
     {.scene = SceneNames::SCENE_GAME_SHOTTING_GAME,
      .home = SceneNames::SCENE_LEVEL_SELECT_SHOTTING_GAME,
      .scorePrefix = GameStatic::PREFIX_SHOTTING_GAME,
+     .lineY = GameConstants::SHOOTING_TAP_LINE_Y,
      .progression = "shooting_song_index_",
      .sellsSongs = true,
      .hasGhostTap = false,
@@ -83,6 +85,8 @@ static const std::array<PlayMode, 10> MODES = {{
     // TwoBoppel
     {.scene = SceneNames::SCENE_GAME_TWO_BOPPEL,
      .home = SceneNames::SCENE_LEVEL_SELECT_TWO_BOPPEL,
+     .boxSpeed = GameConstants::DUEL_BASE_BOX_SPEED,
+     .upperLineY = GameConstants::DUEL_LINE_Y,
      .leastFocusTime = GameConstants::DUEL_MIN_TIME_CHANGE_FOCUS,
      .leastFocusDistance = GameConstants::DUEL_MIN_DISTANCE_CHANGE_FOCUS,
      .progression = "2boppel_song_index_",

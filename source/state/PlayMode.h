@@ -21,6 +21,11 @@ struct PlayMode {
   bool isStory = false;                // week after week, without songs for free play only
   bool isNoteUpOnly = false;           // those that allow rising notes
 
+  // How fast notes come, and where they are judged: world units. A duel has one line above, and one as far below
+  const float& boxSpeed = GameConstants::BASE_BOX_SPEED;
+  const float& lineY = GameConstants::TAP_LINE_Y;
+  const float& upperLineY = GameConstants::PERFECT_LINE_Y;
+
   // The view turns to another singer at least so many seconds after the last time; ahead of time, if the next note is so far
   // away
   const float& leastFocusTime = GameConstants::MIN_TIME_CHANGE_FOCUS;

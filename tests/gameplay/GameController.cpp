@@ -71,7 +71,7 @@ TEST_F(GameControllerTest, TheTutorialHoldsTheSongUntilANoteIsTouched) {
   EXPECT_EQ(Notes().front()->Object().WorldPosition().y, height);
   Game().onTouchBox.Add(&Game(), [](BoxBase*) { Game().ResumeTutorial(); });
   Tap(2);
-  EXPECT_EQ(Game().perfectCount, 1);
+  EXPECT_EQ(Game().tally.perfectCount, 1);
   EXPECT_TRUE(Game().isPlaying());
   EXPECT_NEAR(Game().GetCurrentTimePlay(), time, 0.06);
 }

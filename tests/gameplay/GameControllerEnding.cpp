@@ -100,15 +100,15 @@ TEST_F(EndingTest, HowAPlayIsJudged) {
                {9, 0, 0, 0, 0, 8, 100, 100, 1}};  // the last note has been hit, but not left
   Play("1 2");
   for (const auto& test : CASES) {
-    Game().perfectCount = test.perfect;
-    Game().goodCount = test.good;
-    Game().coolCount = test.cool;
-    Game().badCount = test.bad;
-    Game().missCount = test.missed;
-    Game().playerNoteCount = test.notes;
-    EXPECT_FLOAT_EQ(Game().GetAccuracy(), test.accuracy);
-    EXPECT_FLOAT_EQ(Game().GetPerfectPercent(), test.perfectPercent);
-    EXPECT_EQ(Game().GetTopPercent(), test.top);
+    Game().tally.perfectCount = test.perfect;
+    Game().tally.goodCount = test.good;
+    Game().tally.coolCount = test.cool;
+    Game().tally.badCount = test.bad;
+    Game().tally.missCount = test.missed;
+    Game().tally.playerNoteCount = test.notes;
+    EXPECT_FLOAT_EQ(Game().tally.GetAccuracy(), test.accuracy);
+    EXPECT_FLOAT_EQ(Game().tally.GetPerfectPercent(), test.perfectPercent);
+    EXPECT_EQ(Game().tally.GetTopPercent(), test.top);
   }
 }
 

@@ -16,21 +16,21 @@ TEST_F(JudgingTest, HowWellANoteIsHitGoesByTheDistanceToItsTime) {
   const struct {
     double late;
     float speed;
-    int GameController::* count;
+    int Tally::* count;
   } CASES[] = {
-      {-0.2, 6.25f, &GameController::badCount},     {-0.141, 6.25f, &GameController::coolCount},
-      {-0.115, 6.25f, &GameController::goodCount},  {-0.06, 6.25f, &GameController::perfectCount},
-      {0.06, 6.25f, &GameController::perfectCount}, {0.09, 6.25f, &GameController::goodCount},
-      {0.122, 6.25f, &GameController::coolCount},   {0.3, 6.25f, &GameController::badCount},
-      {0.06, 12.5f, &GameController::perfectCount},  // as much time for faster notes ...
-      {0.06, 25, &GameController::coolCount},        // ... up to twice the speed
+      {-0.2, 6.25f, &Tally::badCount},     {-0.141, 6.25f, &Tally::coolCount},
+      {-0.115, 6.25f, &Tally::goodCount},  {-0.06, 6.25f, &Tally::perfectCount},
+      {0.06, 6.25f, &Tally::perfectCount}, {0.09, 6.25f, &Tally::goodCount},
+      {0.122, 6.25f, &Tally::coolCount},   {0.3, 6.25f, &Tally::badCount},
+      {0.06, 12.5f, &Tally::perfectCount},  // as much time for faster notes ...
+      {0.06, 25, &Tally::coolCount},        // ... up to twice the speed
   };
   for (const auto& [late, speed, count] : CASES) {
     Play("1 2");
-    Game().ChangeSpeed(speed);
+    Game().timeline.ChangeSpeed(speed);
     TapAt(1 + late, 2);
-    EXPECT_EQ(Game().*count, 1) << late;
-    EXPECT_EQ(Game().combo, 1) << late;
+    EXPECT_EQ(Game().tally.*count, 1) << late;
+    EXPECT_EQ(Game().tally.combo, 1) << late;
   }
 }
 
@@ -56,25 +56,32 @@ TEST_F(JudgingTest, EveryWayToTouchHitsTheSameNotes) {
       Play("0.5 0, 1 1, 1.5 2, 2 3");
       game->screen.Resize(window.x, window.y);
       for (int lane = 0; lane < 4; ++lane) PlayTo(0.49 + 0.5 * lane), touch(way, lane);
-      EXPECT_EQ(Game().perfectCount, 4) << way << " in " << window.x;
-      EXPECT_EQ(Game().missCount, 0);
+      EXPECT_EQ(Game().tally.perfectCount, 4) << way << " in " << window.x;
+      EXPECT_EQ(Game().tally.missCount, 0);
     }
 }
 
 // Two thumbs never come down in the same moment.
 TEST_F(JudgingTest, TheSecondFingerOfAChordIsNeitherWrongNorTakesAnotherNote) {
   for (const int framesBetween : {0, 1, 8}) {
-    Play("1 0 + 1 1 + 1 3, 1.2 1");
+    Play("1 0 + 1 1 + 1 3, 1.3 1");
     PlayTo(0.98);
     Press(0), Frames(framesBetween);
     Press(1), Frames(2);
-    EXPECT_EQ(Game().missCount, 0);
-    EXPECT_EQ(Game().perfectCount, 2);
+    EXPECT_EQ(Game().tally.missCount, 0);
+    EXPECT_EQ(Game().tally.perfectCount, 2);
     EXPECT_FALSE(Notes().back()->isTouched);
     Lift(0), Lift(1), Frames(1);
-    TapAt(1.2, 1);
-    EXPECT_EQ(Game().perfectCount, 3);
+    TapAt(1.3, 1);
+    EXPECT_EQ(Game().tally.perfectCount, 3);
   }
+}
+
+TEST_F(JudgingTest, AfterAChordTheNextNoteOnTheLineIsTaken) {
+  Play("1 0 + 1 1 + 1 3, 1.1 1");
+  TapAt(1, 0);
+  TapAt(1.1, 1);
+  EXPECT_EQ(Game().tally.perfectCount, 3);
 }
 
 TEST_F(JudgingTest, TapsOnNothingAreWrong) {
@@ -93,7 +100,7 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
   for (const auto& [when, happens, misses] : CASES) {
     Play("1 2, 5 0");
     happens();
-    EXPECT_EQ(Game().missCount, misses) << when;
+    EXPECT_EQ(Game().tally.missCount, misses) << when;
   }
 }
 

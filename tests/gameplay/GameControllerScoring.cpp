@@ -16,15 +16,15 @@ TEST_F(ScoringTest, HitsFeedHealthAndComboAndMissesCostThem) {
   EXPECT_EQ(Health(), 15);
   Hit(0.5, 0), Hit(1, 1), Hit(1.5, 2);
   EXPECT_EQ(Health(), 18);
-  EXPECT_EQ(Game().combo, 3);
-  EXPECT_EQ(Game().score, 5 + 6 + 7);  // each is worth more than the one before
-  PlayTo(2.45);                        // one has been missed
+  EXPECT_EQ(Game().tally.combo, 3);
+  EXPECT_EQ(Game().tally.score, 5 + 6 + 7);  // each is worth more than the one before
+  PlayTo(2.45);                              // one has been missed
   EXPECT_EQ(Health(), 16);
-  EXPECT_EQ(Game().combo, 0);
+  EXPECT_EQ(Game().tally.combo, 0);
   PlayTo(3.8);  // and a long one, which counts twice
   EXPECT_EQ(Health(), 12);
-  EXPECT_EQ(Game().missCount, 2);
-  EXPECT_EQ(Game().GetAccuracy(), 60);
+  EXPECT_EQ(Game().tally.missCount, 2);
+  EXPECT_EQ(Game().tally.GetAccuracy(), 60);
 }
 
 TEST_F(ScoringTest, WhatANoteIsWorth) {
@@ -58,7 +58,7 @@ TEST_F(ScoringTest, WhatANoteIsWorth) {
     Press(2), Frames(2);
     PlayTo(1 + late + held);
     Lift(2), Frames(2);
-    EXPECT_EQ(Game().score, score);
+    EXPECT_EQ(Game().tally.score, score);
     EXPECT_EQ(Health(), before + healed);
   }
 }
@@ -72,7 +72,7 @@ TEST_F(ScoringTest, AStageMayLetTheOpponentHurt) {
   EXPECT_EQ(Health(), 10);
   PlayTo(1.6);
   EXPECT_EQ(Health(), 3);
-  EXPECT_EQ(Game().score + Game().missCount + Game().combo, 0);
+  EXPECT_EQ(Game().tally.score + Game().tally.missCount + Game().tally.combo, 0);
 }
 
 // It may follow the health in one direction only.

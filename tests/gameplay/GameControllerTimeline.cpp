@@ -45,10 +45,10 @@ TEST_F(TimelineTest, NotesNeverPartFromTheirSound) {
          Watch(4), LoseAndRevive();
          Frames(60), Game().PauseGame(), Frames(20), Resume();
        }},
-      {"twice as fast", [&] { Watch(2.3), Game().ChangeSpeed(12.5f); }},
+      {"twice as fast", [&] { Watch(2.3), Game().timeline.ChangeSpeed(12.5f); }},
       {"slower and slower",
        [&] {
-         for (float v = 9; v > 4; v -= 0.05f) Game().ChangeSpeed(v), Watch(0.02);
+         for (float v = 9; v > 4; v -= 0.05f) Game().timeline.ChangeSpeed(v), Watch(0.02);
        }},
       {"skipped", [&] { Watch(1), Game().SkipTime(2.5f); }},
       {"begun in the middle", [] {}, 3},
@@ -141,9 +141,9 @@ TEST_F(TimelineTest, WhatIsHeardInTheirOwnSongBecomesNotesOnce) {
   LoseAndRevive();
   Resume();
   Watch(9);
-  EXPECT_EQ(Game().generatedNoteCount, 14);
+  EXPECT_EQ(Game().timeline.generatedNoteCount, 14);
   EXPECT_LT(watch.furthest, 0.001);
-  EXPECT_EQ(Game().playerNoteCount, 7);
+  EXPECT_EQ(Game().tally.playerNoteCount, 7);
 }
 
 }  // namespace

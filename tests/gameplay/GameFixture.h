@@ -70,12 +70,11 @@ class GameFixture : public TestGame {
 
   // All that are on their way, in the order of the chart.
   static std::vector<BoxBase*> Notes() {
-    std::vector<BoxBase*> notes = Game().BoxesOnTheirWay();
+    std::vector<BoxBase*> notes = Game().timeline.BoxesOnTheirWay();
     std::ranges::sort(notes, {}, &BoxBase::boxID);
     return notes;
   }
 
- private:
   static inline const std::string SONG = "low-tide";
 
   void WriteChart(const std::string& notes) {
@@ -103,6 +102,7 @@ class GameFixture : public TestGame {
         << fmt::format(R"({{"bpm": 120, "num_note": {}, "min_length": 1, "track_1": [{{"notes": [{}]}}]}})", count, groups);
   }
 
+ private:
   static std::string Entry(const std::vector<std::string>& note, int number) {
     const bool isOpponents = note.back() == "op";
     const std::string length = note.size() > (isOpponents ? 3u : 2u) ? note[2] : "0";

@@ -98,7 +98,7 @@ TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {
   Wait(10);
   EXPECT_EQ(stage->Object().name, "Solo");
   EXPECT_TRUE(controller->isPlaying());
-  EXPECT_GT(controller->missCount, 0);
+  EXPECT_GT(controller->tally.missCount, 0);
   EXPECT_FALSE(LevelController::ins->mapPreload) << "it was for one song";
 }
 

@@ -60,17 +60,17 @@ TEST_F(StageCommandsTest, AShakeEndsWhereItBeganAndNeedsAStrength) {
 }
 
 TEST_F(StageCommandsTest, NotesChangeTheirSpeedButNeverStand) {
-  const float speed = controller->boxSpeed;
+  const float speed = controller->timeline.boxSpeed;
   Command(TriggerType::Change_Scroll_Speed, "2");
-  EXPECT_FLOAT_EQ(controller->boxSpeed, 2 * speed);
+  EXPECT_FLOAT_EQ(controller->timeline.boxSpeed, 2 * speed);
   Command(TriggerType::Change_Scroll_Speed, "0.5", "1");
   Wait(0.5);
-  EXPECT_NEAR(controller->boxSpeed, 1.5f * speed, 0.1f * speed);
+  EXPECT_NEAR(controller->timeline.boxSpeed, 1.5f * speed, 0.1f * speed);
   Wait(0.6);
-  EXPECT_FLOAT_EQ(controller->boxSpeed, speed);
+  EXPECT_FLOAT_EQ(controller->timeline.boxSpeed, speed);
   Command(TriggerType::Change_Scroll_Speed, "0");
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("0 times")));
-  EXPECT_FLOAT_EQ(controller->boxSpeed, speed);
+  EXPECT_FLOAT_EQ(controller->timeline.boxSpeed, speed);
 }
 
 TEST_F(StageCommandsTest, AnotherSingerTakesOverAndKeepsTheBeat) {

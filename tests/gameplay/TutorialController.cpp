@@ -27,7 +27,7 @@ class TutorialControllerTest : public RunningSong {
     SceneObject& object =
         Build(R"({"name": "Note", "SpriteRenderer": {}, "BoxBase": {"icon": ".", "isBoxTouchFail": true}})");
     object.position = {x, y, 0};
-    (isLong ? song->boxSquareLongPool : song->boxSquarePool).Add(object);
+    (isLong ? song->timeline.boxSquareLongPool : song->timeline.boxSquarePool).Add(object);
     auto& note = object.Need<BoxBase>();
     note.isOpponent = isOpponent;
     note.board = song->boards.front();

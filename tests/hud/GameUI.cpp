@@ -29,11 +29,11 @@ TEST_F(GameUITest, CountsDownInFiguresOfHalfASecond) {
 TEST_F(GameUITest, WritesTheScoreLine) {
   LevelController::ins->currentScore = 1000;
   GameController& song = Controller();
-  song.score = 234;
-  song.missCount = 1;
-  song.perfectCount = 29;
-  song.goodCount = 10;
-  song.boxSpeed = song.baseBoxSpeed * 1.5f;
+  song.tally.score = 234;
+  song.tally.missCount = 1;
+  song.tally.perfectCount = 29;
+  song.tally.goodCount = 10;
+  song.timeline.boxSpeed = song.timeline.baseBoxSpeed * 1.5f;
   Hud().UpdateScoreInfo();
   EXPECT_EQ(Hud().textInfo->text, "PIER | Low Tide | Speed:x1.5\n Score:1,234 | Misses:1 | Accuracy:91.25%");
 }

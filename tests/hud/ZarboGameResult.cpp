@@ -22,11 +22,11 @@ struct ResultTest : SongTest {
 
 TEST_F(ResultTest, TellsHowItWent) {
   GameController& song = Controller();
-  song.perfectCount = 20;
-  song.goodCount = 10;
-  song.coolCount = song.badCount = 2;
-  song.missCount = 6;
-  song.playerNoteCount = 40;
+  song.tally.perfectCount = 20;
+  song.tally.goodCount = 10;
+  song.tally.coolCount = song.tally.badCount = 2;
+  song.tally.missCount = 6;
+  song.tally.playerNoteCount = 40;
   LevelController::ins->currentScore = 1500;
   GameStatic::saveHighScore("low-tide", 2000);
   Hud().ShowResultScreen();

@@ -12,8 +12,6 @@ class PropsTest : public SessionTest {
   struct Song : GameController {
     int lost = 0;
 
-    void PreGameOver() override { ++lost; }
-    void updateScore(int newScore) override { score = newScore; }
     void OnStart() override {}
     void OnUpdate() override {}
   };
@@ -29,6 +27,7 @@ class PropsTest : public SessionTest {
     song->mapData = scene.Child("Stage")->Get<MapData>();
     song->healthBar = scene.Child("Health")->Get<HealthBar>();
     song->healthBar->Reset(*song->mapData);
+    song->healthBar->onDie.Add(song.get(), [this] { ++song->lost; });
     Frames(1);
   }
 

@@ -41,7 +41,7 @@ void Value<Factor>::Read(const Json& json, Factor& value, Reader& reader) {
 void AnimationTool::AddGameScore(Factor factor) {
   if (!Song()) return;
   constexpr float MOST = 2147483520;  // that a float can say and an int can hold
-  AddGameScore(static_cast<int>(std::clamp(static_cast<float>(Song()->score) * factor.times, -MOST, MOST)));
+  AddGameScore(static_cast<int>(std::clamp(static_cast<float>(Song()->tally.score) * factor.times, -MOST, MOST)));
 }
 
 void AnimationTool::ChangePlayerHealth2(int change) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gameplay/GameController.h"
+#include "hud/HealthBar.h"
 
 static bool IsSongPlaying() { return GameController::THIS && GameController::THIS->isPlaying(); }
 
@@ -24,7 +25,7 @@ void PlayerHealth2::SetHP(int value) {
 void PlayerHealth2::Take(int value) {
   currentHealth = value;
   RefreshHealth();
-  if (currentHealth <= 0 && GameController::THIS) GameController::THIS->PreGameOver();
+  if (currentHealth <= 0 && GameController::THIS) GameController::THIS->healthBar->onDie.Raise();
 }
 
 void PlayerHealth2::RecoverFull() {

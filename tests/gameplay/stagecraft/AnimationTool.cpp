@@ -19,7 +19,7 @@ class AnimationToolTest : public PropsTest {
     song->stageCamera->mapData = song->mapData;
     song->stageCamera->baseCameraSize = 5;
     song->stageCamera->baseMapScale = 1;
-    song->score = 1001;
+    song->tally.score = 1001;
   }
 
   // As an animation would.
@@ -35,7 +35,7 @@ class AnimationToolTest : public PropsTest {
   static std::string NameOf(const Ref<Character>& character) { return character ? character->Object().name : "nobody"; }
   std::string State() const {
     const MapData& map = *song->mapData;
-    return fmt::format("score {} health {} {}:{} looks at {} camera {:.4g} stage {:.4g}{}", song->score,
+    return fmt::format("score {} health {} {}:{} looks at {} camera {:.4g} stage {:.4g}{}", song->tally.score,
                        song->healthBar->currentHealth, NameOf(map.myPlayer), NameOf(map.opPlayer),
                        NameOf(song->stageCamera->focusedCharacter), song->stageCamera->mainCamera->size,
                        map.Object().scale.x, HasTweens(map.Object()) ? " shaking" : "");

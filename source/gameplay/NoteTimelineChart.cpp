@@ -3,7 +3,10 @@
 #include <cmath>
 
 #include "audio/MusicController.h"
+#include "gameplay/Board.h"
+#include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
+#include "gameplay/NoteTimeline.h"
 #include "stage/MapData.h"
 #include "state/LevelController.h"
 #include "tuning/GameConstants.h"
@@ -14,16 +17,21 @@ static constexpr float SHORT_NOTE_ONLY_SIZE = 0.5f;
 
 // --- from the chart --------------------------------------------------------------------------------------------------
 
-void GameController::GenerateNote() {
-  if (generatedNoteCount >= musicController->levelData->numNote || !musicController->CanGenerateNextNote()) return;
-  ChartGroup* group = musicController->getNextNotes(false, PlayElapsedTime());
+void NoteTimeline::Generate() {
+  if (game.boards.empty()) return;
+  LevelController::ins->customSongData ? GenerateFromCustomSong() : GenerateFromChart();
+}
+
+void NoteTimeline::GenerateFromChart() {
+  if (generatedNoteCount >= game.musicController->levelData->numNote || !game.musicController->CanGenerateNextNote()) return;
+  ChartGroup* group = game.musicController->getNextNotes(false, PlayElapsedTime());
   if (!group) return;
   std::vector<BoxBase*> created;
   for (ChartEntry& entry : *group) GenerateEntry(entry, created);
   if (created.size() > 2) PairNotes(created);
 }
 
-void GameController::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& created) {
+void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& created) {
   NewNote note = {.startTime = entry.startTime,
                   .length = entry.length,
                   .sizeY = std::max(entry.length * boxSpeed, GameConstants::BASE_BOX_SIZE),
@@ -33,20 +41,21 @@ void GameController::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& cre
                   .speed = entry.speed,
                   .tag = entry.noteTag};
   std::erase(note.tag, '"');
-  if (entry.bpm > 0) musicController->ChangeBPM(entry.bpm);
+  if (entry.bpm > 0) game.musicController->ChangeBPM(entry.bpm);
   bool mustHitSection = entry.mustHitSection;
   if (!MayBeMade(note, mustHitSection)) return;
   ChooseSide(note, mustHitSection);
-  if (note.isPlayers && !OwnTemplate(note) && IsInsideLastNote(note)) {
+  Board::Lane& lane = note.board->lanes[static_cast<size_t>(note.Lane())];
+  const bool isSungByPerson = note.isPlayers || game.isTwoBoppelMode;
+  if (isSungByPerson && !OwnTemplate(note) && lane.IsInsideLastNote(note.startTime, note.length)) {
     ++generatedNoteCount;  // of the chart's notes it is one nevertheless
     return;
   }
 
-  if (note.isPlayers) TrimLastNote(note);
+  if (isSungByPerson) TrimLastNote(note);
   BoxBase& box = CreateBox(note);
   created.push_back(&box);
-  if (note.isPlayers) {
-    Lane& lane = lanes[note.Lane()];
+  if (isSungByPerson) {
     lane.lastNoteStart = note.startTime;
     lane.lastNoteLength = note.length;
     lane.lastBox = box;
@@ -60,8 +69,8 @@ void GameController::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& cre
 }
 
 // The stage may turn notes into others, or let something else happen in their place.
-bool GameController::MayBeMade(NewNote& note, bool& mustHitSection) {
-  const NoteMappingData* mapping = mapData->noteMappingData.get();
+bool NoteTimeline::MayBeMade(NewNote& note, bool& mustHitSection) const {
+  const NoteMappingData* mapping = game.mapData->noteMappingData.get();
   if (const NoteMappingItem* item = mapping ? mapping->FindMappingItem(note.noteId, note.tag, mustHitSection) : nullptr) {
     if (item->mappingNoteType == -1) return false;
     note.tag = item->mappingTag;
@@ -74,38 +83,36 @@ bool GameController::MayBeMade(NewNote& note, bool& mustHitSection) {
 }
 
 // Whose note it is, and whether it is seen: while the player is busy, the opponent's notes would only confuse.
-void GameController::ChooseSide(NewNote& note, bool mustHitSection) {
-  note.isPlayers = (mustHitSection != LevelController::ins->isSwapCharacter) != isDataSwap;
+void NoteTimeline::ChooseSide(NewNote& note, bool mustHitSection) {
+  const LevelController& session = *LevelController::ins;
+  note.isPlayers = (mustHitSection != session.isSwapCharacter) != game.isDataSwap;
+  const bool isUpper = game.isTwoBoppelMode && note.isPlayers != session.isSelectPlayer1;
+  note.board = game.boards.at(isUpper ? 1 : 0).get();
   if (note.isPlayers) {
     lastPlayerNoteEnd = note.startTime + note.length;
     return;
   }
   const bool isPlayerBusy = note.startTime - lastPlayerNoteEnd <= GameConstants::MIN_TIME_SHOW_OPPONENT_NOTE;
-  const bool isHiddenByTutorial = songID == Song::TutorialId && GameConstants::SHOW_OPPONENT_NOTES_IN_TUTORIAL != 1;
-  note.isShown = isTwoBoppelMode || (!isPlayerBusy && SettingController::isDisplayOpNote && !isHiddenByTutorial);
-}
-
-bool GameController::IsInsideLastNote(const NewNote& note) const {
-  const Lane& lane = lanes[note.Lane()];
-  return note.startTime - lane.lastNoteStart <= GameConstants::MIN_TIME_BETWEEN_LANE_NOTES ||
-         note.startTime + note.length < lane.lastNoteStart + lane.lastNoteLength;
+  const bool isHiddenByTutorial = game.songID == Song::TutorialId && GameConstants::SHOW_OPPONENT_NOTES_IN_TUTORIAL != 1;
+  note.isShown = game.isTwoBoppelMode || (!isPlayerBusy && SettingController::isDisplayOpNote && !isHiddenByTutorial);
 }
 
 // A long note ends where the next long one of its lane begins.
-void GameController::TrimLastNote(const NewNote& note) {
-  const Lane& lane = lanes[note.Lane()];
+void NoteTimeline::TrimLastNote(const NewNote& note) const {
+  const Board::Lane& lane = note.board->lanes[static_cast<size_t>(note.Lane())];
   if (!lane.lastBox || note.startTime >= lane.lastNoteStart + lane.lastNoteLength) return;
   if (!lane.lastBox->IsLongNote() || !BoxBase::IsLongNote(note.sizeY)) return;
   const float size = (note.startTime - lane.lastBox->noteStartTime) * boxSpeed;
   lane.lastBox->SetScaleBoxForLongNote(std::max(size, GameConstants::BASE_BOX_SIZE));
 }
 
-// One finger takes two neighbours of a chord: lanes 0 and 1, or 3 and 2.
-void GameController::PairNotes(const std::vector<BoxBase*>& created) {
+// One finger takes two neighbours of a chord: lanes 0 and 1, or 3 and 2. They are of one side, and so of one board.
+void NoteTimeline::PairNotes(const std::vector<BoxBase*>& created) {
   for (BoxBase* outer : created) {
-    if (outer->isOpponent || outer->relationshipBox || (outer->lane != 0 && outer->lane != 3)) continue;
+    if (!outer->IsSungByPerson() || outer->relationshipBox || (outer->lane != 0 && outer->lane != 3)) continue;
     const int inner = outer->lane == 0 ? 1 : 2;
-    const auto partner = std::ranges::find(created, inner, &BoxBase::lane);
+    const auto partner = std::ranges::find_if(
+        created, [&](const BoxBase* box) { return box->lane == inner && box->isOpponent == outer->isOpponent; });
     if (partner == created.end()) continue;
     outer->relationshipBox = *partner;
     (*partner)->relationshipBox = outer;
@@ -114,8 +121,8 @@ void GameController::PairNotes(const std::vector<BoxBase*>& created) {
 
 // --- from a song of the player's own ---------------------------------------------------------------------------------
 
-void GameController::CustomGenerateNote() {
-  if (!musicController->CanGenerateNextNote()) return;
+void NoteTimeline::GenerateFromCustomSong() {
+  if (!game.musicController->CanGenerateNextNote()) return;
   const CustomSongData& song = *LevelController::ins->customSongData;
   const float from = customSong.scanTime, to = PlayElapsedTime();
   if (to <= from) return;  // after a revival: those notes have been made
@@ -135,7 +142,7 @@ void GameController::CustomGenerateNote() {
 }
 
 // Louder is further to the right.
-int GameController::CustomSong::LaneOf(float strength, int count) {
+int NoteTimeline::CustomSong::LaneOf(float strength, int count) {
   leastStrength = std::min(leastStrength, strength);
   const float most = std::max(mostStrength, strength);
   const bool isNarrow = most - leastStrength < 4;
@@ -146,16 +153,16 @@ int GameController::CustomSong::LaneOf(float strength, int count) {
 
 // --- boxes -----------------------------------------------------------------------------------------------------------
 
-BoxBase& GameController::CreateBox(const NewNote& note) {
+BoxBase& NoteTimeline::CreateBox(const NewNote& note) {
   BoxBase& box = GetBoxObject(note);
-  const NoteMappingData* mapping = mapData->noteMappingData.get();
+  const NoteMappingData* mapping = game.mapData->noteMappingData.get();
   const NoteMappingTemplate* look = mapping ? mapping->FindNoteTemplate(note.noteId, note.tag, note.isPlayers) : nullptr;
   const float size = look && look->isShortNoteOnly ? SHORT_NOTE_ONLY_SIZE : note.sizeY;
 
   box.boxID = ++generatedNoteCount;
   box.num = note.num;
   box.speed = note.speed;
-  box.midiLengthNote = note.length > 0 ? note.length : static_cast<float>(musicController->levelData->minLength);
+  box.midiLengthNote = note.length > 0 ? note.length : static_cast<float>(game.musicController->levelData->minLength);
   box.noteStartTime = note.startTime;
   box.noteId = box.animIndex = note.noteId;
   box.midi = note.midi;
@@ -163,13 +170,12 @@ BoxBase& GameController::CreateBox(const NewNote& note) {
   box.lane = note.Lane();
   box.isOpponent = !note.isPlayers;
   box.isShowNote = note.isShown;
-  const bool isUpper = isTwoBoppelMode && note.isPlayers != LevelController::ins->isSelectPlayer1;
-  box.board = boards.at(isUpper ? 1 : 0);
+  box.board = note.board;
 
   SceneObject& object = box.Object();
   object.SetParent(box.board->boxsContainer.get(), SceneObject::Keep::LOCAL_PLACE);
   box.initBox(size);
-  object.position = {box.board->LaneX(box.lane), 0, mapData->videoPlayer ? DEPTH_BEFORE_VIDEO : 0};
+  object.position = {box.board->LaneX(box.lane), 0, game.mapData->videoPlayer ? DEPTH_BEFORE_VIDEO : 0};
   Place(box);
 
   box.previousBox = lastCreatedBox;
@@ -178,33 +184,22 @@ BoxBase& GameController::CreateBox(const NewNote& note) {
   return box;
 }
 
-const SceneObject* GameController::OwnTemplate(const NewNote& note) const {
-  if (note.tag.empty() || !mapData->noteMappingData) return nullptr;
-  return mapData->noteMappingData->GetNoteTemplate(note.noteId, note.tag, note.isPlayers, BoxBase::IsLongNote(note.sizeY));
+const SceneObject* NoteTimeline::OwnTemplate(const NewNote& note) const {
+  if (note.tag.empty() || !game.mapData->noteMappingData) return nullptr;
+  return game.mapData->noteMappingData->GetNoteTemplate(note.noteId, note.tag, note.isPlayers,
+                                                        BoxBase::IsLongNote(note.sizeY));
 }
 
 // One that has been used before, if there is one.
-BoxBase& GameController::GetBoxObject(const NewNote& note) {
+BoxBase& NoteTimeline::GetBoxObject(const NewNote& note) {
   const SceneObject* own = OwnTemplate(note);
   const bool isLong = BoxBase::IsLongNote(note.sizeY);
   SceneObjectPool& pool = own ? specialBoxPoolHash[own] : isLong ? boxSquareLongPool : boxSquarePool;
   if (SceneObject* used = pool.GetItem()) return used->Need<BoxBase>();
-  const SceneObject& original = own ? *own : isLong ? *boxSquareLongTemplate : *boxSquareTemplate;
-  SceneObject& object = Instantiate(original, boards.front()->boxsContainer.get());
+  const SceneObject& original = own ? *own : isLong ? *game.boxSquareLongTemplate : *game.boxSquareTemplate;
+  SceneObject& object = Instantiate(original, note.board->boxsContainer.get());
   pool.Add(object);
   BoxBase& box = object.Need<BoxBase>();
-  box.setInfo(*this, pool);
+  box.setInfo(game, pool);
   return box;
-}
-
-std::vector<BoxBase*> GameController::BoxesOnTheirWay() const {
-  std::vector<BoxBase*> boxes;
-  const auto add = [&boxes](const SceneObjectPool& pool) {
-    for (const Ref<SceneObject>& object : pool.listInUse)
-      if (object) boxes.push_back(&object->Need<BoxBase>());
-  };
-  add(boxSquarePool);
-  for (const auto& [original, pool] : specialBoxPoolHash) add(pool);
-  add(boxSquareLongPool);
-  return boxes;
 }
