@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "engine/base/Numbers.h"
 #include "gameplay/GameController.h"
 #include "stage/MapData.h"
 #include "state/GameConstants.h"
@@ -31,7 +32,7 @@ void MusicController::LoadLevelData(const SongPtr& song) {
   if (difficulty != Difficulty::normal) name.append("-").append(NameOf(difficulty));
   const MapData* map = gameController->mapData.get();
   levelData = std::make_shared<LevelChart>(song->id, name, map ? map->noteDatas : std::vector<std::string>());
-  maxNoteBonus = levelData->numNote * 150 / 400;
+  maxNoteBonus = ToWhole(levelData->numNote * (150 / 400.0));
 }
 
 void MusicController::resetData() {

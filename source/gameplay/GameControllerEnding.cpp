@@ -34,6 +34,7 @@ void GameController::EndSong() {
   gameState = GameState::PRE_GAME_OVER;
   musicController->PauseMusic();
   Session().AddScore(score);
+  Session().SaveWin();
   if (mapData->listEndAnimation.empty()) return EndAnimationEnd();
   AdsManager::showBannerView(false);
   FocusCharacter(nullptr);

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+
+// Whatever is missing or broken, the player can go on: when there has been nothing to press for a while, or no scene at all,
+// this lays a plain message over the screen, with a way home and a way out of the game. It needs no file.
+class WayOut : public Component {
+ public:
+  std::function<void()> goHome;
+
+  void GoHome();
+  void Leave();
+
+  void OnStart() override { Run(Watch()); }
+  static void Describe(Type<WayOut>& type);
+
+ private:
+  Routine Watch();
+  void Open();
+
+  Ref<SceneObject> message;
+};
