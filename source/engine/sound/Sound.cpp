@@ -100,10 +100,7 @@ void Sound::LookAfterDevice(double seconds) {
   if (isGone || !isDeviceMissed) MoveTo(std::move(found));
 }
 
-void Sound::ChangeDevice() {
-  Interrupt();
-  MoveTo(std::make_unique<Device>(!isRendered));
-}
+void Sound::ChangeDevice() { MoveTo(std::make_unique<Device>(!isRendered)); }
 
 void Sound::MoveTo(std::unique_ptr<Device> next) {
   for (Voice* voice : voices) voice->Leave();
@@ -113,6 +110,7 @@ void Sound::MoveTo(std::unique_ptr<Device> next) {
   device->Begin();
   delay = 0;
   SetPaused(isPaused);
+  onInterrupted.Raise();  // a song takes a moment to be read again
 }
 
 // --- what is heard ---------------------------------------------------------------------------------------------------
