@@ -10,7 +10,7 @@
 
 REGISTER_TYPE(WayOut);
 
-static constexpr int LONGEST_WITHOUT_CONTROLS = 20;  // seconds
+static constexpr int LONGEST_WITHOUT_CONTROLS = 12;  // seconds
 
 static constexpr const char* MESSAGE = R"({
   "name": "Message", "Canvas": { "order": 30000 }, "children": [

@@ -153,7 +153,10 @@ class Builder {
 
   void UseTemplate(SceneObject& object, const std::string& name, ObjectReader& reader) {
     const Json* json = engine->resources.ObjectJson(name);
-    if (!json) return reader.Wrong("there is no template \"" + name + "\"");
+    if (!json) {
+      engine->resources.ReportMissing(name);
+      return reader.Wrong("there is no template \"" + name + "\"");
+    }
     if (std::ranges::find(openTemplates, name) != openTemplates.end())
       return reader.Wrong("template \"" + name + "\" uses itself");
     openTemplates.push_back(name);
