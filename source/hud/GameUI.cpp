@@ -134,7 +134,7 @@ void GameUI::OnPauseButtonClick(Ref<SceneObject> pausePanel) {
 }
 
 void GameUI::OnInterrupted() {
-  if (gPause && !gPause->IsActiveSelf() && (Game().isPlaying() || Game().isPreparing())) OnPauseButtonClick(gPause);
+  if (gPause && !gPause->IsActiveSelf() && Game().isPlaying()) OnPauseButtonClick(gPause);
 }
 
 void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel) {

@@ -72,12 +72,18 @@ static float Get(const std::string& key, float now) { return RemoteConfig::GetRe
 static std::string Get(const std::string& key, const std::string& now) { return RemoteConfig::GetRemoteString(key, now); }
 static Color Get(const std::string& key, Color now) { return RemoteConfig::GetRemoteColor(key, now); }
 
+template <class V>
+static bool IsAllowed(const GameConstants::Place<V>& place, const V& value) {
+  if constexpr (std::is_arithmetic_v<V>) return value >= place.least && value <= place.most;
+  return true;
+}
+
 void RemoteConfig::LoadNewConfig() {
   for (const GameConstants::Tuned& tuned : GameConstants::AllTuned()) {
     std::visit(
         [&]<class V>(const GameConstants::Place<V>& place) {
           const V value = Get(tuned.remoteKey, *place.value);
-          if (place.Allows(value))
+          if (IsAllowed(place, value))
             *place.value = value;
           else
             Log::Warning("{} can't be {}", tuned.remoteKey, GetRemoteString(tuned.remoteKey));

@@ -14,13 +14,8 @@ class GameConstants {
   template <class V>
   struct Place {
     V* value;
-    V original;  // what stands below
-    V least{}, most{};
-    // Nobody far away shall be able to stop the game.
-    bool Allows(const V& wanted) const {
-      if constexpr (std::is_arithmetic_v<V>) return wanted >= least && wanted <= most;
-      return true;
-    }
+    V original;     // what stands below
+    V least, most;  // of what is taken from afar: nobody there shall be able to stop the game
   };
   struct Tuned {
     std::string name;

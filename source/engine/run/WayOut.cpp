@@ -5,6 +5,7 @@
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Controls.h"
 #include "engine/ui/Find.h"
 #include "engine/ui/Text.h"
 
@@ -17,10 +18,10 @@ static constexpr const char* MESSAGE = R"({
     { "name": "Night", "anchor": "stretch", "size": [0, 0], "Image": { "color": "#0b132bf0" } },
     { "name": "Text", "position": [0, 180], "size": [540, 320], "Text": { "size": 34 } },
     { "name": "Home", "position": [0, -60], "size": [340, 104], "Image": { "color": "#f4a261" },
-      "Button": { "onClick": [["../..", "WayOut.GoHome"]] },
+      "Button": {},
       "children": [ { "name": "Label", "anchor": "stretch", "size": [0, 0], "Text": { "text": "GO HOME", "color": "#0b132b" } } ] },
     { "name": "Leave", "position": [0, -200], "size": [340, 104], "Image": { "color": "#8d99ae" },
-      "Button": { "onClick": [["../..", "WayOut.Leave"]] },
+      "Button": {},
       "children": [ { "name": "Label", "anchor": "stretch", "size": [0, 0], "Text": { "text": "LEAVE", "color": "#0b132b" } } ] } ] })";
 
 Routine WayOut::Watch() {
@@ -36,6 +37,8 @@ void WayOut::Open() {
   Log::Error("there is nothing to press; missing: {}", missing.empty() ? "nothing known" : missing);
   static const Json json = Json::Parse(MESSAGE);
   message = engine->world.Adopt(BuildObject(json, "WayOut"), &Object());
+  message->Child("Home")->Need<Button>().onClick.added.Add(this, &WayOut::GoHome);
+  message->Child("Leave")->Need<Button>().onClick.added.Add(this, &WayOut::Leave);
   message->Child("Text")->Need<Text>().text =
       missing.empty() ? "Something went wrong here." : "Something went wrong here:\n\"" + missing + "\" can't be read.";
 }
@@ -46,5 +49,3 @@ void WayOut::GoHome() {
 }
 
 void WayOut::Leave() { engine->Quit(); }
-
-void WayOut::Describe(Type<WayOut>& type) { type.Action("GoHome", &WayOut::GoHome).Action("Leave", &WayOut::Leave); }

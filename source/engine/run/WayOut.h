@@ -10,15 +10,14 @@ class WayOut : public Component {
  public:
   std::function<void()> goHome;
 
-  void GoHome();
-  void Leave();
-
   void OnStart() override { Run(Watch()); }
-  static void Describe(Type<WayOut>& type);
+  static void Describe(Type<WayOut>&) {}
 
  private:
   Routine Watch();
   void Open();
+  void GoHome();
+  void Leave();
 
   Ref<SceneObject> message;
 };
