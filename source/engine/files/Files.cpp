@@ -93,7 +93,7 @@ Files::~Files() {
 
 // Where no lock can be made, nothing can be saved either, and that is told when it is tried.
 void Files::Lock() {
-  lock = open((folder / "open.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+  lock = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
   close(lock);
   throw std::runtime_error("The game is open already.");

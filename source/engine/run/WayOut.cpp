@@ -26,9 +26,10 @@ static constexpr const char* MESSAGE = R"({
 
 Routine WayOut::Watch() {
   for (int without = 0;; co_await RealSeconds(1)) {
-    const bool hasScene = !engine->scenes.Name().empty() || engine->scenes.IsLoading();
-    without = hasScene && !ReachedControls().empty() ? 0 : without + 1;
-    if (without > (hasScene ? LONGEST_WITHOUT_CONTROLS : 1)) Open();
+    const bool hasFailed =
+        engine->scenes.Name().empty() && !engine->scenes.IsLoading() && !engine->resources.Missing().empty();
+    without = ReachedControls().empty() ? without + 1 : 0;
+    if (without > (hasFailed ? 1 : LONGEST_WITHOUT_CONTROLS)) Open();
   }
 }
 
