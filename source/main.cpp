@@ -1,3 +1,5 @@
+#include <SDL_messagebox.h>
+
 #include "engine/Engine.h"
 #include "engine/EngineSettings.h"
 #include "engine/base/Log.h"
@@ -15,5 +17,6 @@ int main(int count, char** arguments) try {
   });
 } catch (const std::exception& error) {
   Log::Error("{}", error.what());
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Zarbo", error.what(), nullptr);
   return 1;
 }

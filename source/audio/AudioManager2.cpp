@@ -50,7 +50,9 @@ void AudioManager2::PlaySFX(const Ref<AudioClip>& clip) {
 }
 
 void AudioManager2::PlayFanfare(const Ref<AudioClip>& clip, int key) {
-  if (clip) PlayOn(GetAudioSourceSFX(), *clip, sfxVolume, std::exp2(static_cast<float>(key) / 12));
+  if (!clip) return;
+  fanfare = GetAudioSourceSFX();
+  PlayOn(*fanfare, *clip, sfxVolume, std::exp2(static_cast<float>(key) / 12));
 }
 
 void AudioManager2::PlayVoiceClip(const std::string& name) {
@@ -102,6 +104,7 @@ Routine AudioManager2::CrossFade(Ref<AudioClip> to) {
       co_await NextFrame();
     }
   SetMusicPart(0);
+  if (to && fanfare) co_await Until([source = std::exchange(fanfare, nullptr)] { return !source || !source->IsPlaying(); });
   bgmSource->clip = to;
   if (!to) {
     bgmSource->Stop();

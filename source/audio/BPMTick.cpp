@@ -2,6 +2,7 @@
 
 #include "audio/IBeatTickReceiver.h"
 #include "engine/Engine.h"
+#include "engine/base/Numbers.h"
 
 REGISTER_TYPE(BPMTick);
 
@@ -16,7 +17,7 @@ bool BPMTick::HasBeatCome(double time, double lag, int& nextIndex) {
   const double beat = bpm > 0 ? 60.0 / bpm : 0;
   timePerBeat = static_cast<float>(beat);
   if (beat == 0 || time - lag <= beat * nextIndex) return false;
-  nextIndex = static_cast<int>(time / beat) + 1;
+  nextIndex = ToWhole(time / beat + 1);
   return true;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "engine/base/Numbers.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
 #include "tuning/GameConstants.h"
@@ -30,7 +31,7 @@ void MusicController::LoadLevelData(const SongPtr& song) {
   if (difficulty != Difficulty::normal) name.append("-").append(NameOf(difficulty));
   levelData = std::make_shared<LevelChart>(song->id, name, stage.noteDatas, difficulty,
                                            PlayMode::Of(LevelController::ins->gameMode).chartFolder);
-  maxNoteBonus = levelData->numNote * 150 / 400;
+  maxNoteBonus = ToWhole(levelData->numNote * (150 / 400.0));
 }
 
 void MusicController::resetData() {

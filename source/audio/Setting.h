@@ -10,10 +10,7 @@
 template <class V>
 class Setting {
  public:
-  enum class Save { LATER, AT_ONCE };
-
-  constexpr Setting(std::string_view key, V otherwise, Save save = Save::LATER)
-      : key(key), otherwise(otherwise), save(save) {}
+  constexpr Setting(std::string_view key, V otherwise) : key(key), otherwise(otherwise) {}
   Setting(const Setting&) = delete;
 
   operator V() const {
@@ -30,12 +27,10 @@ class Setting {
       engine->preferences.SetFloat(key, value);
     else
       engine->preferences.SetInt(key, value);
-    if (save == Save::AT_ONCE) engine->preferences.Save();
     return *this;
   }
 
  private:
   const std::string_view key;
   const V otherwise;
-  const Save save;
 };

@@ -18,9 +18,10 @@
 
 Engine* engine = nullptr;
 
-// Game time never jumps further, however long the machine was busy. What a scene took to load is no time of play at all: its
-// first movements are seen from their beginning.
+// No clock ever jumps further, however long the machine was busy: count-downs stand still meanwhile. What a scene took to
+// load is no time of play at all: its first movements are seen from their beginning.
 static constexpr double LONGEST_FRAME = 1.0 / 3, LONGEST_AFTER_LOAD = 1.0 / 60;
+static constexpr double INTERRUPTION = 0.5;  // a longer hole tears a song apart
 
 struct Engine::Services {
   explicit Services(const EngineSettings& settings)
@@ -86,7 +87,9 @@ Engine::~Engine() {
 }
 
 // The one order of a frame.
-void Engine::Frame(double seconds) {
+void Engine::Frame(double elapsed) {
+  const double seconds = std::min(elapsed, LONGEST_FRAME);
+  if (elapsed > INTERRUPTION && !scenes.HasJustBegun() && !scenes.IsLoading()) sound.Interrupt();
   clock.Move(seconds, scenes.HasJustBegun() ? LONGEST_AFTER_LOAD : LONGEST_FRAME);
   sound.Step(seconds);
   scenes.Step();

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/Engine.h"
+#include "engine/base/Numbers.h"
 #include "engine/outside/Outside.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/Board.h"
@@ -212,12 +213,12 @@ void BoxBase::touchEnd() {
 // --- what it is worth ------------------------------------------------------------------------------------------------
 
 int BoxBase::calculateLength(float length) {
-  const int units = static_cast<int>(std::ceil(length / GameConstants::BASE_BOX_SIZE * 0.5f));
+  const int units = ToWhole(std::ceil(length / GameConstants::BASE_BOX_SIZE * 0.5f));
   return std::clamp(units, 1, GameConstants::MAX_LONG_NOTE_HEALTH_UNITS);
 }
 
 int BoxBase::TotalTouchedNotes() const {
-  return IsLongNote() ? static_cast<int>(std::ceil(heldLength / GameConstants::BASE_BOX_SIZE)) : 1;
+  return IsLongNote() ? ToWhole(std::ceil(heldLength / GameConstants::BASE_BOX_SIZE)) : 1;
 }
 
 int BoxBase::calculateScore() const {

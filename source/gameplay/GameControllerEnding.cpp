@@ -42,6 +42,7 @@ void GameController::EndSong() {
   musicController->PauseMusic();
   ChangeState(GameState::PRE_GAME_OVER);
   Session().AddScore(tally.score);
+  Session().SaveWin();
   if (mapData->listEndAnimation.empty()) return EndAnimationEnd();
   AdsManager::showBannerView(false);
   stageCamera->FocusCharacter(nullptr);

@@ -7,6 +7,7 @@
 #include "engine/base/Answer.h"
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
+#include "engine/sound/Sound.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
 #include "hud/FpsCounter.h"
@@ -20,6 +21,11 @@ static constexpr int COUNT_DOWN_STEPS = 4;
 static constexpr float COUNT_DOWN_INTERVAL = 0.5f;
 
 GameController& GameUI::Game() { return *GameController::THIS; }
+
+void GameUI::OnWake() {
+  ApplyHudVisibility();
+  engine->sound.onInterrupted.Add(this, &GameUI::OnInterrupted);
+}
 
 void GameUI::OnStart() {
   const LevelController& session = *LevelController::ins;
@@ -126,6 +132,10 @@ void GameUI::OnPauseButtonClick(Ref<SceneObject> pausePanel) {
   AdsManager::showBannerView(false);
 }
 
+void GameUI::OnInterrupted() {
+  if (gPause && !gPause->IsActiveSelf() && Game().isPlaying()) OnPauseButtonClick(gPause);
+}
+
 void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel) {
   pausePanel->Hide();
   AdsManager::ShowAdsThen(true, Answer<>(&Game(), &GameController::ResumeGame));
@@ -150,6 +160,7 @@ void GameUI::Describe(Type<GameUI>& type) {
       .Field("gGameResult", &GameUI::gGameResult)
       .Field("gGameOver", &GameUI::gGameOver)
       .Field("gWeekClear", &GameUI::gWeekClear)
+      .Field("gPause", &GameUI::gPause)
       .Action("ApplySetting", &GameUI::ApplySetting)
       .Action("ShowAdsRewardToRevival", &GameUI::ShowAdsRewardToRevival)
       .Action("OnPauseButtonClick", &GameUI::OnPauseButtonClick)

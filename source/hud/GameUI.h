@@ -21,6 +21,7 @@ class GameUI : public Component {
   Ref<SceneObject> gButtonSkipTutorial;
   std::vector<Ref<SceneObject>> listStartGame;  // shown while the song runs
   Ref<SceneObject> gGameResult, gGameOver, gWeekClear;
+  Ref<SceneObject> gPause;  // opens by itself when the song was torn
 
   void StartGameCount();
   void StopGameCount();
@@ -43,7 +44,7 @@ class GameUI : public Component {
   void OnBtnHomeClick();
   void OnBtnClearWeekClick();
 
-  void OnWake() override { ApplyHudVisibility(); }
+  void OnWake() override;
   void OnStart() override;
   static void Describe(Type<GameUI>& type);
 
@@ -60,6 +61,7 @@ class GameUI : public Component {
   void ApplyHudVisibility();
   void HideStartGame();
   void HideRevivalOffers();
+  void OnInterrupted();
 
   Routine CountDownRoutine();
   void ShowCountDownStep(int step);

@@ -1,6 +1,29 @@
 #include "scenes/BeginRun.h"
 
+#include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/run/WayOut.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
+#include "ui/AlphaLoading.h"
+#include "ui/SceneLoading.h"
+#include "ui/ToastManager.h"
 
-void BeginRun(Engine& game) { Instantiate(*game.resources.Load<SceneObject>("templates/session")); }
+// Whatever covered the screen is over.
+static void GoHome() {
+  SceneLoading::Instance()->EndLoading();
+  AlphaLoading::Close(0);
+  engine->scenes.Load(SceneNames::SCENE_HOME);
+}
+
+void BeginRun(Engine& game) {
+  const auto* session = game.resources.Load<SceneObject>("templates/session");
+  if (!session) throw std::runtime_error("The game's files are missing or damaged. Please install it again.");
+  Instantiate(*session);
+  SceneObject& object = game.world.Adopt(std::make_unique<SceneObject>("WayOut"));
+  auto& wayOut = object.Add<WayOut>();
+  wayOut.goHome = GoHome;
+  object.KeepAcrossScenes();
+  game.preferences.onSaveFailed.Add(
+      &wayOut, [] { ToastManager::Instance()->showToast("Your progress can't be saved!\nIs there room on the device?"); });
+}

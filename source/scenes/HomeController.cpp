@@ -21,9 +21,9 @@ Routine HomeController::PreloadAll() {
   if (std::exchange(PlayerStats::isFirstHomeVisit, false)) {
     PlayerStats::IncreaseNumberTimePlayGame();
     const bool isNewPlayer = PlayerStats::GetNumberTimePlayGame() == 1;
-    if (isNewPlayer && GameConstants::FIRST_LAUNCH_STRAIGHT_TO_GAME == 1)
-      nextSceneName = LevelController::GetSceneGameName();
     co_await PrepareFirstVisit();
+    if (isNewPlayer && GameConstants::FIRST_LAUNCH_STRAIGHT_TO_GAME == 1)  // remote values have had time to arrive
+      nextSceneName = LevelController::GetSceneGameName();
   } else {
     isAdWaitOver = true;
   }

@@ -34,7 +34,13 @@ Routine WeekSelect::LoadItem(Songs songs) {
   }
   const SceneObject* found = co_await LoadLater<SceneObject>("weekselect/" + songs.front()->weekId);
   if (!found) found = co_await LoadLater<SceneObject>("weekselect/Default");
-  WeekSelectItem& item = Instantiate(*found, tWeekItemHolder.get()).Need<WeekSelectItem>();
+  auto* shown = found ? Instantiate(*found, tWeekItemHolder.get()).Get<WeekSelectItem>() : nullptr;
+  if (!shown) {
+    Log::Error("{}: there is nothing to show for the week {}", Path(), songs.front()->weekId);
+    weekItems.emplace_back();
+    co_return;
+  }
+  WeekSelectItem& item = *shown;
   item.Object().Hide();
   weekItems.emplace_back(item);
   if (item.character && bPMTick) item.character->FollowBeat(bPMTick->onTick);

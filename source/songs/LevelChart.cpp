@@ -74,11 +74,26 @@ ChartSegment ReadSegment(const Json& json) {
 void LevelChart::Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts,
                       Difficulty difficulty, const std::string& folder) {
   Log::Info("Load file name {}", fileName);
-  if (!Takes("the stage's chart of " + fileName, StageChart(stageCharts, difficulty)) &&
-      !Takes("the downloaded chart " + fileName, DownloadedChart(fileName)) &&
+  if (!Suits("the stage's chart of " + fileName, StageChart(stageCharts, difficulty)) &&
+      !Suits("the downloaded chart " + fileName, DownloadedChart(fileName)) &&
       !Takes("the chart " + fileName, engine->resources.ReadText(folder + fileName)))
     throw ChartError("there is no chart \"" + fileName + "\" that can be read");
   songId = id;
+}
+
+bool LevelChart::Suits(const std::string& source, const std::optional<std::string>& text) {
+  if (!Takes(source, text)) return false;
+  if (HasPlayersNotes()) return true;
+  Log::Error("{} has no notes for the player", source);
+  return false;
+}
+
+bool LevelChart::HasPlayersNotes() const {
+  for (const ChartSegment& segment : segments)
+    for (const ChartGroup& group : segment.notes)
+      for (const ChartEntry& entry : group)
+        if (entry.mustHitSection) return true;
+  return false;
 }
 
 bool LevelChart::Takes(const std::string& source, const std::optional<std::string>& text) {

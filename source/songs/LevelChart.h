@@ -42,8 +42,8 @@ class LevelChart {
   virtual ~LevelChart() = default;
 
   // Takes the chart that the stage brings along for this difficulty (`stageCharts` names one text for each), else a
-  // downloaded one, else the game's own from this folder of the resources. One that is damaged gives a line in the log and
-  // leaves its turn to the next. When none is left, this throws ChartError.
+  // downloaded one, else the game's own from this folder of the resources. One that is damaged, or has nothing for the
+  // player to sing, gives a line in the log and leaves its turn to the next. When none is left, this throws ChartError.
   LevelChart(const std::string& songId, const std::string& fileName, const std::vector<std::string>& stageCharts = {},
              Difficulty difficulty = Difficulty::normal, const std::string& folder = "Level/") {
     Load(songId, fileName, stageCharts, difficulty, folder);
@@ -72,5 +72,7 @@ class LevelChart {
   bool Takes(const std::string& source, const std::optional<std::string>& text);  // false: it can't be read
 
  private:
+  bool Suits(const std::string& source, const std::optional<std::string>& text);
+  bool HasPlayersNotes() const;
   void ReadHeader(const ChartObject& root);
 };

@@ -53,6 +53,11 @@ Routine AllModLoader::PreloadMaps(bool showLoading) {
   if (showLoading) AlphaLoading::Instance()->EndLoading(FADE_SECONDS);
 }
 
+// The overlay outlives the scene.
+void AllModLoader::OnDestroy() {
+  if (!isLoadMapDone || isChangingMap) AlphaLoading::Close(FADE_SECONDS);
+}
+
 // --- changing --------------------------------------------------------------------------------------------------------
 
 void AllModLoader::OnUpdate() {

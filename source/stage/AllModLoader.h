@@ -32,6 +32,7 @@ class AllModLoader : public Component {
 
   void OnStart() override;
   void OnUpdate() override;
+  void OnDestroy() override;
   static void Describe(Type<AllModLoader>& type);
 
  private:

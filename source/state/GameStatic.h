@@ -10,7 +10,7 @@
 // What the player has reached with each song.
 //
 // Every song has a key for its saved values: its id, or what a key maker makes of it, so that a mode may keep progress of
-// its own. All operations work without an object in the scene; each change is on the disk when it returns.
+// its own. All operations work without an object in the scene.
 class GameStatic : public Component, public OlderEntries {
  public:
   enum class ScreenKind { MAIN_MENU_SCREEN, GAME_SCREEN };

@@ -87,6 +87,7 @@ class LevelController : public Component {
 
   // The score of a song that has ended, won or lost. A revival is no end: the score runs on and is added once.
   void AddScore(int points);
+  void SaveWin();  // what the won song opens, at once: the player may close the game on its result
   void ClearWeek();
   bool IsClearWeek() const;  // the current song ends its week
   bool CanUnlockNextWeek() const;
@@ -115,6 +116,7 @@ class LevelController : public Component {
   static void Describe(Type<LevelController>& type);
 
  private:
+  void ForgetPlay();
   void ApplyRemoteConfig();
   bool ChooseSong(const std::string& songId, int week = ANY_WEEK);
   SongPtr RestartWeek();
@@ -124,7 +126,8 @@ class LevelController : public Component {
 
   static constexpr int ANY_WEEK = -1;
 
-  bool hasNewConfig = false;  // it came during a song, which it must not change
+  bool isWinSaved = false, hasOpenedWeek = false;  // of the present song
+  bool hasNewConfig = false;                       // it came during a song, which it must not change
   RunningRoutine mapPreloadRoutine;
   std::function<void(bool)> preloadDone;
 };

@@ -15,7 +15,7 @@ void LevelController::StartGame(GameMode mode, const std::string& levelId, bool 
 
 void LevelController::PrepareStartGame(GameMode mode, const std::string& levelId, bool tryWeek) {
   if (!levelChanged) currentSongId = 0;
-  numRevival = 0;
+  ForgetPlay();
   isTryWeek = tryWeek;
   SetGameMode(mode);
   std::string id = levelId;
@@ -38,19 +38,32 @@ bool LevelController::ChooseSong(const std::string& songId, int week) {
   return exists;
 }
 
+void LevelController::ForgetPlay() {
+  numRevival = 0;
+  isWinSaved = hasOpenedWeek = false;
+}
+
+void LevelController::SaveWin() {
+  if (customSongData || std::exchange(isWinSaved, true)) return;
+  const SongPtr next = GetNextSong();
+  const int unlocked = GetCurrentWeekUnlock();
+  const bool isWeekOver = !next || next->week > currentWeek;
+  if (gameMode == GameMode::EventMode && isWeekOver) SetCurrentWeekUnlock(std::max(unlocked, currentWeek + 1));
+  hasOpenedWeek = IsStoryMode() && !isTryWeek && (!next || next->week > unlocked);
+  if (hasOpenedWeek) SetCurrentWeekUnlock(unlocked + 1);
+}
+
 SongPtr LevelController::NextSong() {
   if (customSongData) {
     ResetCustomSong();
     return nullptr;
   }
+  SaveWin();
+  ForgetPlay();
   const SongPtr next = GetNextSong();
   if (next) ++currentSongId;
-  numRevival = 0;
-  const int unlocked = GetCurrentWeekUnlock();
   const bool isWeekOver = !next || next->week > currentWeek;
   const bool isTrial = IsStoryMode() && isTryWeek;
-  if (gameMode == GameMode::EventMode && isWeekOver) SetCurrentWeekUnlock(std::max(unlocked, currentWeek + 1));
-  if (IsStoryMode() && !isTrial && (!next || next->week > unlocked)) SetCurrentWeekUnlock(unlocked + 1);
   if (isWeekOver && (isTrial || gameMode == GameMode::EventMode)) return nullptr;
   if (next && next->week > GameConstants::MAX_WEEK_IN_GAME) return nullptr;
   currentWeek = GetCurrentSong()->week;
@@ -58,7 +71,7 @@ SongPtr LevelController::NextSong() {
 }
 
 SongPtr LevelController::PreviousSong() {
-  numRevival = 0;
+  ForgetPlay();
   if (currentSongId < 1) return nullptr;
   --currentSongId;
   return GetCurrentSong();
@@ -67,12 +80,14 @@ SongPtr LevelController::PreviousSong() {
 SongPtr LevelController::ReplaySong() {
   currentScore = 0;
   ClearWeek();
-  numRevival = 0;
+  ForgetPlay();
   return IsStoryMode() || gameMode == GameMode::EventMode ? RestartWeek() : GetCurrentSong();
 }
 
 SongPtr LevelController::RestartWeek() {
-  ChooseSong(GetWeekSong(currentWeek).at(0)->id);
+  const Songs songs = GetWeekSong(currentWeek);
+  if (songs.empty()) return nullptr;
+  ChooseSong(songs.front()->id);
   return GetCurrentSong();
 }
 
@@ -112,7 +127,7 @@ bool LevelController::IsClearWeek() const {
 bool LevelController::CanUnlockNextWeek() const {
   if (!IsStoryMode() || isTryWeek) return false;
   const SongPtr next = GetNextSong();
-  return next && GetCurrentWeekUnlock() < next->week;
+  return next && (hasOpenedWeek || GetCurrentWeekUnlock() < next->week);
 }
 
 bool LevelController::CanUnlockSong() const {

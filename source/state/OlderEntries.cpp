@@ -115,7 +115,7 @@ void OlderEntries::PlaySong(const Song& song, const std::function<void()>& whenR
 }
 
 int OlderEntries::addDiamond(int diamonds) {
-  Saved::Write("num_diamond", getNumDiamond() + diamonds);
+  Saved::Write("num_diamond", ToWhole(1.0 * getNumDiamond() + diamonds));
   return getNumDiamond();
 }
 
@@ -135,9 +135,6 @@ Json OlderEntries::getLogBuyCoinData() {
   const Json log = ReadSaved(BOUGHT_COINS);
   return log.IsList() ? log : Json(Json::List());
 }
-void OlderEntries::clearLogBuyCoinData() {
-  engine->preferences.Delete(BOUGHT_COINS);
-  engine->preferences.Save();
-}
+void OlderEntries::clearLogBuyCoinData() { engine->preferences.Delete(BOUGHT_COINS); }
 
 void OlderEntries::openStore() { engine->outside.links->Open(GameConstants::STORE_URL); }

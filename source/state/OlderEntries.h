@@ -6,6 +6,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Json.h"
+#include "engine/base/Numbers.h"
 #include "songs/Song.h"
 #include "state/Saved.h"
 #include "tuning/GameConstants.h"
@@ -70,7 +71,7 @@ class OlderEntries {
   // Coins, balls and numbers
   static int getPlayerCoin() { return Saved::Int("player_coin"); }
   static void setPlayerCoin(int coins) { Saved::Write("player_coin", coins); }
-  static void addPlayerCoin(int coins) { setPlayerCoin(getPlayerCoin() + coins); }
+  static void addPlayerCoin(int coins) { setPlayerCoin(ToWhole(1.0 * getPlayerCoin() + coins)); }
   static bool isInitPlayerCoin() { return Saved::Int("init_player_coin_status") > 0; }
   static void setInitPlayerCoinStatus(int status) { Saved::Write("init_player_coin_status", status); }
   static int getNumDiamond() { return Saved::Int("num_diamond"); }

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/base/Numbers.h"
+
 // How often this player has played, and what belongs to them.
 class PlayerStats {
  public:
@@ -15,10 +17,10 @@ class PlayerStats {
 
   static int GetNumberTimePlayGame();  // launches
   static void SetNumberTimePlayGame(int count);
-  static void IncreaseNumberTimePlayGame() { SetNumberTimePlayGame(GetNumberTimePlayGame() + 1); }
+  static void IncreaseNumberTimePlayGame() { SetNumberTimePlayGame(ToWhole(GetNumberTimePlayGame() + 1.0)); }
   static int GetNumberTimePlaySong();
   static void SetNumberTimePlaySong(int count);
-  static void IncreaseNumberTimePlaySong() { SetNumberTimePlaySong(GetNumberTimePlaySong() + 1); }
+  static void IncreaseNumberTimePlaySong() { SetNumberTimePlaySong(ToWhole(GetNumberTimePlaySong() + 1.0)); }
 
   static bool IsCharacterUnlocked(const std::string& characterId);
   static void SetCharacterUnlocked(const std::string& characterId, int value);  // above 0: unlocked

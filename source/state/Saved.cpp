@@ -9,14 +9,7 @@ int Int(std::string_view key, int otherwise) { return engine->preferences.GetInt
 
 std::string Text(std::string_view key, std::string_view otherwise) { return engine->preferences.GetText(key, otherwise); }
 
-void Write(std::string_view key, int value) {
-  engine->preferences.SetInt(key, value);
-  engine->preferences.Save();
-}
-
-void Write(std::string_view key, std::string_view value) {
-  engine->preferences.SetText(key, value);
-  engine->preferences.Save();
-}
+void Write(std::string_view key, int value) { engine->preferences.SetInt(key, value); }
+void Write(std::string_view key, std::string_view value) { engine->preferences.SetText(key, value); }
 
 }  // namespace Saved

@@ -1,5 +1,6 @@
 #include "state/SongPrice.h"
 
+#include "engine/base/Numbers.h"
 #include "songs/Song.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
@@ -23,7 +24,7 @@ bool IsUnlocked(const Song& song) {
 
 bool PayOneAd(const Song& song) {
   const std::string key = LevelController::GetSongIdKey(song.id);
-  const int watched = GameStatic::getNumberAdsOfSong(key) + 1;
+  const int watched = ToWhole(GameStatic::getNumberAdsOfSong(key) + 1.0);
   GameStatic::setNumberAdsOfSong(key, watched);
   if (watched < Price(song)) return false;
   GameStatic::setSongStatus(key, 1);

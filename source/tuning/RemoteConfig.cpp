@@ -38,9 +38,12 @@ std::string RemoteConfig::GetRemoteString(const std::string& key, const std::str
   if (!ins || !ins->isReady) return engine->preferences.GetText(key, otherwise);
   const std::map<std::string, std::string>& values = engine->outside.remoteValues->Values();
   const auto found = values.find(key);
-  const std::string value = found == values.end() ? otherwise : found->second;
-  engine->preferences.SetText(key, value);
-  return value;
+  if (found == values.end()) {
+    engine->preferences.Delete(key);  // a default may differ in the next version
+    return otherwise;
+  }
+  engine->preferences.SetText(key, found->second);
+  return found->second;
 }
 
 int RemoteConfig::GetRemoteInt(const std::string& key, int otherwise) {
@@ -70,12 +73,10 @@ static float Get(const std::string& key, float now) { return RemoteConfig::GetRe
 static std::string Get(const std::string& key, const std::string& now) { return RemoteConfig::GetRemoteString(key, now); }
 static Color Get(const std::string& key, Color now) { return RemoteConfig::GetRemoteColor(key, now); }
 
-// Some values are divided by, or choose from a list.
-static bool IsSound(const void* constant, float value) {
-  using C = GameConstants;
-  if (constant == &C::BASE_BOX_SPEED || constant == &C::DUEL_BASE_BOX_SPEED || constant == &C::BASE_BOX_SIZE)
-    return value > 0;
-  return constant != &C::DEFAULT_DIFFICULTY || (value >= 0 && value <= static_cast<float>(Difficulty::hard));
+template <class V>
+static bool IsAllowed(const GameConstants::Place<V>& place, const V& value) {
+  if constexpr (std::is_arithmetic_v<V>) return value >= place.least && value <= place.most;
+  return true;
 }
 
 void RemoteConfig::LoadNewConfig() {
@@ -83,9 +84,10 @@ void RemoteConfig::LoadNewConfig() {
     std::visit(
         [&]<class V>(const GameConstants::Place<V>& place) {
           const V value = Get(tuned.remoteKey, *place.value);
-          if constexpr (std::is_arithmetic_v<V>)
-            if (!IsSound(place.value, static_cast<float>(value))) return;
-          *place.value = value;
+          if (IsAllowed(place, value))
+            *place.value = value;
+          else
+            Log::Warning("{} can't be {}", tuned.remoteKey, GetRemoteString(tuned.remoteKey));
         },
         tuned.place);
   }

@@ -16,7 +16,7 @@ class RemoteConfig : public Component {
   bool isLoad = false;  // the values of this run are in force
   Event<> onRemoteConfigLoad;
 
-  // What the key holds, else the given value. Each remembers the latest answer for the next run.
+  // What the key holds, else the given value. Each remembers what came from afar for the next run.
   static std::string GetRemoteString(const std::string& key, const std::string& otherwise = {});
   static int GetRemoteInt(const std::string& key, int otherwise);
   static float GetRemoteFloat(const std::string& key, float otherwise);

@@ -19,16 +19,14 @@ class SettingController : public Component {
   static inline Switch IsShowRating{"is_show_rating", true};
   static inline Switch IsShowCombo{"is_show_combo", true};
   static inline Switch IsShowNoteSplash{"is_show_note_splash", true};
-  static inline Switch isFlashLightEnable{"IsFlashLightEnable", true, Switch::Save::AT_ONCE};
+  static inline Switch isFlashLightEnable{"IsFlashLightEnable", true};
   static inline Switch IsShowFPS{"is_show_fps", true};
   static inline Switch IsShowSongLength{"is_show_song_length", true};
   static inline Switch IsShowHUD{"is_show_hud", true};
   static inline Switch IsGunSFXOn{"isGunSFXOn", true};
   static inline Setting<float> timeNoteDelay{"timeNoteDelay", 0};  // milliseconds that notes come later
-  static inline Setting<float> PlayerSensitivity{"player_sensitivity", SkipballConfig::DEFAULT_SENSITIVITY,
-                                                 Setting<float>::Save::AT_ONCE};
-  static inline Setting<int> CurrentNoteDirection{"currentNoteDirection", GameConstants::DEFAULT_NOTE_DIRECTION,
-                                                  Setting<int>::Save::AT_ONCE};
+  static inline Setting<float> PlayerSensitivity{"player_sensitivity", SkipballConfig::DEFAULT_SENSITIVITY};
+  static inline Setting<int> CurrentNoteDirection{"currentNoteDirection", GameConstants::DEFAULT_NOTE_DIRECTION};
 
   // What is shown during a song
   static bool IsShowRatingStatus() { return IsShowRating && IsShowHUD; }

@@ -21,7 +21,8 @@ void ToastManager::showToast(const std::string& text, std::function<void()> onDo
 
 SceneObject* ToastManager::CreateToastObject() {
   const SceneObject* found = engine->resources.Load<SceneObject>("Toast");
-  if (!found) return Log::Error("there is no \"Toast\" among the resources"), nullptr;
+  if (!found || !found->Get<Toast>() || !found->GetBelow<Text>(SceneObject::Search::ALL))
+    return Log::Error("there is no \"Toast\" with a text among the resources"), nullptr;
   SceneObject& toast = Instantiate(*found);
   toastPool.Add(toast);
   return &toast;

@@ -65,7 +65,7 @@ TEST_F(ScoringTest, WhatANoteIsWorth) {
 
 // The opponent can wear the player down, but the stage says how far.
 TEST_F(ScoringTest, AStageMayLetTheOpponentHurt) {
-  Play("0.5 0 op, 1 1 op, 1.5 2 op");
+  Play("0.5 0 op, 1 1 op, 1.5 2 op, 9 0");
   Game().mapData->enemyDamage = 2.5f;
   Game().mapData->minHPRemainWhenEnemyDamage = 3;
   PlayTo(0.6);

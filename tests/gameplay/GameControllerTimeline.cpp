@@ -136,7 +136,7 @@ TEST_F(TimelineTest, WhatIsHeardInTheirOwnSongBecomesNotesOnce) {
   WriteSound(folder / "own.wav", 9, [](double) { return 0; });
   Session().customAudioClip = AudioClip::Read((folder / "own.wav").string(), "own");
   Session().customSongData = song;
-  Play("");
+  Play("9 0");
   Watch(3);
   LoseAndRevive();
   Resume();

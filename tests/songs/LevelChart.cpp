@@ -79,7 +79,9 @@ TEST_F(LevelChartTest, ForgivesHowValuesAreWritten) {
 }
 
 TEST_F(LevelChartTest, TheFirstSourceThatCanBeReadWins) {
-  const auto chartOf = [](const char* name) { return fmt::format(R"({{"songName": "{}"}})", name); };
+  const auto chartOf = [](const char* name) {
+    return fmt::format(R"({{"songName": "{}", "track_1": [{{"notes": [[{{"mustHitSection": true}}]]}}]}})", name);
+  };
   WriteChart("Level/song", chartOf("packaged"));
   WriteChart("LevelCharacterTest/song", chartOf("trial"));
   WriteChart("maps/charts/normal", chartOf("stage"));
@@ -108,6 +110,8 @@ TEST_F(LevelChartTest, DamageIsSaidAndTheNextSourceUsed) {
   const std::string DAMAGED[] = {"",
                                  "<html>",
                                  "[]",
+                                 R"({})",
+                                 R"({"track_1": [{"notes": [[{"mustHitSection": false}]]}]})",
                                  R"({"track_1": 5})",
                                  R"({"track_1": [{"notes": [{}]}]})",
                                  deep,

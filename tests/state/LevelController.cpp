@@ -106,6 +106,8 @@ TEST_F(LevelControllerTest, AStoryRunOpensTheNextWeekAndKeepsItsBestScores) {
   EXPECT_FALSE(Session().IsClearWeek());
   EXPECT_EQ(Name(Session().NextSong()), "b");
   Session().AddScore(100);
+  Session().SaveWin();
+  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 1) << "whoever leaves now has won all the same";
   EXPECT_TRUE(Session().IsClearWeek() && Session().CanUnlockNextWeek());
   EXPECT_EQ(Session().weekScore, 200);
   Session().ClearWeek();

@@ -60,6 +60,7 @@ TEST_F(RemoteConfigTest, ValuesArriveOnceAndAreInForceFromTheNextStart) {
     EXPECT_EQ(Session().gameDifficultMode, Difficulty::hard);
     Begin();  // without a connection
   }
+  EXPECT_FALSE(game->preferences.Has("NUMREVIVAL")) << "a default belongs to its version of the game";
 }
 
 TEST_F(RemoteConfigTest, ASongIsNotDisturbed) {
@@ -105,8 +106,10 @@ TEST_F(RemoteConfigTest, NonsenseLeavesAValueAsItIs) {
     Arrive();
     EXPECT_EQ(RemoteConfig::GetRemoteColor("maColor", Color::BLACK), color) << text;
   }
-  Begin({{"DBSPEED", "0"}, {"DBSIZE", "-1"}, {"DGDMODE", "3"}});
+  Begin({{"DBSPEED", "0"}, {"DBSIZE", "-1"}, {"DGDMODE", "3"}, {"TIMEWLAOA", "2147483647"}, {"CTSBTCHPL", "0"}});
   Arrive();
+  EXPECT_EQ(GameConstants::APP_OPEN_AD_WAIT_SECONDS, 5);
+  EXPECT_EQ(GameConstants::CUSTOM_SONG_BEATS_PER_SIDE, 16);
   EXPECT_THAT((std::vector{GameConstants::BASE_BOX_SPEED, GameConstants::BASE_BOX_SIZE}), ElementsAre(6.25f, 1.6f));
   EXPECT_EQ(GameConstants::DEFAULT_DIFFICULTY, 1);
 }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <nlohmann/json.hpp>
+#include <unordered_map>
 
 #include "engine/base/Numbers.h"
 
@@ -21,12 +21,12 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
   bool number_float(number_float_t value, const string_t&) override { return Put(value); }
   bool string(string_t& value) override { return Put(std::move(value)); }
   bool binary(binary_t&) override { return false; }
-  bool start_object(std::size_t) override { return Open(Json::Members()); }
+  bool start_object(std::size_t) override { return Open(false); }
   bool end_object() override { return Close(); }
-  bool start_array(std::size_t) override { return Open(Json::List()); }
+  bool start_array(std::size_t) override { return Open(true); }
   bool end_array() override { return Close(); }
   bool key(string_t& value) override {
-    keys.back() = std::move(value);
+    open.back().key = std::move(value);
     return true;
   }
   bool parse_error(std::size_t position, const std::string&, const nlohmann::detail::exception& error) override {
@@ -42,31 +42,55 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
  private:
   static constexpr size_t MAX_DEPTH = 500;  // nobody nests deeper by hand, and the stack is finite
 
+  struct Container {
+    bool isList;
+    Json::List items;
+    Json::Members members;
+    std::string key;                                 // of the member that comes next
+    std::unordered_map<std::string, size_t> places;  // of the members, once there are many
+  };
+  static constexpr size_t MANY = 32;  // fewer are found sooner by looking through them
+
   bool Put(Json value) {
     if (open.empty())
       root = std::move(value);
-    else if (open.back().IsList())
-      open.back().Add(std::move(value));
+    else if (open.back().isList)
+      open.back().items.push_back(std::move(value));
     else
-      open.back().Set(keys.back(), std::move(value));
+      PutMember(open.back(), std::move(value));
     return true;
   }
 
-  bool Open(Json container) {
-    open.push_back(std::move(container));
-    keys.emplace_back();
+  static void PutMember(Container& object, Json value) {
+    const size_t place = PlaceOf(object);
+    if (place < object.members.size())
+      object.members[place].second = std::move(value);
+    else
+      object.members.emplace_back(std::move(object.key), std::move(value));
+  }
+
+  static size_t PlaceOf(Container& object) {
+    const Json::Members& members = object.members;
+    if (members.size() < MANY)
+      return static_cast<size_t>(std::ranges::find(members, object.key, &Json::Members::value_type::first) -
+                                 members.begin());
+    if (object.places.empty())
+      for (size_t i = 0; i < members.size(); ++i) object.places[members[i].first] = i;
+    return object.places.try_emplace(object.key, members.size()).first->second;
+  }
+
+  bool Open(bool isList) {
+    open.push_back({.isList = isList});
     return open.size() < MAX_DEPTH;
   }
 
   bool Close() {
-    Json done = std::move(open.back());
+    Container done = std::move(open.back());
     open.pop_back();
-    keys.pop_back();
-    return Put(std::move(done));
+    return Put(done.isList ? Json(std::move(done.items)) : Json(std::move(done.members)));
   }
 
-  std::vector<Json> open;
-  std::vector<std::string> keys;
+  std::vector<Container> open;
 };
 
 void WriteText(std::string& out, const std::string& text) {
@@ -149,12 +173,7 @@ const char* Json::Kind() const {
   return NAMES[value.index()];
 }
 
-int Json::AsInt() const {
-  const double number = AsDouble();
-  if (std::isnan(number)) return 0;
-  constexpr double LEAST = std::numeric_limits<int>::min(), MOST = std::numeric_limits<int>::max();
-  return static_cast<int>(std::clamp(number, LEAST, MOST));
-}
+int Json::AsInt() const { return ToWhole(AsDouble()); }
 
 double Json::AsDouble() const {
   if (const double* number = std::get_if<double>(&value)) return *number;

@@ -1,8 +1,10 @@
 #include "engine/base/Numbers.h"
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 #include <cmath>
+#include <limits>
 
 namespace {
 
@@ -19,6 +21,12 @@ std::string Shortest(Number value) {
 
 std::string WriteNumber(double value) { return Shortest(value); }
 std::string WriteNumber(float value) { return Shortest(value); }
+
+int ToWhole(double value) {
+  if (std::isnan(value)) return 0;
+  constexpr double LEAST = std::numeric_limits<int>::min(), MOST = std::numeric_limits<int>::max();
+  return static_cast<int>(std::clamp(value, LEAST, MOST));
+}
 
 std::optional<double> ReadNumber(std::string_view text) {
   constexpr std::string_view SPACES = " \t\r\n";

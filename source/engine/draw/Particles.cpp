@@ -9,7 +9,8 @@
 
 REGISTER_TYPE(Particles);
 
-static constexpr float UNIT = 0.01f;  // world units in a picture unit
+static constexpr float UNIT = 0.01f;    // world units in a picture unit
+static constexpr size_t MOST = 10'000;  // at a time
 
 static float Between(glm::vec2 leastAndMost) { return engine->random.Range(leastAndMost.x, leastAndMost.y); }
 
@@ -28,10 +29,16 @@ void Particles::Clear() {
 void Particles::Start() {
   isPlaying = true;
   played = owed = 0;
-  for (int i = 0; i < burst; ++i) Emit();
+  for (int i = 0; i < burst && Emit(); ++i) {
+  }
 }
 
-void Particles::Emit() {
+// False when there is no room for more.
+bool Particles::Emit() {
+  if (particles.size() >= MOST) {
+    if (!std::exchange(isTooMany, true)) Log::Error("{}: more than {} at a time are left out", Path(), MOST);
+    return false;
+  }
   const float way = glm::radians(Between(direction));
   Particle& particle = particles.emplace_back();
   particle.position = {Between({-area.x / 2, area.x / 2}), Between({-area.y / 2, area.y / 2})};
@@ -40,6 +47,7 @@ void Particles::Emit() {
   particle.size = Between(size);
   particle.life = Between(life);
   particle.color = colors.empty() ? Color::WHITE : engine->random.Pick(colors);
+  return true;
 }
 
 void Particles::OnEnable() {
@@ -58,7 +66,9 @@ void Particles::OnUpdate() {
   }
   std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.life; });
   if (!isPlaying) return;
-  for (owed += rate * delta; owed >= 1; --owed) Emit();
+  owed += rate * delta;
+  while (owed >= 1 && Emit()) --owed;
+  owed = std::min(owed, 1.0f);
   played += delta;
   if (played < duration) return;
   if (loop)

@@ -44,9 +44,10 @@ class Particles : public Drawable {
     Color color;
   };
   void Start();
-  void Emit();
+  bool Emit();
 
   std::vector<Particle> particles;
   float played = 0, owed = 0;
   bool isPlaying = false;
+  bool isTooMany = false;
 };

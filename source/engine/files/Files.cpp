@@ -1,9 +1,13 @@
 #include "engine/files/Files.h"
 
 #include <SDL_filesystem.h>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <fstream>
+#include <system_error>
 
 #include "engine/base/Log.h"
 #include "engine/files/Resources.h"
@@ -22,6 +26,54 @@ std::optional<std::string> ReadFile(const fs::path& path) {
   return file ? std::optional(std::move(content)) : std::nullopt;
 }
 
+namespace {
+
+void Check(bool isDone, const fs::path& path) {
+  if (!isDone) throw std::system_error(errno, std::generic_category(), path.string());
+}
+
+// An open file or folder of the system's.
+class Opened {
+ public:
+  Opened(const fs::path& path, int how) : path(path), file(open(path.c_str(), how | O_CLOEXEC, 0644)) {
+    Check(file >= 0, path);
+  }
+  ~Opened() { close(file); }
+  Opened(const Opened&) = delete;
+
+  void Write(std::string_view content) const {
+    while (!content.empty()) {
+      const ssize_t written = write(file, content.data(), content.size());
+      Check(written > 0, path);
+      content.remove_prefix(static_cast<size_t>(written));
+    }
+  }
+  bool Sync() const { return fsync(file) == 0; }
+
+ private:
+  const fs::path path;
+  const int file;
+};
+
+}  // namespace
+
+void ReplaceFile(const fs::path& path, std::string_view content) {
+  fs::path half = path;
+  half += ".half";
+  try {
+    fs::create_directories(path.parent_path());
+    const Opened file(half, O_WRONLY | O_CREAT | O_TRUNC);
+    file.Write(content);
+    Check(file.Sync(), half);
+    fs::rename(half, path);
+  } catch (const std::exception&) {
+    std::error_code ignored;
+    fs::remove(half, ignored);
+    throw;
+  }
+  Opened(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();  // the new name as well, where the system knows how
+}
+
 static fs::path PlayersFolder() {
   char* path = SDL_GetPrefPath("Zarbo", "Zarbo");
   const fs::path folder = path ? path : "data";
@@ -32,6 +84,19 @@ static fs::path PlayersFolder() {
 Files::Files(fs::path folder) : folder(folder.empty() ? PlayersFolder() : std::move(folder)) {
   std::error_code error;
   fs::create_directories(this->folder, error);
+  Lock();
+}
+
+Files::~Files() {
+  if (lock >= 0) close(lock);
+}
+
+// Where no lock can be made, nothing can be saved either, and that is told when it is tried.
+void Files::Lock() {
+  lock = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+  close(lock);
+  throw std::runtime_error("The game is open already.");
 }
 
 std::optional<fs::path> Files::PathOf(std::string_view name) const {
@@ -51,18 +116,13 @@ std::optional<std::string> Files::Read(std::string_view name) const {
 bool Files::Write(std::string_view name, std::string_view content) {
   const auto path = PathOf(name);
   if (!path) return false;
-  std::error_code error;
-  fs::create_directories(path->parent_path(), error);
-  fs::path half = *path;
-  half += ".half";
-  std::ofstream file(half, std::ios::binary | std::ios::trunc);
-  file.write(content.data(), static_cast<std::streamsize>(content.size()));
-  file.close();
-  if (file) fs::rename(half, *path, error);
-  if (file && !error) return true;
-  Log::Error("\"{}\" can't be written", name);
-  fs::remove(half, error);
-  return false;
+  try {
+    ReplaceFile(*path, content);
+    return true;
+  } catch (const std::exception& error) {
+    Log::Error("\"{}\" can't be written: {}", name, error.what());
+    return false;
+  }
 }
 
 bool Files::Exists(std::string_view name) const {

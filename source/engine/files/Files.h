@@ -7,11 +7,13 @@
 #include <vector>
 
 // The folder that the game may write to. Names are relative to it and checked like those of resources; a leading "/" is
-// forgiven here, since stored paths have one. A file is replaced in one step: whatever ends the game meanwhile, it is the
-// old or the new one.
+// forgiven here, since stored paths have one. It belongs to one running game at a time: two would undo each other's
+// progress.
 class Files {
  public:
-  explicit Files(std::filesystem::path folder);  // empty: the player's own folder for this game
+  explicit Files(std::filesystem::path folder);  // empty: the player's own one. Throws while another game has it open
+  ~Files();
+  Files(const Files&) = delete;
 
   std::optional<std::string> Read(std::string_view name) const;
   bool Write(std::string_view name, std::string_view content);  // false, and a line in the log, when it can't be written
@@ -23,8 +25,14 @@ class Files {
   std::optional<std::filesystem::path> PathOf(std::string_view name) const;  // nothing for a name that leads outside
 
  private:
+  void Lock();
+
   const std::filesystem::path folder;
+  int lock = -1;  // the system lets go of it with the process, however that ends
 };
 
 bool IsFile(const std::filesystem::path& path);                          // false also for what no system takes as a path
 std::optional<std::string> ReadFile(const std::filesystem::path& path);  // nothing when it can't be read
+// In one step, and on the disk when this returns: whatever ends the game or the device meanwhile, the file is the old or the
+// new one. On any thread. Throws when it can't be done.
+void ReplaceFile(const std::filesystem::path& path, std::string_view content);

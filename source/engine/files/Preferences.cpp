@@ -1,13 +1,16 @@
 #include "engine/files/Preferences.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
 namespace {
 
-constexpr const char* FILE_NAME = "preferences.json";
-constexpr double LONGEST_UNSAVED = 2;  // seconds
+constexpr const char *FILE_NAME = "preferences.json", *COPY_NAME = "preferences.copy.json";
+constexpr double LONGEST_UNSAVED = 0.5;  // seconds
+constexpr std::string_view SUM_MARK = "\n// sum ";
 
 // The name of a free place beside the damaged file: nothing is ever overwritten.
 std::string NameForDamaged(const Files& files) {
@@ -16,26 +19,44 @@ std::string NameForDamaged(const Files& files) {
   return "preferences.damaged-" + std::to_string(number) + ".json";
 }
 
+// Stands below the values, since a changed digit would go unnoticed otherwise.
+std::string SumOf(std::string_view text) {
+  uint32_t sum = 2166136261;
+  for (const char letter : text) sum = (sum ^ static_cast<unsigned char>(letter)) * 16777619;
+  return fmt::format("{:08x}", sum);
+}
+
 }  // namespace
 
 Preferences::Preferences(Files& files) : files(files) {
-  if (!files.Exists(FILE_NAME)) return;
+  if (Load(FILE_NAME)) return;
+  isChanged = Load(COPY_NAME);
+  if (isChanged) Log::Warning("the player's values come from {}", COPY_NAME);
+}
+
+bool Preferences::Load(const char* fileName) {
+  if (!files.Exists(fileName)) return false;
   try {
-    Load();
+    entries = Read(files.Read(fileName).value_or(""));
+    return true;
   } catch (const JsonError& error) {
     const std::string aside = NameForDamaged(files);
-    Log::Error("{} is damaged ({}); it is kept as {}, and the game starts with defaults", FILE_NAME, error.what(), aside);
+    Log::Error("{} is damaged ({}); it is kept as {}", fileName, error.what(), aside);
     std::error_code ignored;
-    std::filesystem::rename(files.Folder() / FILE_NAME, files.Folder() / aside, ignored);
+    std::filesystem::rename(files.Folder() / fileName, files.Folder() / aside, ignored);
+    return false;
   }
 }
 
-// {"key": 3} is a whole number, {"key": [0.5]} a decimal one, {"key": "text"} a text.
-void Preferences::Load() {
-  const auto text = files.Read(FILE_NAME);
-  if (!text) throw JsonError("it can't be read");
-  const Json saved = Json::Parse(*text);
+// {"key": 3} is a whole number, {"key": [0.5]} a decimal one, {"key": "text"} a text. Whoever changes the file by hand
+// leaves out its last line.
+Preferences::Entries Preferences::Read(std::string_view text) {
+  const size_t end = text.rfind(SUM_MARK);
+  if (end != text.npos && text.substr(end + SUM_MARK.size()) != SumOf(text.substr(0, end)))
+    throw JsonError("its sum is wrong");
+  const Json saved = Json::Parse(text);
   if (!saved.IsObject()) throw JsonError("expected an object");
+  Entries entries;
   for (const auto& [key, value] : saved.All()) {
     if (value.IsText())
       entries[key] = value.AsText();
@@ -44,6 +65,18 @@ void Preferences::Load() {
     else
       entries[key] = value.AsInt();
   }
+  return entries;
+}
+
+std::string Preferences::Write(const Entries& entries) {
+  Json::Members members;
+  for (const auto& [key, entry] : entries) {
+    if (const int* whole = std::get_if<int>(&entry)) members.emplace_back(key, *whole);
+    if (const float* decimal = std::get_if<float>(&entry)) members.emplace_back(key, Json::List{*decimal});
+    if (const std::string* text = std::get_if<std::string>(&entry)) members.emplace_back(key, *text);
+  }
+  const std::string text = Json(std::move(members)).WritePretty();
+  return text + std::string(SUM_MARK) + SumOf(text);
 }
 
 Preferences::~Preferences() { Save(); }
@@ -92,17 +125,35 @@ void Preferences::DeleteAll() {
 }
 
 void Preferences::Step(double seconds) {
-  if (isChanged && (unsavedFor += seconds) > LONGEST_UNSAVED) Save();
+  if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready) EndWriting();
+  if (isChanged && !writing.valid() && (unsavedFor += seconds) > LONGEST_UNSAVED) BeginWriting();
 }
 
 void Preferences::Save() {
+  EndWriting();
+  if (isChanged) BeginWriting();
+  EndWriting();
+}
+
+void Preferences::BeginWriting() {
+  isChanged = false;
   unsavedFor = 0;
-  if (!isChanged) return;
-  Json::Members members;
-  for (const auto& [key, entry] : entries) {
-    if (const int* whole = std::get_if<int>(&entry)) members.emplace_back(key, *whole);
-    if (const float* decimal = std::get_if<float>(&entry)) members.emplace_back(key, Json::List{*decimal});
-    if (const std::string* text = std::get_if<std::string>(&entry)) members.emplace_back(key, *text);
+  writing = std::async(std::launch::async, [folder = files.Folder(), entries = entries] {
+    const std::string text = Write(entries);
+    ReplaceFile(folder / FILE_NAME, text);
+    ReplaceFile(folder / COPY_NAME, text);
+  });
+}
+
+void Preferences::EndWriting() {
+  if (!writing.valid()) return;
+  try {
+    writing.get();
+    isFailing = false;
+  } catch (const std::exception& error) {
+    isChanged = true;
+    if (std::exchange(isFailing, true)) return;
+    Log::Error("the player's progress can't be saved: {}", error.what());
+    onSaveFailed.Raise();
   }
-  if (files.Write(FILE_NAME, Json(std::move(members)).WritePretty())) isChanged = false;
 }

@@ -1,16 +1,21 @@
 #pragma once
 
+#include <future>
 #include <map>
 #include <string>
 #include <string_view>
 #include <variant>
 
+#include "engine/base/Event.h"
+
 class Files;
 
 // The player's saved values, each under a text key. Reading one that is absent, or of another kind, gives the default and
-// stores nothing. Changes reach the disk at the next Save, which the engine calls at pause, at quit, at scene changes and a
-// moment after a change, for a phone may end the game without a word; saving what has not changed costs nothing. A damaged
-// file is set aside under another name.
+// stores nothing.
+//
+// There is one way to save: set the value. It counts at once, and a moment later it is on the disk, written by another
+// thread; when the game is left, the engine waits for that. Everything is written twice: a damaged file is set aside under
+// another name, and its copy is read.
 class Preferences {
  public:
   explicit Preferences(Files& files);
@@ -25,16 +30,27 @@ class Preferences {
   bool Has(std::string_view key) const;
   void Delete(std::string_view key);
   void DeleteAll();
-  void Save();
+
+  Event<> onSaveFailed;  // the first time; it is tried again until it works
+
+  void Save();                // waits until everything is on the disk; when the game is left, by the engine
   void Step(double seconds);  // once a frame, by the engine
 
  private:
   using Entry = std::variant<int, float, std::string>;
-  void Load();
+  using Entries = std::map<std::string, Entry, std::less<>>;
+
+  bool Load(const char* fileName);
   void Set(std::string_view key, Entry entry);
+  void BeginWriting();
+  void EndWriting();
+  static Entries Read(std::string_view text);
+  static std::string Write(const Entries& entries);
 
   Files& files;
-  std::map<std::string, Entry, std::less<>> entries;
+  Entries entries;
+  std::future<void> writing;
   bool isChanged = false;
+  bool isFailing = false;
   double unsavedFor = 0;  // seconds
 };

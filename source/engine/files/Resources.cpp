@@ -130,6 +130,7 @@ std::vector<std::string> Resources::Names(std::string_view folder, std::string_v
 const Json* Resources::ObjectJson(const std::string& name) {
   const auto [place, isNew] = objectFiles.try_emplace(name);
   if (isNew) place->second = ReadJson(name, ".json");
+  if (isNew && !place->second && IsSafeName(name) && FindFile(name, {".json"})) ReportMissing(name);
   return place->second ? &*place->second : nullptr;
 }
 

@@ -59,6 +59,9 @@ class Resources {
   std::optional<Json> ReadJson(std::string_view name, std::string_view ending) const;
   // What a template's file says, for building it into another one; null when there is none.
   const Json* ObjectJson(const std::string& name);
+  // The latest object or scene that could not be read, for a message to the player.
+  const std::string& Missing() const { return missing; }
+  void ReportMissing(const std::string& name) { missing = name; }
 
   using Loader = std::function<std::unique_ptr<Referable>(const std::string& name, Resources& resources)>;
   static void RegisterFamily(std::string_view family, std::string_view ending, Loader loader);
@@ -66,6 +69,7 @@ class Resources {
 
  private:
   const std::filesystem::path content;
+  std::string missing;
   std::map<std::string, std::unique_ptr<Referable>, std::less<>> loaded;  // by family and name; null: there is none
   std::map<std::string, std::optional<Json>> objectFiles;
   std::vector<std::unique_ptr<Referable>> made;
@@ -82,7 +86,10 @@ template <class T>
 class LoadLater : public NextFrame {
  public:
   explicit LoadLater(std::string name) : name(std::move(name)) {}
-  T* await_resume() const { return dynamic_cast<T*>(LoadResource(name, T::FAMILY)); }
+  T* await_resume() const {
+    NextFrame::await_resume();
+    return dynamic_cast<T*>(LoadResource(name, T::FAMILY));
+  }
 
  private:
   const std::string name;

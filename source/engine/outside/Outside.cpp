@@ -54,14 +54,24 @@ class SystemLinks : public LinkOpener {
 
 }  // namespace
 
+// A letter may come with a subject and a text. Some mail programs would also add any file of the player's that it names.
+static bool AsksForFiles(std::string_view letter) {
+  for (size_t at = letter.find('?'); at != letter.npos; at = letter.find('&', at + 1)) {
+    const std::string_view wish = letter.substr(at + 1);
+    if (!wish.starts_with("subject=") && !wish.starts_with("body=")) return true;
+  }
+  return false;
+}
+
 bool LinkOpener::Open(const std::string& address) {
   const auto startsWith = [&](std::string_view scheme) {
     return address.size() > scheme.size() && std::equal(scheme.begin(), scheme.end(), address.begin(),
                                                         [](char a, unsigned char b) { return a == std::tolower(b); });
   };
   const bool isKnown = startsWith("https://") || startsWith("http://") || startsWith("mailto:");
+  const bool isModest = !startsWith("mailto:") || !AsksForFiles(address);
   const bool isClean = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
-  if (isKnown && isClean && HandOver(address)) return true;
+  if (isKnown && isModest && isClean && HandOver(address)) return true;
   Log::Error("the address {} can't be opened", Json(address).Write());
   return false;
 }

@@ -73,11 +73,13 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
   using Clock = std::chrono::steady_clock;
   auto last = Clock::now();
   while (!game.IsQuitting()) {
-    if (isInBackground) SDL_WaitEvent(nullptr);
+    const bool wasAway = isInBackground;
+    if (wasAway) SDL_WaitEvent(nullptr);
     SDL_Event event;
     while (SDL_PollEvent(&event)) Handle(event);
     if (isInBackground) continue;
     const auto now = Clock::now();
+    if (wasAway) last = now;
     const double seconds = std::chrono::duration<double>(now - last).count();
     last = now;
     game.clock.SetDateOfDevice();  // which may have slept, or crossed a border

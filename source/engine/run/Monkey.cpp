@@ -22,18 +22,6 @@ const std::vector<Monkey::Habit> Monkey::HABITS = {
     {1, &Monkey::TurnScreen},   {12, &Monkey::Look},
 };
 
-static bool IsReached(const Touchable& control, glm::vec2 point) {
-  const Graphic* graphic = engine->canvases.GraphicAt(point);
-  return graphic && graphic->Object().GetAbove<Touchable>() == &control;
-}
-
-static std::vector<const Touchable*> ReachedControls() {
-  std::vector<const Touchable*> reached;
-  for (const Touchable* control : engine->world.FindAll<Touchable>())
-    if (control->interactable && IsReached(*control, ScreenMiddle(control->Object()))) reached.push_back(control);
-  return reached;
-}
-
 Monkey::Monkey(Rehearsal& play) : play(play), firstScene(play.Game().scenes.Name()), lastWayOut(play.Game().clock.real) {}
 
 void Monkey::Play(double seconds) {

@@ -302,6 +302,8 @@ void Rehearsal::Perform(const Words& line) {
        }},
       {"pause", [&] { Game().Pause(true); }},
       {"resume", [&] { Game().Pause(false); }},
+      {"stall", [&] { Game().Frame(Number(word(0))); }},
+      {"lose-sound", [&] { Game().sound.ChangeDevice(); }},
       {"restart", [&] { Restart(); }},
   };
 

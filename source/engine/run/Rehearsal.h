@@ -35,6 +35,8 @@ class Engine;
 //   record                      from now on the sound is kept; `record NAME`: as build/pictures/NAME.wav, until here
 //   allow "text"                an error line that contains this is meant to happen
 //   pause · resume              the application goes to the background, or returns
+//   stall 10                    the machine is busy with something else for so many seconds
+//   lose-sound                  the sound device goes away, and there is another
 //   restart                     close the game and open it again with the same data
 //   monkey 60                   whatever a hasty child would do, for so many seconds (Monkey.h)
 //

@@ -61,9 +61,13 @@ void Routines::Step(Wait::Phase phase) {
   for (size_t i = 0, count = running.size(); i < count; ++i) {
     const auto state = running[i];
     if (state->HasEnded() || state->isResuming || !state->wait || state->wait->phase != phase) continue;
-    bool isOver = false;
-    if (!Guard(*state->owner, [&] { isOver = state->wait->IsOver(clock); })) state->isStopped = true;
-    if (isOver) Resume(state);
+    bool isOver = true;
+    try {
+      isOver = state->wait->IsOver(clock);
+    } catch (...) {
+      state->wait->error = std::current_exception();
+    }
+    if (isOver && !state->HasEnded()) Resume(state);
   }
 }
 

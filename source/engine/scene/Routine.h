@@ -62,9 +62,15 @@ class Wait {
 
   bool await_ready() const { return false; }
   void await_suspend(Routine::Handle routine);
-  void await_resume() const {}
+  void await_resume() const {
+    if (error) std::rethrow_exception(error);
+  }
 
   const Phase phase;
+
+ private:
+  friend class Routines;
+  std::exception_ptr error;  // of IsOver; the routine that waits gets it
 };
 
 class NextFrame : public Wait {

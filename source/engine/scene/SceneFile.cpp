@@ -1,5 +1,6 @@
 #include "engine/scene/SceneFile.h"
 
+#include <algorithm>
 #include <cctype>
 #include <functional>
 
@@ -129,7 +130,7 @@ class Builder {
   }
 
  private:
-  static constexpr int MOST_TEMPLATES_DEEP = 50;
+  static constexpr int MOST_OBJECTS = 20'000;  // of one file: far more than anybody makes by hand
 
   const File& NewFile(const std::string& name, SceneObject& root) {
     files.push_back(std::make_unique<File>(File{name, root}));
@@ -152,12 +153,15 @@ class Builder {
 
   void UseTemplate(SceneObject& object, const std::string& name, ObjectReader& reader) {
     const Json* json = engine->resources.ObjectJson(name);
-    if (!json) return reader.Wrong("there is no template \"" + name + "\"");
-    if (++templatesDeep > MOST_TEMPLATES_DEEP)
-      reader.Wrong("template \"" + name + "\" uses itself");
-    else
-      Fill(object, *json, NewFile(name + ".json", object));
-    --templatesDeep;
+    if (!json) {
+      engine->resources.ReportMissing(name);
+      return reader.Wrong("there is no template \"" + name + "\"");
+    }
+    if (std::ranges::find(openTemplates, name) != openTemplates.end())
+      return reader.Wrong("template \"" + name + "\" uses itself");
+    openTemplates.push_back(name);
+    Fill(object, *json, NewFile(name + ".json", object));
+    openTemplates.pop_back();
   }
 
   // A child named like one of the template's objects changes that one; every other is new.
@@ -173,9 +177,15 @@ class Builder {
         Fill(*targets[i], child, file);
         targets[i]->name = child["name"].AsText().substr(child["name"].AsText().rfind('/') + 1);
       } else {
+        if (++objects > MOST_OBJECTS) return ReportTooMany(object, file);
         Fill(object.AddChild("Object"), child, file);
       }
     }
+  }
+
+  void ReportTooMany(SceneObject& object, const File& file) {
+    if (objects == MOST_OBJECTS + 1)
+      ObjectReader(file, object).Wrong("more than " + std::to_string(MOST_OBJECTS) + " objects; the rest is left out");
   }
 
   void SetComponent(SceneObject& object, const std::string& typeName, const Json& json, const File& file,
@@ -237,7 +247,8 @@ class Builder {
 
   std::vector<std::unique_ptr<File>> files;
   std::vector<std::function<void()>> jobs;
-  int templatesDeep = 0;
+  std::vector<std::string> openTemplates;  // each is used by the one before
+  int objects = 0;
 };
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
-#include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
@@ -41,6 +40,7 @@ bool Scenes::Exists(const std::string& scene) const {
 bool Scenes::Read(SceneLoad& load) {
   const auto json = engine->resources.ReadJson("scenes/" + load.name, ".json");
   if (!json && !Exists(load.name)) Log::Error("there is no scene \"{}\"", load.name);
+  if (!json) engine->resources.ReportMissing("scenes/" + load.name);
   if (!json) return false;
   load.tree = BuildObject(*json, load.name + ".json");
   if (!json->Has("name")) load.tree->name = load.name;
@@ -54,7 +54,6 @@ void Scenes::Begin(SceneLoad& load) {
   next = nullptr;
   firstFrame = engine->clock.frame;
   engine->input.Cancel();
-  engine->preferences.Save();
   engine->world.DestroyScene();
   name = load.name;
   engine->clock.scene = 0;

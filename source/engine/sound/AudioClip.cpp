@@ -14,7 +14,7 @@
 
 static constexpr int64_t MOST_SECONDS = 20 * 60;  // a longer file would fill a phone's memory
 
-static constexpr uintmax_t SMALL = 200'000;      // bytes
+static constexpr uintmax_t SMALL = 200'000;  // bytes
 
 std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resources) {
   const auto file = resources.FindFile(name, {".ogg", ".wav", ".mp3"});
@@ -27,7 +27,7 @@ static const bool isRegistered = (Resources::RegisterFamily(AudioClip::FAMILY, "
 
 std::unique_ptr<AudioClip> AudioClip::Read(const std::string& file, const std::string& name) {
   std::unique_ptr<AudioClip> clip(new AudioClip(file, name));
-  clip->samples = std::make_shared<Samples>();
+  clip->samples = engine->sound.MakeSamples();
   clip->samples->Read(file);
   clip->IsReady();
   return clip;
@@ -45,24 +45,29 @@ AudioClip::~AudioClip() {
 
 void AudioClip::Load() {
   if (samples) return;
-  samples = std::make_shared<Samples>();
-  samples->reading = std::async(std::launch::async, &Samples::Read, samples.get(), file);
+  samples = engine->sound.MakeSamples();
+  samples->ReadInBackground(file);
 }
 
 // Without speakers a second lasts as long as the machine wants. So that every rehearsal runs alike, the file is there when
 // it is first asked for.
 bool AudioClip::IsReady() const {
   if (!samples) return true;
+  if (samples->hasLeft) samples->ReadInBackground(file);
   if (samples->reading.valid()) {
     if (engine->sound.IsRendered()) samples->reading.wait();
     if (samples->reading.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
     samples->reading.get();
   }
   if (!samples->error.empty()) Log::Error("sound \"{}\": {}", name, std::exchange(samples->error, {}));
+  samples->length = static_cast<double>(samples->count) / samples->rate;
   return true;
 }
 
-double AudioClip::Length() const { return samples && IsReady() ? static_cast<double>(samples->count) / samples->rate : 0; }
+double AudioClip::Length() const {
+  IsReady();
+  return samples ? samples->length : 0;
+}
 
 void AudioClip::Unload() {
   if (samples) samples->isWanted = false;
@@ -73,6 +78,20 @@ AudioClip::Samples::~Samples() {
   isWanted = false;
   if (reading.valid()) reading.wait();
   if (buffer != 0) alDeleteBuffers(1, &buffer);
+}
+
+void AudioClip::Samples::ReadInBackground(const std::string& file) {
+  hasLeft = false;
+  count = 0;
+  reading = std::async(std::launch::async, &Samples::Read, this, file);
+}
+
+void AudioClip::Samples::Leave() {
+  isWanted = false;
+  if (reading.valid()) reading.wait();
+  isWanted = hasLeft = true;
+  if (buffer != 0) alDeleteBuffers(1, &buffer);
+  buffer = 0;
 }
 
 static int16_t ToWhole(float value) {

@@ -55,7 +55,7 @@ void AudioSource::Stop() {
 }
 
 void AudioSource::PlayOnce(const AudioClip& sound, float scale) {
-  if (sound.Length() <= 0) return;
+  if (sound.Length() <= 0 || !sound.IsReady()) return;
   onces.push_back({std::make_unique<Voice>(sound, 0), scale});
   TakeOverValues();
   engine->sound.Follow(*this);
@@ -92,12 +92,17 @@ void AudioSource::MoveTo(double seconds) {
 
 // Makes what is heard follow the fields above, which anybody may have changed.
 void AudioSource::TakeOverValues() {
+  if (voice && voice->HasLeft()) {
+    place = voice->Place();
+    voice.reset();
+  }
   if (voice ? !voice->Plays(clip.get()) : isWanted && !clip) {
     voice.reset();
     place = 0;
     isWanted = false;
   }
-  if (isWanted && !voice && IsActive() && place < clip->Length()) voice = std::make_unique<Voice>(*clip, place);
+  if (isWanted && !voice && IsActive() && place < clip->Length() && clip->IsReady())
+    voice = std::make_unique<Voice>(*clip, place);
   const float loudness = volume * engine->sound.GroupVolume(group);
   if (voice) {
     const bool isRunningUp = audibleFrom > 0 && voice->Place() < audibleFrom;

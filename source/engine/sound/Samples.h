@@ -12,11 +12,16 @@ struct AudioClip::Samples {
   ~Samples();
 
   void Read(const std::string& file);  // on any thread; nobody looks at the fields below before it is done
+  void ReadInBackground(const std::string& file);
+  void Leave();  // its device goes away; it must be read again
 
   uint32_t buffer = 0;  // its name in OpenAL; 0: nothing to hear
   int rate = 44100;     // moments a second
   int64_t count = 0;    // moments
   std::string error;    // for the log
+
+  double length = 0;  // seconds, once it is known; stays known while it is read again
+  bool hasLeft = false;
 
   std::atomic<bool> isWanted = true;  // false: reading may stop
   std::future<void> reading;

@@ -13,11 +13,13 @@
 #include "engine/EngineSettings.h"
 #include "engine/base/Log.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/sound/Samples.h"
+#include "engine/sound/Voice.h"
 
 namespace {
 
 constexpr int RATE = 44100;
-constexpr double LONGEST_STEP = 60;  // seconds; who was away for longer has missed nothing
+constexpr double SEARCH_PAUSE = 2;  // seconds between two tries to find a device
 
 // The position of a sound moves in steps of one period of the device. The usual period is too long to judge a tap, and the
 // library takes another one only from a file that is named before the first device is opened.
@@ -27,34 +29,91 @@ void AskForShortPeriods(const std::filesystem::path& content) {
 
 }  // namespace
 
+// Opening one takes its time and may happen on any thread. Without speakers, or when there are none, it renders into memory.
 struct Sound::Device {
-  explicit Device(bool hasSpeakers) {
-    if (hasSpeakers) device = alcOpenDevice(nullptr);
-    if (hasSpeakers && !device) Log::Warning("there is no sound card; the sound goes nowhere");
-    isLoopback = !device;
+  explicit Device(bool hasSpeakers) : device(hasSpeakers ? alcOpenDevice(nullptr) : nullptr), isLoopback(!device) {
     if (isLoopback) device = alcLoopbackOpenDeviceSOFT(nullptr);
+  }
+  void Begin() {
     const ALCint loopbackFormat[] = {
         ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, RATE, 0};
     context = alcCreateContext(device, isLoopback ? loopbackFormat : nullptr);
     alcMakeContextCurrent(context);
   }
   ~Device() {
-    alcMakeContextCurrent(nullptr);
+    if (context) alcMakeContextCurrent(nullptr);
     alcDestroyContext(context);
     alcCloseDevice(device);
   }
+  Device(const Device&) = delete;
 
-  ALCdevice* device = nullptr;
+  ALCdevice* device;
   ALCcontext* context = nullptr;
-  bool isLoopback = false;
+  const bool isLoopback;
 };
 
 Sound::Sound(const EngineSettings& settings) : isRendered(!settings.hasSpeakers) {
   AskForShortPeriods(settings.content);
   device = std::make_unique<Device>(settings.hasSpeakers);
+  if (device->isLoopback && settings.hasSpeakers) Log::Warning("there is no sound card; the sound goes nowhere");
+  device->Begin();
 }
 
 Sound::~Sound() = default;
+
+std::shared_ptr<AudioClip::Samples> Sound::MakeSamples() {
+  std::erase_if(samples, [](const auto& each) { return each.expired(); });
+  auto made = std::make_shared<AudioClip::Samples>();
+  samples.push_back(made);
+  return made;
+}
+
+// --- the device ------------------------------------------------------------------------------------------------------
+
+bool Sound::HasDevice() const {
+  ALCint isThere = ALC_TRUE;
+  alcGetIntegerv(device->device, ALC_CONNECTED, 1, &isThere);
+  return isThere == ALC_TRUE;
+}
+
+void Sound::Interrupt() {
+  for (Voice* voice : voices) voice->Leave();
+  onInterrupted.Raise();
+}
+
+void Sound::LookAfterDevice(double seconds) {
+  const bool isGone = !HasDevice();
+  if (isGone && !search.valid()) {
+    Log::Warning("the sound device went away");
+    isDeviceMissed = true;
+    sinceSearch = SEARCH_PAUSE;
+    Interrupt();
+  }
+  if (!isDeviceMissed) return;
+  sinceSearch += seconds;
+  if (!search.valid() && sinceSearch > SEARCH_PAUSE)
+    search = std::async(std::launch::async, [] { return std::make_unique<Device>(true); });
+  if (!search.valid() || search.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+  std::unique_ptr<Device> found = search.get();
+  sinceSearch = 0;
+  isDeviceMissed = found->isLoopback;
+  if (isGone || !isDeviceMissed) MoveTo(std::move(found));
+}
+
+void Sound::ChangeDevice() { MoveTo(std::make_unique<Device>(!isRendered)); }
+
+void Sound::MoveTo(std::unique_ptr<Device> next) {
+  for (Voice* voice : voices) voice->Leave();
+  for (const auto& each : samples)
+    if (const auto sound = each.lock()) sound->Leave();
+  device = std::move(next);
+  device->Begin();
+  delay = 0;
+  SetPaused(isPaused);
+  onInterrupted.Raise();  // a song takes a moment to be read again
+}
+
+// --- what is heard ---------------------------------------------------------------------------------------------------
 
 void Sound::SetGroupVolume(const std::string& group, float volume) { groupVolumes[group] = volume; }
 
@@ -93,6 +152,7 @@ Sound::Together::~Together() {
 }
 
 void Sound::Step(double seconds) {
+  LookAfterDevice(seconds);
   for (const Ref<AudioSource>& source : playing)
     if (source) source->TakeOverValues();
   if (device->isLoopback)
@@ -113,7 +173,7 @@ void Sound::SetPaused(bool paused) {
 
 void Sound::Render(double seconds) {
   if (isPaused) return;
-  owed += std::min(seconds, LONGEST_STEP) * RATE;
+  owed += seconds * RATE;
   const auto count = static_cast<size_t>(owed);
   owed -= static_cast<double>(count);
   part.resize(count * 2);

@@ -13,7 +13,8 @@
 #include "engine/sound/Samples.h"
 #include "engine/sound/Sound.h"
 
-Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()) {
+Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()), offset(std::max(place, 0.0)) {
+  engine->sound.voices.insert(this);
   alGenSources(1, &source);
   alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
   if (place >= 0) {
@@ -31,9 +32,16 @@ Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()) {
 }
 
 Voice::~Voice() {
+  engine->sound.voices.erase(this);
+  Leave();
+}
+
+void Voice::Leave() {
   engine->sound.Forget(source);
   alDeleteSources(1, &source);
   if (silence != 0) alDeleteBuffers(1, &silence);
+  source = silence = 0;
+  hasLeft = true;
 }
 
 void Voice::Set(float gain, float newPitch, bool loops) {
@@ -47,14 +55,17 @@ void Voice::Run(bool runs) {
   if (std::exchange(isRunning, runs) != runs) engine->sound.SetRunning(source, runs);
 }
 
+// A device that goes away stops all its sounds, and then no longer knows where they were.
 bool Voice::HasEnded() const {
+  Place();
   ALint state = AL_STOPPED;
   alGetSourcei(source, AL_SOURCE_STATE, &state);
-  return state == AL_STOPPED;
+  return state == AL_STOPPED && (source == 0 || engine->sound.HasDevice());
 }
 
 double Voice::Place(double delay) const {
   ALdouble given = 0;
-  alGetSourcedSOFT(source, AL_SEC_OFFSET, &given);
-  return given - silenceLength - delay * pitch;
+  if (source != 0) alGetSourcedSOFT(source, AL_SEC_OFFSET, &given);
+  if (source != 0 && engine->sound.HasDevice()) offset = given;
+  return offset - silenceLength - delay * pitch;
 }

@@ -12,6 +12,10 @@ class Voice {
   Voice(const Voice&) = delete;
   ~Voice();
 
+  // Its device goes away, or has run on alone: the place stays the one of the last frame, and another voice may go on there.
+  void Leave();
+  bool HasLeft() const { return hasLeft; }
+
   bool Plays(const AudioClip* clip) const { return clip && clip->GetSamples() == samples; }
   void Set(float gain, float pitch, bool loops);
   void Run(bool runs);
@@ -27,4 +31,6 @@ class Voice {
   double silenceLength = 0;
   float pitch = 1;
   bool isRunning = false;
+  bool hasLeft = false;
+  mutable double offset = 0;  // the latest that the device told: seconds since the beginning of the silence
 };

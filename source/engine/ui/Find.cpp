@@ -80,3 +80,15 @@ glm::vec2 ScreenMiddle(const SceneObject& object) {
   const glm::vec4 seen = SeenPart(object);
   return glm::vec2(seen.x + seen.z, seen.y + seen.w) / 2.0f;
 }
+
+static bool IsReached(const Touchable& control) {
+  const Graphic* graphic = engine->canvases.GraphicAt(ScreenMiddle(control.Object()));
+  return graphic && graphic->Object().GetAbove<Touchable>() == &control;
+}
+
+std::vector<const Touchable*> ReachedControls() {
+  std::vector<const Touchable*> reached;
+  for (const Touchable* control : engine->world.FindAll<Touchable>())
+    if (control->interactable && IsReached(*control)) reached.push_back(control);
+  return reached;
+}

@@ -2,8 +2,10 @@
 
 #include <glm/vec2.hpp>
 #include <string>
+#include <vector>
 
 class SceneObject;
+class Touchable;
 
 // For whoever plays the game from outside: finds what a player would see, and where to put a finger on it.
 
@@ -12,3 +14,5 @@ class SceneObject;
 SceneObject* FindShown(const std::string& nameTextOrPath);
 
 glm::vec2 ScreenMiddle(const SceneObject& object);  // of the part of it that can be seen
+
+std::vector<const Touchable*> ReachedControls();  // all that a finger could use now

@@ -121,14 +121,17 @@ Letters::Picture Letters::Draw(const Look& look) {
     FT_Glyph_StrokeBorder(&glyph, font->stroker, false, true);
   }
   Picture picture;
+  bool isTooLarge = false;
   if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
     const auto* drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
     const FT_Bitmap& bitmap = drawn->bitmap;
-    if (bitmap.width > 0)
+    isTooLarge = std::max(bitmap.width, bitmap.rows) + 2 > PAGE_SIZE;
+    if (bitmap.width > 0 && !isTooLarge)
       picture = Place({bitmap.buffer, static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), bitmap.pitch,
                        drawn->left, drawn->top, look.pixels});
   }
   FT_Done_Glyph(glyph);
+  if (isTooLarge && look.pixels > 1) return Draw({look.glyph, look.pixels / 2, look.outline / 2, look.isBold});  // stretched
   return picture;
 }
 

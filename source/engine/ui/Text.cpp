@@ -9,6 +9,7 @@
 
 static constexpr float SLANT = 0.2f;  // of <i>, to the right for each unit of height
 static constexpr float LEAST_PIXELS = 6, MOST_PIXELS = 256;
+static constexpr float MOST_SIZE = 10'000;  // many screens high
 
 const TextBlock& Text::Block() const {
   if (blockText != text) {
@@ -64,7 +65,11 @@ int Text::ChoosePixels(const DrawList& list, const glm::mat4& toWorld, float uni
 }
 
 void Text::OnDraw(DrawList& list, const glm::mat4& toWorld) {
-  if (text.empty() || size <= 0) return;
+  if (text.empty() || !(size > 0)) return;
+  if (size > MOST_SIZE) {
+    Log::Error("{}: letters of the size {} are too large", Path(), size);
+    size = MOST_SIZE;
+  }
   Block();
   const float unit = list.isOnCanvas ? 1 : 0.01f;
   const Look now = {.block = blockNumber,

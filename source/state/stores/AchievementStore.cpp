@@ -4,6 +4,7 @@
 
 #include "core/AnalyticsEvents.h"
 #include "core/StringUtils.h"
+#include "engine/base/Numbers.h"
 
 static const std::string COLLECTED = "AchievementStorage_Collected_", COUNTER = "AchievementCounterKey_";
 
@@ -32,7 +33,7 @@ void AchievementStore::RemoveMissedStoryModeSong(int week, const std::string& so
 
 int AchievementStore::GetCount(const std::string& achievementId) const { return Get(COUNTER + achievementId, 0); }
 void AchievementStore::IncreaseCount(const std::string& achievementId) {
-  Set(COUNTER + achievementId, GetCount(achievementId) + 1);
+  Set(COUNTER + achievementId, ToWhole(GetCount(achievementId) + 1.0));
 }
 
 void AchievementStore::SetCollected(const std::string& achievementId) {

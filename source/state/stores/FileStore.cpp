@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "engine/base/Log.h"
+#include "engine/files/Files.h"
 
 namespace fs = std::filesystem;
 
@@ -40,17 +41,9 @@ std::string FileStore::ReadAllText(const std::string& path) const {
 std::string FileStore::Write(const std::string& path, const std::string& content) const {
   Log::Info("{}", path);
   try {
-    const fs::path file = fs::absolute(path), half = file.string() + ".half";
-    if (!fs::exists(file.parent_path())) {
-      Log::Info("Create directory: {}", file.string());
-      fs::create_directories(file.parent_path());
-    }
-    std::ofstream out;
-    out.exceptions(std::ios::failbit | std::ios::badbit);
-    out.open(half, std::ios::binary);
-    out << content;
-    out.close();
-    fs::rename(half, file);
+    const fs::path file = fs::absolute(path);
+    if (!fs::exists(file.parent_path())) Log::Info("Create directory: {}", file.string());
+    ReplaceFile(file, content);
     return path;
   } catch (const std::exception& error) {
     Log::Error("\"{}\" can't be written: {}", path, error.what());

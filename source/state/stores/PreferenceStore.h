@@ -8,8 +8,7 @@
 #include "engine/base/TypeName.h"
 #include "engine/files/Preferences.h"
 
-// Whole numbers, decimal numbers and texts under text keys. The stores below are made of this; they keep nothing in memory,
-// and what they write reaches the disk when the preferences are next saved.
+// Whole numbers, decimal numbers and texts under text keys. The stores below are made of this; they keep nothing in memory.
 class PreferenceStore {
  public:
   template <class V>

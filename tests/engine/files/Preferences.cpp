@@ -16,7 +16,7 @@ class PreferencesTest : public TestGame {
   Preferences& Saved() { return game->preferences; }
   void Leave(const std::string& content) {
     game.reset();
-    std::ofstream(settings.data / FILE_NAME) << content;
+    for (const char* file : {FILE_NAME, "preferences.copy.json"}) std::ofstream(settings.data / file) << content;
     Restart();
   }
 };
@@ -35,21 +35,60 @@ TEST_F(PreferencesTest, EveryKindComesBackUnderAnyKey) {
 
 TEST_F(PreferencesTest, AChangeReachesTheDiskSoonByItself) {
   Saved().SetInt("coins", 5);
-  Wait(3);
+  Wait(1);
+  for (int i = 0; i < 1000 && !game->files.Exists(FILE_NAME); ++i) usleep(1000);  // another thread writes it
   EXPECT_THAT(game->files.Read(FILE_NAME).value_or(""), HasSubstr("coins"));
+}
+
+TEST_F(PreferencesTest, OneBadByteCostsNothing) {
+  Saved().SetInt("coins", 1234567);
+  Saved().SetText("song", "Foghorn");
+  Restart();
+  const std::string whole = game->files.Read(FILE_NAME).value();
+  for (size_t i = 0; i < whole.size(); ++i) {
+    std::string damaged = whole;
+    damaged[i] = static_cast<char>(damaged[i] ^ 1);
+    game.reset();
+    std::ofstream(settings.data / FILE_NAME) << damaged;
+    Restart();
+    EXPECT_EQ(Saved().GetInt("coins"), 1234567) << damaged;
+    EXPECT_EQ(Saved().GetText("song"), "Foghorn") << damaged;
+    TakeErrors();
+  }
+}
+
+TEST_F(PreferencesTest, AFailedSaveIsToldOnceAndTriedAgain) {
+  struct Listener : Referable {};
+  Listener listener;
+  int told = 0;
+  Saved().onSaveFailed.Add(&listener, [&] { ++told; });
+  const auto inTheWay = settings.data / FILE_NAME / "folder";
+  std::filesystem::create_directories(inTheWay);
+  Saved().SetInt("coins", 5);
+  for (int i = 0; i < 3; ++i) Saved().Save();
+  EXPECT_EQ(told, 1);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("can't be saved")));
+  std::filesystem::remove_all(settings.data / FILE_NAME);
+  Restart();
+  EXPECT_EQ(Saved().GetInt("coins"), 5);
+}
+
+TEST_F(PreferencesTest, TheFolderBelongsToOneGameAtATime) {
+  EXPECT_THROW(Files second(settings.data), std::exception);
+  Restart();  // what the first one has left behind keeps nobody out
 }
 
 TEST_F(PreferencesTest, ADamagedFileIsSetAsideAndNeverOverwritten) {
   for (const char* damaged : {"{\"coins\": 5", "", "[3]"}) {
     Leave(damaged);
-    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("preferences.json is damaged")));
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("preferences.json is damaged"), HasSubstr("copy.json is damaged")));
     EXPECT_EQ(Saved().GetInt("coins", 1), 1);
     Saved().SetInt("coins", 2);
   }
   Restart();
   EXPECT_EQ(Saved().GetInt("coins"), 2);
   EXPECT_EQ(game->files.Read("preferences.damaged-1.json"), "{\"coins\": 5");
-  EXPECT_EQ(game->files.Read("preferences.damaged-3.json"), "[3]");
+  EXPECT_EQ(game->files.Read("preferences.damaged-5.json"), "[3]");
 }
 
 }  // namespace

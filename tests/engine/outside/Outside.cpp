@@ -165,13 +165,14 @@ TEST_F(OutsideTest, PacksAreFoldersOfTheGameAndNeverOthers) {
 TEST_F(OutsideTest, OnlyWebAndMailAddressesAreOpened) {
   LinkOpener& links = *game->outside.links;
   const std::vector<std::string> good = {"https://example.org/a?b=c&d=$(ls)", "HTTP://example.org",
-                                         "mailto:otter@example.org"};
+                                         "mailto:otter@example.org", "mailto:otter@example.org?subject=Hello&body=There"};
   for (const std::string& address : good) EXPECT_TRUE(links.Open(address)) << address;
-  for (const std::string bad : {"", "file:///etc/passwd", "javascript:alert(1)", "--help", "https://", "http://a b",
-                                "https://a\n--help", " https://example.org"})
+  for (const std::string bad :
+       {"", "file:///etc/passwd", "javascript:alert(1)", "--help", "https://", "http://a b", "https://a\n--help",
+        " https://example.org", "mailto:a@example.org?subject=a&Attach=/etc/passwd", "mailto:a@example.org?%61ttach=b"})
     EXPECT_FALSE(links.Open(bad)) << bad;
   EXPECT_EQ(dynamic_cast<RecordingLinks&>(links).opened, good);
-  EXPECT_EQ(TakeErrors().size(), 8u);
+  EXPECT_EQ(TakeErrors().size(), 10u);
 }
 
 TEST_F(OutsideTest, NothingVibratesWhenThePlayerHasSwitchedItOff) {

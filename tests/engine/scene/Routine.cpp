@@ -35,9 +35,13 @@ struct Storyteller : Component {
     co_await NextFrame();
     throw std::runtime_error("lost the thread");
   }
-  Routine Catches() {
+  Routine FailsInAWait() {
+    co_await NextFrame();
+    co_await Until([asked = 0]() mutable { return ++asked > 1 ? throw std::runtime_error("no such word") : false; });
+  }
+  Routine Catches(Routine failing) {
     try {
-      co_await Fails();
+      co_await std::move(failing);
     } catch (const std::exception& error) {
       told.push_back(error.what());
     }
@@ -116,10 +120,11 @@ TEST_F(RoutineTest, CanBeStoppedByItsHandle) {
 }
 
 TEST_F(RoutineTest, ErrorsReachTheOneThatWaitsOrTheLog) {
-  teller.Run(teller.Catches());
+  teller.Run(teller.Catches(teller.Fails()));
+  teller.Run(teller.Catches(teller.FailsInAWait()));
   teller.Run(teller.Fails());
-  Frames(2);
-  EXPECT_THAT(teller.told, ElementsAre("lost the thread"));
+  Frames(3);
+  EXPECT_THAT(teller.told, ElementsAre("lost the thread", "no such word"));
   EXPECT_THAT(TakeErrors(), ElementsAre("Hall (Storyteller): lost the thread"));
 }
 

@@ -48,6 +48,8 @@ TEST_F(AudioSourceTest, WhatIsHeardIsWhereTheSourceSaysItIs) {
       {"played again", [&] { source->Play(); }, 2.5},
       {"in the background", [&] { game->Pause(true); }, 2.5},
       {"back again", [&] { game->Pause(false); }, 3},
+      {"on another device", [&] { game->sound.ChangeDevice(); }, 3.5},
+      {"the game stood still for ten seconds", [&] { game->Frame(10); }, 3.5 + 1 / 3.0 + 0.5},
   };
   for (const Case& now : cases) {
     SCOPED_TRACE(now.what);

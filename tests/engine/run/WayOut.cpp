@@ -1,0 +1,56 @@
+#include "engine/run/WayOut.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "engine/scene/Scenes.h"
+#include "engine/touch/Input.h"
+#include "engine/ui/Find.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class WayOutTest : public TestGame {
+ protected:
+  WayOutTest() {
+    SceneObject& object = Build(R"({"name": "WayOut", "WayOut": {}})");
+    object.KeepAcrossScenes();
+    object.Get<WayOut>()->goHome = [this] { game->scenes.Load("Home"); };
+  }
+  void Load(const char* scene) {
+    game->scenes.Load(scene);
+    Frames(3);
+  }
+  void Tap(const char* what) {
+    const SceneObject* button = FindShown(what);
+    ASSERT_TRUE(button) << what;
+    game->input.Press(1, ScreenMiddle(*button));
+    Frames(2);
+    game->input.Lift(1);
+    Frames(4);
+  }
+};
+
+TEST_F(WayOutTest, StandsWhereNothingElseDoes) {
+  WriteContent("scenes/Empty.json", R"({"Canvas": {}})");
+  WriteContent("scenes/Home.json", R"({"Canvas": {}, "children": [{"name": "Start", "Image": {}, "Button": {}}]})");
+  Load("Nowhere");
+  Wait(4);
+  EXPECT_THAT(TakeErrors(), ElementsAre("there is no scene \"Nowhere\"", HasSubstr("scenes/Nowhere")));
+  Tap("GO HOME");
+  EXPECT_EQ(game->scenes.Name(), "Home");
+  Wait(30);
+  EXPECT_FALSE(FindShown("GO HOME")) << "there is something to press";
+
+  Load("Empty");
+  Wait(10);
+  EXPECT_FALSE(FindShown("GO HOME")) << "some scenes take their time";
+  Wait(15);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is nothing to press")));
+  Tap("LEAVE");
+  EXPECT_TRUE(game->IsQuitting());
+}
+
+}  // namespace
