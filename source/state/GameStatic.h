@@ -4,11 +4,11 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "songlist/ListSongController.h"
 #include "songs/SongData.h"
 #include "state/OlderEntries.h"
 
 class GameController;
+class ListSongController;
 
 // What the player has reached with each song, and the way to the controllers of the present scene.
 //

@@ -8,6 +8,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/outside/Outside.h"
 #include "online/ImageDownloader.h"
+#include "songlist/ListSongController.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/stores/BinaryFileStore.h"
