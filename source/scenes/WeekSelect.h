@@ -17,7 +17,7 @@ class WeekSelect : public Component {
   Ref<Text> currentWeek;  // its title
   Ref<SceneObject> gLockWeek, gStartGame;
   Ref<SceneObject> tWeekItemHolder;
-  Ref<BPMTick> bPMTick;                        // for characters without music of their own
+  Ref<BPMTick> bPMTick;  // for characters without music of their own
   std::vector<Ref<WeekSelectItem>> weekItems;  // by week; nothing for a number that no song has
 
   void NextWeek() { Step(1); }

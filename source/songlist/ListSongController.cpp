@@ -20,6 +20,7 @@ static LevelController& Session() { return *LevelController::ins; }
 void ListSongController::OnStart() {
   for (const SongPtr& song : Session().listSong)
     if (song->songNameUnicode.empty()) song->BuildSearchNames();
+  GameStatic::onSongUnlocked.Add(this, &ListSongController::reload);
   scroller->onScroll.added.Add(this, &ListSongController::OnScrollRect);
   if (verticalSlider) verticalSlider->onChange.added.Add(this, &ListSongController::OnVerticalSlide);
 }

@@ -14,8 +14,6 @@ class ListSongController : public Component, public RowSource {
   static constexpr int ALL_SONGS = 1, FAVOURITE_SONGS = 2, SEARCH_SONGS = 3, YOUTUBE_SONGS = 4, NEWS_SONGS = 5,
                        WEEK_SONGS = 6;
 
-  static inline std::vector<std::string> listSongIds;  // songs whose charts are known to be here
-
   Ref<RowList> scroller;
   Ref<SongUI> songPrefab;
   Ref<SceneObject> textNoticeSongPrefab;  // stands before the first song that the story has not reached

@@ -85,8 +85,8 @@ void SongUI::viewAdsToUnlock() {
     WatchAdForSong(screen, offer, Mode().adEvent + Mode().adSubject(song->id), play);
   else if (!SongPrice::PayOneAd(offer))
     play();
-  else
-    GameStatic::ins->listSongController->ReloadTab();
+  else if (auto* list = screen.Object().GetBelow<ListSongController>())
+    list->ReloadTab();
 }
 
 void SongUI::toggleLikeSong() {

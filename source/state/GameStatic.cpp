@@ -4,7 +4,6 @@
 
 #include "core/StringUtils.h"
 #include "gameplay/GameController.h"
-#include "songlist/ListSongController.h"
 #include "state/GameConstants.h"
 #include "state/LevelController.h"
 #include "state/Saved.h"
@@ -70,7 +69,6 @@ int GameStatic::getFirstSongLock() {
 
 void GameStatic::Describe(Type<GameStatic>& type) {
   type.Field("currentScreen", &GameStatic::currentScreen)
-      .Field("listSongController", &GameStatic::listSongController)
       .Field("gameController", &GameStatic::gameController)
       .Field("songData", &GameStatic::songData);
 }

@@ -8,7 +8,6 @@
 #include "state/OlderEntries.h"
 
 class GameController;
-class ListSongController;
 
 // What the player has reached with each song, and the way to the controllers of the present scene.
 //
@@ -21,7 +20,6 @@ class GameStatic : public Component, public OlderEntries {
   static inline Ref<GameStatic> ins;  // that of the present scene
 
   ScreenKind currentScreen = ScreenKind::MAIN_MENU_SCREEN;  // a song pauses with the application only on GAME_SCREEN
-  Ref<ListSongController> listSongController;
   Ref<GameController> gameController;
   Ref<SongData> songData;
 

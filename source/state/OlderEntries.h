@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/base/Json.h"
 #include "songs/Song.h"
 #include "state/GameConstants.h"
@@ -56,11 +57,13 @@ class OlderEntries {
   static Songs getListSongLocked();
   static Ids getListSongIDToUnlock(Id except, int count);
   static void unlockRandomSong();
+  static inline Event<> onSongUnlocked;  // by chance, so that a list of songs shows it
   static int getNumberStarNeedToUnLock(int unlockedSongs);
   static bool saveHighScoreStar(Id scoreKey, int stars);
 
   // A song that is about to be played
   static bool hasSongData(Id song);
+  static inline Ids listSongIds;  // whose charts are known to be here
   static bool HasSongAudioFile(const Song& song);
   static void PlaySong(const Song& song, const std::function<void()>& whenReady);  // says in the log what is missing
 

@@ -171,6 +171,20 @@ TEST_F(FreePlayTest, WhoeverSeesNoFilmPaysNothing) {
   EXPECT_EQ(game->scenes.Name(), "LevelSelect2");
 }
 
+TEST_F(FreePlayTest, DevelopersPayWithoutFilms) {
+  Ads().mode = RecordingAds::Mode::FAIL;
+  GameConstants::IS_TEST_MODE = true;
+  Open();
+  Row("foghorn").viewAdsToUnlock();
+  Frames(1);
+  GameConstants::IS_TEST_MODE = false;
+  EXPECT_TRUE(Row("foghorn").unlockGroup->IsActive());
+  EXPECT_EQ(Row("s2").numAdsRemainText->text, "x3") << "the next one is dearer";
+  GameStatic::unlockRandomSong();
+  Wait(2);
+  EXPECT_EQ(game->scenes.Name(), "LevelSelect2") << "the last payment buys no play here";
+}
+
 TEST_F(FreePlayTest, ARowStartsItsSongAsItWasSet) {
   GameStatic::setSongStatus("low-tide", 1);
   Open();
