@@ -3,9 +3,9 @@
 #include "audio/AudioManager2.h"
 #include "core/GameAnalytics.h"
 #include "hud/AdUnlock.h"
-#include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
+#include "tuning/GameConstants.h"
 #include "ui/SceneLoading.h"
 
 static bool HasSongs(int week) { return !LevelController::ins->GetWeekSong(week).empty(); }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "scenes/SceneController.h"
 #include "songlist/ListSongController.h"
+#include "travel/SceneController.h"
 
 class TabHeader;
 

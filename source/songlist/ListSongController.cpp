@@ -5,10 +5,10 @@
 #include "engine/Engine.h"
 #include "engine/files/Preferences.h"
 #include "songlist/SongUI.h"
-#include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/SongPrice.h"
+#include "tuning/GameConstants.h"
 #include "ui/ToastManager.h"
 
 static constexpr float SONG_HEIGHT = 300, NOTICE_HEIGHT = 120;
@@ -44,6 +44,7 @@ void ListSongController::loadListSong(int tab, bool scrollToFirstLocked) {
   scroller->source = this;
   scroller->Reload();
   scroller->JumpTo(FindStart(scrollToFirstLocked && !isFirst));
+  OnScrollRect();
   if (verticalSlider) verticalSlider->Object().SetActive(scroller->content->Extent().y > scroller->Object().Extent().y);
 }
 

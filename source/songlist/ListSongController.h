@@ -1,9 +1,9 @@
 #pragma once
 
+#include "core/GameMode.h"
 #include "engine/ui/RowList.h"
 #include "engine/ui/TextField.h"
 #include "songs/SongData.h"
-#include "state/GameMode.h"
 
 class SongUI;
 

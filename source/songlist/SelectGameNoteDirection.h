@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/GameMode.h"
 #include "songlist/SongSwitch.h"
-#include "state/GameMode.h"
 #include "ui/TabController.h"
 
 // Whether the notes of a song fall or rise. Seen only where the song allows both.

@@ -2,7 +2,7 @@
 
 #include "core/GameAnalytics.h"
 #include "hud/AdUnlock.h"
-#include "scenes/SceneController.h"
+#include "travel/SceneController.h"
 
 void SongSwitch::Fill(const SongPtr& newSong, bool isSecond) {
   song = newSong;

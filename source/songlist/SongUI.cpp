@@ -3,10 +3,10 @@
 #include "hud/AdUnlock.h"
 #include "songlist/ListSongController.h"
 #include "songlist/SongDiscAvatar.h"
-#include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
+#include "tuning/GameConstants.h"
 
 static const PlayMode& Mode() { return PlayMode::Of(LevelController::ins->gameMode); }
 

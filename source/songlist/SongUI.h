@@ -2,10 +2,10 @@
 
 #include "engine/ui/Text.h"
 #include "scenes/HighScore.h"
-#include "scenes/SceneController.h"
 #include "scenes/SelectMode.h"
 #include "songlist/SelectGameNoteDirection.h"
 #include "songlist/SwapCharacterSelect.h"
+#include "travel/SceneController.h"
 
 // A song in a list: whether it is open or what it costs, its record, and what can be set before it starts.
 //

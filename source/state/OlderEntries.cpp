@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/GameUtils.h"
+#include "core/ImageDownloader.h"
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/files/Preferences.h"
 #include "engine/outside/Outside.h"
-#include "online/ImageDownloader.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/stores/BinaryFileStore.h"
@@ -93,7 +93,8 @@ bool OlderEntries::saveHighScoreStar(Id scoreKey, int stars) {
 }
 
 bool OlderEntries::hasSongData(Id song) {
-  return GameUtils::ContainsIgnoreCase(listSongIds, song) || ImageDownloader::isFileExist("/" + song + ".json");
+  return GameUtils::ContainsIgnoreCase(listSongIds, song) ||
+         ImageDownloader::isFileExist("/" + song + ".json");
 }
 
 bool OlderEntries::HasSongAudioFile(const Song& song) {

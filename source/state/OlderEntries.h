@@ -7,8 +7,8 @@
 #include "engine/base/Event.h"
 #include "engine/base/Json.h"
 #include "songs/Song.h"
-#include "state/GameConstants.h"
 #include "state/Saved.h"
+#include "tuning/GameConstants.h"
 
 // What earlier versions saved. Nothing in the game asks for it now, but players still have it on their devices: the keys
 // stay taken, and whoever needs such a value finds it here. All of this belongs to GameStatic.

@@ -10,10 +10,10 @@
 #include "songlist/FreePlayTabHeaderController.h"
 #include "songlist/SongDiscAvatar.h"
 #include "songlist/SongUI.h"
-#include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/Saved.h"
+#include "tuning/GameConstants.h"
 #include "ui/ToastManager.h"
 
 using testing::Contains;
