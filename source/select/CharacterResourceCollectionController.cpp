@@ -16,7 +16,7 @@ void CharacterResourceCollectionController::InitCells() {
   Log::Info("INIT: {}", TypeName<CharacterResourceCollection>());
   for (const Ref<CharacterResource>& resource : collection->Resources()) {
     Log::Info("INIT: {}", resource->Id());
-    SceneObject& cell = Instantiate(*characterResourcePrefab).Object();
+    SceneObject& cell = Instantiate(*characterResourcePrefab);
     cell.Need<CharacterSelectCell>().Show(*resource);
     CommonExtensions::SetParentKeepScale(cell, *tParentIcon);
   }

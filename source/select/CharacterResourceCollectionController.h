@@ -7,7 +7,7 @@ class CharacterResourceCollection;
 // A picker whose cells are made from a data asset. They share the template's names and prices.
 class CharacterResourceCollectionController : public CharacterSelect {
  public:
-  Ref<CharacterSelectCell> characterResourcePrefab;
+  Ref<SceneObject> characterResourcePrefab;  // of a cell
   Ref<CharacterResourceCollection> collection;
 
   static void Describe(Type<CharacterResourceCollectionController>& type);
