@@ -53,12 +53,13 @@ TEST_F(ScoringTest, WhatANoteIsWorth) {
     ActiveBoosts::Reset();
     if (boost) *boost = true;
     Play(chart);
+    const float before = Health();
     PlayTo(1 + late - 1 / 60.0);
     Press(2), Frames(2);
     PlayTo(1 + late + held);
     Lift(2), Frames(2);
     EXPECT_EQ(Game().score, score);
-    EXPECT_EQ(Health(), 15 + healed);
+    EXPECT_EQ(Health(), before + healed);
   }
 }
 

@@ -84,7 +84,7 @@ TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {
   LevelController::ins->mapPreload = *solo;
   LevelController::ins->mapPreloadId = "low-tide";
   Begin("low-tide");
-  Wait(15);
+  Wait(10);
   EXPECT_EQ(stage->Object().name, "Solo");
   EXPECT_TRUE(controller->isPlaying());
   EXPECT_GT(controller->missCount, 0);
