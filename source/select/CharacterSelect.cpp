@@ -58,11 +58,11 @@ void CharacterSelect::OnStart() {
   if (nextButton) nextButton->onClick.added.Add(this, &CharacterSelect::OnNextClick);
 }
 
-// Whoever closed it while a preview was still loading finds that preview now.
+// A preview that was still loading when the picker closed never came, and what it stood for may have changed elsewhere.
 void CharacterSelect::OnEnable() {
   if (!isInitialized)
     InitCells();
-  else if (selectedCell && !preview)
+  else if (selectedCell)
     OnCellClick(*selectedCell);
 }
 
@@ -99,7 +99,7 @@ static void Scroll(ScrollView& view, float to, float seconds) {
 
 void CharacterSelect::InitCells() {
   isInitialized = true;
-  for (const std::string& id : listSpriteDefault) Saved::Write(GetNames().unlocked + id, 1);
+  for (const std::string& id : listSpriteDefault) engine->preferences.SetInt(GetNames().unlocked + id, 1);
   UpdateState();
   OnSelectLastCell();
   Scroll(*scrollRect, 0, 1);
@@ -170,11 +170,14 @@ Routine CharacterSelect::OnCellClickCor(Ref<CharacterSelectCell> cell) {
   if (!preview) co_return;
   ShowCompanion(*cell);
   Select(*cell);
-  // A short phrase, between the beats, from whoever sings
+  if (auto* singer = preview->Get<Character>()) co_await SingPhrase(singer);
+}
+
+Routine CharacterSelect::SingPhrase(Ref<Character> singer) {
   constexpr float BETWEEN_NOTES = 0.5f;
   for (const int lane : {1, 2, 0, 3}) {
     co_await Seconds(BETWEEN_NOTES);
-    if (auto* singer = preview->Get<Character>()) singer->Sing(lane);
+    singer->Sing(lane);
   }
 }
 

@@ -9,6 +9,8 @@
 #include "select/CharacterSelectCell.h"
 #include "ui/TabController.h"
 
+class Character;
+
 // A screen on which players choose one of several things: a singer, a partner, an opponent, how the notes look. A tap on a
 // cell shows the thing itself, moving to the beat. Then it can be used, or must be unlocked first, which uses it as well.
 // What is chosen and unlocked is saved under keys that begin with `selectId`; the next song reads them.
@@ -69,6 +71,7 @@ class CharacterSelect : public Component {
  private:
   void UseCell(CharacterSelectCell& cell);
   void ShowButtons();
+  Routine SingPhrase(Ref<Character> singer);
   void OnNextClick();
 
   bool isInitialized = false;
