@@ -91,7 +91,9 @@ void CharacterSelect::Close() {
 
 // --- the cells -------------------------------------------------------------------------------------------------------
 
+// One that is there already is left to the player's finger.
 static void Scroll(ScrollView& view, float to, float seconds) {
+  if (view.Position().x == to) return;
   TweenFloat(
       view, [&view] { return view.Position().x; }, [&view](float x) { view.SetPosition({x, view.Position().y}); }, to,
       seconds);
