@@ -6,6 +6,8 @@
 #include "gameplay/GameController.h"
 #include "hud/GameUI.h"
 #include "scenes/BeginRun.h"
+#include "stage/StageCamera.h"
+#include "stage/StageShows.h"
 #include "state/LevelController.h"
 
 // The scene in which songs are played, with the game's own content: the stage stands, and the count-in has begun.
@@ -21,7 +23,7 @@ class SongTest : public TestGame {
     game->scenes.Load(LevelController::GetSceneGameName());
     Frames(2);  // until then the scene before is on
     for (int frame = 0; frame < 100 && !(GameController::THIS && Controller().isGameStarted); ++frame) {
-      if (GameController::THIS) Controller().SkipAnimationOld();
+      if (GameController::THIS) Controller().stageShows->SkipAnimationOld();
       Frames(1);
     }
     CompleteTweens(*Controller().tTapArea);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "devtools/MappingKey.h"
+#include "ads/MappingKey.h"
 #include "engine/files/Resources.h"
 
 // The names under which the two advertising networks know this game and its places for advertisements.

@@ -6,9 +6,9 @@
 #include "core/GameAnalytics.h"
 #include "engine/Engine.h"
 #include "engine/scene/SceneObject.h"
-#include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 
 // Whatever comes so soon after an advertisement with a reward would be too much.
 static constexpr float QUIET_AFTER_REWARD = 5;

@@ -4,9 +4,9 @@
 #include "core/GameAnalytics.h"
 #include "engine/Engine.h"
 #include "engine/scene/Scenes.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 
 static bool HasPlayedEnoughForBanner() {
   return PlayerStats::GetNumberTimePlaySong() >= GameConstants::SONGS_BEFORE_GAME_BANNER;

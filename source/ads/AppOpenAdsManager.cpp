@@ -4,7 +4,7 @@
 
 #include "ads/AdsData.h"
 #include "ads/AdsManager.h"
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 void AppOpenAdsManager::AppOpen_LoadAds(const std::function<void()>& loadCb) {
   const AdsData* data = AdsData::Get();

@@ -1,5 +1,7 @@
 #include "audio/AudioManager2.h"
 
+#include <cmath>
+
 #include "engine/files/Resources.h"
 
 REGISTER_TYPE(AudioManager2);
@@ -31,8 +33,9 @@ static AudioClip* LoadClip(SoundKind kind, const std::string& name, const std::s
   return clip;
 }
 
-static void PlayOn(AudioSource& source, const AudioClip& clip, float volume) {
+static void PlayOn(AudioSource& source, const AudioClip& clip, float volume, float pitch = 1) {
   source.volume = volume;
+  source.pitch = pitch;
   source.PlayOnce(clip);
 }
 
@@ -44,6 +47,10 @@ void AudioManager2::PlaySFX(const std::string& name, const std::string& path, fl
 void AudioManager2::PlaySFX(const Ref<AudioClip>& clip) {
   if (!clip) return Log::Warning("Not found");
   PlayOn(GetAudioSourceSFX(), *clip, sfxVolume);
+}
+
+void AudioManager2::PlayFanfare(const Ref<AudioClip>& clip, int key) {
+  if (clip) PlayOn(GetAudioSourceSFX(), *clip, sfxVolume, std::exp2(static_cast<float>(key) / 12));
 }
 
 void AudioManager2::PlayVoiceClip(const std::string& name) {

@@ -3,10 +3,9 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "gameplay/GameController.h"
-#include "stage/MapData.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
+#include "state/PlayMode.h"
+#include "tuning/GameConstants.h"
 
 REGISTER_TYPE(MusicController);
 
@@ -14,10 +13,10 @@ void MusicController::Describe(Type<MusicController>& type) {
   type.Base<BPMTick>().Field("musicPlayer", &MusicController::musicPlayer);
 }
 
-void MusicController::Init(const SongPtr& song, GameController& controller) {
+void MusicController::Init(const SongPtr& song, const StageMusic& ofStage) {
   song->LogSongInfo();
   currentSong = song;
-  gameController = controller;
+  stage = ofStage;
   LoadLevelData(song);
   resetData();
   bpm = levelData->bpm;
@@ -29,8 +28,8 @@ void MusicController::LoadLevelData(const SongPtr& song) {
   const Difficulty difficulty = LevelController::ins->gameDifficultMode;
   std::string name = song->GetFileId();
   if (difficulty != Difficulty::normal) name.append("-").append(NameOf(difficulty));
-  const MapData* map = gameController->mapData.get();
-  levelData = std::make_shared<LevelChart>(song->id, name, map ? map->noteDatas : std::vector<std::string>());
+  levelData = std::make_shared<LevelChart>(song->id, name, stage.noteDatas, difficulty,
+                                           PlayMode::Of(LevelController::ins->gameMode).chartFolder);
   maxNoteBonus = levelData->numNote * 150 / 400;
 }
 
@@ -57,22 +56,22 @@ void MusicController::LoadMusic(const SongPtr& song) {
   if (IsCustomSong())
     musicPlayer->LoadSongAudio(song, Ref<AudioClip>(LevelController::ins->customAudioClip.get()));
   else
-    musicPlayer->LoadSongAudio(song, gameController->mapData.get());
+    musicPlayer->LoadSongAudio(song, stage);
 }
 
 void MusicController::OnLoadMusicCompleted() {
   canStartGame = canGenerateNextNote = true;
   totalTimePlay = musicPlayer->GetLength();
-  if (GetSongStart() > 0) gameController->SkipTime(GetSongStart());
+  if (GetSongStart() > 0) onSkip.Raise(GetSongStart());
   Log::Info("SongAudioLoadFinished");
   Log::Info("totalTime :: {} -- startTime :: {}", musicPlayer->GetLength(), musicPlayer->GetTime());
-  gameController->startGame(1);
+  onReady.Raise(1);
   musicBeatIndex = sceneBeatIndex = 0;
 }
 
 void MusicController::OnLoadMusicError() {
   Log::Info("SongAudioLoadError");
-  gameController->OnLoadMusicError();
+  onLoadMusicError.Raise();
 }
 
 void MusicController::Dispose() {

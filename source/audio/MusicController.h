@@ -7,8 +7,6 @@
 #include "songs/LevelChart.h"
 #include "songs/SongData.h"
 
-class GameController;
-
 // The song clock. It loads the chart and the music, says what time it is in the song, lets everything tick on its beats,
 // hands out the notes that fall due, and notices the end. The modes' clocks derive from it and replace single operations.
 //
@@ -20,11 +18,16 @@ class GameController;
 // PauseMusic and PlayMusic halt and continue all of it at any moment.
 class MusicController : public BPMTick {
  public:
-  Ref<GameController> gameController;
+  static inline Ref<MusicController> ins;  // that of the running song
+
   std::shared_ptr<LevelChart> levelData;
   SongPtr currentSong;
   Ref<MusicPlayer> musicPlayer;
-  Event<int> onBPMTick;  // before onTick
+  Event<int> onBPMTick;      // before onTick
+  Event<float> onSkip;       // the song begins in the middle: so many seconds pass at once
+  Event<int> onReady;        // the music has been loaded
+  Event<> onLoadMusicError;  // ... or never will be
+  float boxSpeed = 1;        // of the notes
 
   virtual ChartGroup* getNextNotes(bool isBonusTime, float time);  // the next group that is due at this time, or nothing
   virtual int GetGameStarByNotePass(int);
@@ -39,8 +42,8 @@ class MusicController : public BPMTick {
   virtual ChartGroup* getNextNotesBonusTime(float time);
   virtual int resetDataForRevival(float time);  // how many notes it passed over
   virtual void PauseMusic() { musicPlayer->Pause(); }
-  virtual bool CheckEndSong();                                         // once a frame
-  virtual void Init(const SongPtr& song, GameController& controller);  // ChartError when there is nothing to sing
+  virtual bool CheckEndSong();                                        // once a frame
+  virtual void Init(const SongPtr& song, const StageMusic& ofStage);  // ChartError when there is nothing to sing
   virtual void SetTimePlayMusic(float time) { musicPlayer->ChangeTime(time); }
   virtual void resetData();
   virtual bool CanGenerateNextNote() { return canGenerateNextNote; }
@@ -54,6 +57,7 @@ class MusicController : public BPMTick {
   ChartGroup* GetNextNoteByDataForTest(float time);  // a look ahead that leaves getNextNotes as it was
   void Dispose();
 
+  void OnWake() override { ins = this; }
   void OnUpdate() override;
   static void Describe(Type<MusicController>& type);
 
@@ -71,6 +75,8 @@ class MusicController : public BPMTick {
   int musicBeatIndex = 0, sceneBeatIndex = 0;
 
  private:
+  StageMusic stage;
+
   using Mark = bool ChartNote::*;
   ChartGroup* TakeNext(int& segment, int& group, Mark mark, float time);
   void OnLoadMusicError();

@@ -3,8 +3,7 @@
 
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
-#include "gameplay/GameController.h"
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 // Handing out the notes of the chart.
 
@@ -41,7 +40,7 @@ ChartGroup* MusicController::getNextNotesBonusTime(float time) {
   ++currentNoteBonus;
   ChartEntry entry;
   entry.speed = 1;
-  entry.length = GameConstants::BASE_BOX_SIZE / gameController->boxSpeed;
+  entry.length = GameConstants::BASE_BOX_SIZE / boxSpeed;
   entry.sizeY = GameConstants::BASE_BOX_SIZE;
   entry.startTime = time;
   entry.notes = {ChartNote(-1, 1, 0, 240, 0, 0)};

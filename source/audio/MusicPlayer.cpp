@@ -5,7 +5,6 @@
 #include "engine/files/Resources.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Sound.h"
-#include "stage/MapData.h"
 
 REGISTER_TYPE(MusicPlayer);
 
@@ -26,14 +25,14 @@ void MusicPlayer::LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& cl
   onLoadMusicCompleted.Raise();
 }
 
-void MusicPlayer::LoadSongAudio(const SongPtr& newSong, MapData* map) {
+void MusicPlayer::LoadSongAudio(const SongPtr& newSong, const StageMusic& stage) {
   Dispose();
   song = newSong;
   isLoadCompletedRaised = false;
-  const bool isStages = map && map->musicInst;
-  hasVocal = song->hasVocal && (!isStages || map->musicVoice);
-  Run(LoadTrack(audioSource, isStages ? map->musicInst : ClipFromFile(song->GetInstFileName())));
-  if (hasVocal) Run(LoadTrack(voiceAudioSource, isStages ? map->musicVoice : ClipFromFile(song->GetVoicesFileName())));
+  const bool isStages = static_cast<bool>(stage.musicInst);
+  hasVocal = song->hasVocal && (!isStages || stage.musicVoice);
+  Run(LoadTrack(audioSource, isStages ? stage.musicInst : ClipFromFile(song->GetInstFileName())));
+  if (hasVocal) Run(LoadTrack(voiceAudioSource, isStages ? stage.musicVoice : ClipFromFile(song->GetVoicesFileName())));
 }
 
 // A copy that was downloaded comes before the one that the game was packed with.

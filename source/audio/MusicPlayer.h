@@ -7,7 +7,11 @@
 #include "engine/sound/AudioSource.h"
 #include "songs/Song.h"
 
-class MapData;
+// What a stage brings along for its song, in place of the song's own files.
+struct StageMusic {
+  std::vector<std::string> noteDatas;  // charts, one for each difficulty
+  Ref<AudioClip> musicInst, musicVoice;
+};
 
 // Plays a song: the instruments, and the singing where it is a track of its own. What it says is the time is what is heard,
 // and everything in the song goes by it.
@@ -22,7 +26,7 @@ class MusicPlayer : public Component {
   // A song of the player's own, of one track. It is ready inside the call.
   virtual void LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& clip);
   // The stage's tracks, else the song's files. They are ready on a later frame.
-  virtual void LoadSongAudio(const SongPtr& newSong, MapData* map);
+  virtual void LoadSongAudio(const SongPtr& newSong, const StageMusic& stage);
   void Dispose();  // gives back the memory of what it loaded
 
   virtual void Play();

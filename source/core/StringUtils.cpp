@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 #include "engine/base/Locale.h"
+#include "engine/base/Numbers.h"
 
 namespace {
 
@@ -130,6 +131,12 @@ std::vector<std::string> Split(std::string_view text, char separator) {
 
 std::string Join(const std::vector<std::string>& parts, std::string_view separator) {
   return fmt::format("{}", fmt::join(parts, separator));
+}
+
+std::optional<float> Number(const std::string& text) {
+  const std::optional<double> number = ReadNumber(text);
+  if (!number || !(std::abs(*number) < 1e6)) return std::nullopt;
+  return static_cast<float>(*number);
 }
 
 }  // namespace StringUtils

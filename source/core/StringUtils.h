@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,5 +19,7 @@ bool EmailValidate(std::string_view text);
 
 std::vector<std::string> Split(std::string_view text, char separator);  // empty parts count, an empty text has none
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
+
+std::optional<float> Number(const std::string& text);  // infinity and the like are none
 
 }  // namespace StringUtils

@@ -1,6 +1,6 @@
 #include "gameplay/ActiveBoosts.h"
 
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 bool& ActiveBoosts::Flag(BoostType type) {
   bool* const flags[] = {&isHealthActive, &isSpeedDownActive, &isSpeedUpActive, &isGhostTapActive, &isLuckyStarActive};

@@ -5,8 +5,8 @@
 #include "engine/base/Answer.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/Controls.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
+#include "tuning/GameConstants.h"
 
 void BoostItem::OnStart() {
   const std::map<BoostType, float> factors = {{BoostType::Health, GameConstants::HEALTH_BOOST_FACTOR},

@@ -12,8 +12,8 @@
 #include "stage/Character.h"
 #include "stage/MapData.h"
 #include "stage/NoteThemeData.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
+#include "tuning/GameConstants.h"
 #include "ui/ImageAnimate.h"
 
 REGISTER_TYPE(BoxBase);

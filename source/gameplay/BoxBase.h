@@ -5,8 +5,8 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
-#include "gameplay/HitRating.h"
-#include "songs/EventHandler.h"
+#include "stage/EventHandler.h"
+#include "state/HitRating.h"
 
 class Board;
 class Character;

@@ -7,15 +7,17 @@
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/touch/Input.h"
+#include "gameplay/TutorialController.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
-#include "hud/TextScoreBonusEffect.h"
 #include "stage/MapData.h"
-#include "stage/TutorialController.h"
-#include "state/GameConstants.h"
+#include "stage/StageCamera.h"
+#include "stage/StageShows.h"
+#include "stage/TextScoreBonusEffect.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 #include "ui/CommonPopup.h"
 #include "ui/SceneLoading.h"
 
@@ -27,6 +29,7 @@ static constexpr float TEST_BOTTOM_LINE = -2.85f;  // notes leave before they ca
 void GameController::OnWake() {
   SceneController::OnWake();
   THIS = this;
+  if (LevelController::ins) LevelController::ins->onJump.Add(this, &GameController::ReloadScene);
 }
 
 void GameController::OnStart() {
@@ -39,7 +42,7 @@ void GameController::OnStart() {
 
 void GameController::initGame(const SongPtr& song) {
   SetPlayResult(CreatePlayResult(*song, LevelController::ins->gameDifficultMode));
-  songID = song->id;
+  songID = stageShows->storyId = song->id;
   isDataSwap = song->isDataSwap;
   LoadSpeedSettings();
   Run(SetUpRoutine(song));
@@ -60,7 +63,7 @@ void GameController::ResetGameState() {
   ResetBoxPools(true);
   score = combo = playerNoteCount = 0;
   missCount = perfectCount = goodCount = coolCount = badCount = 0;
-  isFocusLocked = false;
+  stageCamera->UnlockFocusCharacter();
   PlayerStats::IncreaseNumberTimePlaySong();
 }
 
@@ -93,25 +96,12 @@ void GameController::BeginCountIn(bool isPause) {
 Routine GameController::CountInRoutine(bool isPause) {
   co_await EndOfFrame();
   gameUI->StartGameCount();
-  Run(IntroZoomRoutine());
+  stageCamera->ZoomAtStart();
   co_await Seconds(isPause ? COUNT_IN_SECONDS : std::abs(COUNT_IN_SECONDS - timeMoving));
   gameUI->EndAnimation();
   gameState = GameState::PLAYING;
   musicController->PlayMusic();
   UseLuckyStarBoost();
-}
-
-// The first time, the camera starts close to the stage and draws back within some beats.
-Routine GameController::IntroZoomRoutine() {
-  if (introZoomDone || musicController->bpm <= 0) co_return;
-  introZoomDone = true;
-  isFocusLocked = true;
-  SetCameraZoom(0.4f, 0);
-  co_await EndOfFrame();
-  const float seconds = 2.5f * 60 / static_cast<float>(musicController->bpm);
-  SetCameraZoom(0, seconds);
-  co_await Seconds(seconds);
-  isFocusLocked = false;
 }
 
 void GameController::replay() {
@@ -169,6 +159,7 @@ void GameController::OnPause(bool paused) {
 
 void GameController::OnDestroy() {
   KillTweens(*this);
+  if (LevelController::ins) LevelController::ins->onJump.Remove(this, &GameController::ReloadScene);
   engine->clock.scale = 1;
   engine->input.laneKeys.clear();
   if (musicController) musicController->Dispose();
@@ -188,10 +179,10 @@ void GameController::Describe(Type<GameController>& type) {
       .Field("boxSquareLongTemplate", &GameController::boxSquareLongTemplate)
       .Field("touchEffectTemplate", &GameController::touchEffectTemplate)
       .Field("textScoreBonusEffect", &GameController::textScoreBonusEffect)
-      .Field("mainCamera", &GameController::mainCamera)
+      .Field("stageCamera", &GameController::stageCamera)
+      .Field("stageShows", &GameController::stageShows)
       .Field("musicController", &GameController::musicController)
       .Field("gDefaultTapArea", &GameController::gDefaultTapArea)
-      .Field("background", &GameController::background)
       .Field("healthBar", &GameController::healthBar)
       .Field("gGameOver", &GameController::gGameOver)
       .Field("gameUI", &GameController::gameUI)
@@ -206,8 +197,5 @@ void GameController::Describe(Type<GameController>& type) {
       .Action("OnBtnNextClick", &GameController::OnBtnNextClick)
       .Action("OnBtnClearWeekClick", &GameController::OnBtnClearWeekClick)
       .Action("AllowActiveScene", &GameController::AllowActiveScene)
-      .Action("GoToHome", &GameController::GoToHome)
-      .Action("SkipAnimation", &GameController::SkipAnimation)
-      .Action("SkipAnimationOld", &GameController::SkipAnimationOld)
-      .Action("SetTimeCameraFocusObject", &GameController::SetTimeCameraFocusObject);
+      .Action("GoToHome", &GameController::GoToHome);
 }

@@ -7,15 +7,12 @@
 #include <vector>
 
 #include "core/SceneObjectPool.h"
-#include "engine/draw/Camera.h"
-#include "engine/motion/Tween.h"
-#include "engine/sound/AudioClip.h"
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
-#include "scenes/SceneController.h"
-#include "songs/EventHandler.h"
 #include "songs/SongData.h"
+#include "stage/EventHandler.h"
 #include "state/PlayResult.h"
+#include "travel/SceneController.h"
 
 class Character;
 class GameUI;
@@ -23,6 +20,8 @@ class HealthBar;
 class ImageAnimate;
 class MapData;
 class MusicController;
+class StageCamera;
+class StageShows;
 class TextScoreBonusEffect;
 struct ChartEntry;
 
@@ -33,15 +32,14 @@ struct ChartEntry;
 // seek, revival or change of speed can part a note from its sound.
 //
 //   GameController.cpp            the life of a play: start, count-in, pause
-//   GameControllerSetUp.cpp       the stage, its singers, bars and camera
+//   GameControllerSetUp.cpp       the stage, its singers and bars
 //   GameControllerTapArea.cpp     the hit lines
-//   GameControllerShows.cpp       what a stage shows before and after a song
 //   GameControllerNotes.cpp       the chart becomes notes
 //   GameControllerTimeline.cpp    each frame: notes move
 //   GameControllerJudging.cpp     fingers and notes
 //   GameControllerScoring.cpp     what hits and misses do
 //   GameControllerEnding.cpp      won, lost, revived, left
-//   GameControllerStage.cpp       the camera, and what the chart tells the stage
+//   GameControllerStage.cpp       what the chart tells the stage
 class GameController : public SceneController {
  public:
   enum class GameState {
@@ -66,14 +64,14 @@ class GameController : public SceneController {
   Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
   Ref<SceneObject> touchEffectTemplate;
   Ref<TextScoreBonusEffect> textScoreBonusEffect;  // both for stages without their own
-  Ref<Camera> mainCamera;
+  Ref<StageCamera> stageCamera;
+  Ref<StageShows> stageShows;
   Ref<MusicController> musicController;
   Ref<SceneObject> gDefaultTapArea;
-  Ref<SceneObject> background;  // holds the stage
   Ref<HealthBar> healthBar;
   Ref<SceneObject> gGameOver;
   Ref<GameUI> gameUI;
-  Ref<MapData> mapData;          // the stage; a scene without a background brings its own
+  Ref<MapData> mapData;          // the stage; a scene whose camera has no background brings its own
   bool isTwoBoppelMode = false;  // a duel: people sing both sides
 
   // The play
@@ -109,24 +107,6 @@ class GameController : public SceneController {
   // What flies up at a hit
   std::map<std::string, SceneObjectPool> touchEffectPoolHash;  // by TouchEffect::id
   SceneObjectPool textTouchEffPool;
-
-  // The camera, and whom it looks at
-  Ref<Character> focusedCharacter;  // nobody: the middle
-  float focusTimer = 0, focusSwitchInterval = 0;
-  float lastFocusSwitchTime = 0;  // because of a note
-  bool focusOnOpponent = true;
-  bool isFocusLocked = false;  // on the middle
-  bool introZoomDone = false;
-  float baseCameraSize = 0, baseMapScale = 0, currentMapZoom = 0;
-  Ref<SceneObject> focusObject;  // the camera follows it
-  bool isFocusingObject = false, isFocusObjectActive = false;
-  float focusObjectDuration = -1, focusObjectTimer = 0;  // -1: without end
-
-  // What the stage shows before or after the song
-  RunningRoutine animationRoutine;
-  std::vector<Ref<SceneObject>> currentAnimationList;
-  std::function<void()> onAnimationsDone;
-  std::string chosenMapId;  // empty: the song has its own stage
 
   // Whoever wants to know, such as the tutorial. A miss has no note to tell of.
   using BoxEventHandler = Event<BoxBase*>;
@@ -261,33 +241,10 @@ class GameController : public SceneController {
   virtual void ReportProgressionComplete();
   virtual void ReportProgressionFail();
 
-  // --- What a stage shows before a song, after it and when it is lost --------------------------------------------------
-
-  // One object after another, after some seconds of music. At the end, or when the rest is skipped, `next` is called once.
-  void PlayAnimations(const std::vector<Ref<SceneObject>>& list, const Ref<AudioClip>& music, float delay,
-                      std::function<void()> next);
-  void SkipAnimation();     // up to the first part that must be seen
-  void SkipAnimationOld();  // all of it
-
-  // --- The camera, and what the chart tells the stage ------------------------------------------------------------------
+  // --- What the chart tells the stage ----------------------------------------------------------------------------------
 
   virtual void HandleEvent(Zarbo::NoteEventItem& item);
-  virtual void FocusCharacter(Character* character);  // nobody: the middle
-  void FocusObject(SceneObject& object);
-  void SetTimeCameraFocusObject(float seconds) { focusObjectDuration = seconds; }
-  void FollowFocusObject();
-  void LockFocusCharacter();
-  void UnlockFocusCharacter() { isFocusLocked = false; }
-  void SetMapZoom(float zoom, float duration);
-  void SetCameraZoom(float zoom, float duration);
-  // "seconds,strength" for each of the two
-  void ShakeScreen(const std::string& stage, const std::string& camera, Shaken what);
-  void ScreenShakePosition(const std::string& s, const std::string& camera) { ShakeScreen(s, camera, Shaken::POSITION); }
-  void ScreenShakeScale(const std::string& s, const std::string& camera) { ShakeScreen(s, camera, Shaken::SCALE); }
-  void ScreenShakeRotation(const std::string& s, const std::string& camera) { ShakeScreen(s, camera, Shaken::ROTATION); }
   void ChangeTapArea(const SceneObject& newTapArea);
-  virtual void AddTick(MapData& map);
-  void RemoveTick(MapData& map);
   virtual void RescaleLinePositions(float oldSize, float newSize);
 
   void OnWake() override;
@@ -306,7 +263,6 @@ class GameController : public SceneController {
   // GameController.cpp
   void BeginCountIn(bool isPause);
   Routine CountInRoutine(bool isPause);
-  Routine IntroZoomRoutine();
 
   RunningRoutine countIn;
   bool isPausedByBackground = false;
@@ -315,25 +271,16 @@ class GameController : public SceneController {
   // GameControllerSetUp.cpp
   Routine SetUpRoutine(SongPtr song);
   Ref<MapData> LoadMap(const Song& song);
+  void Open();
   Routine LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual, Ref<MapData> sourceMap);
   void FitCamera();
   void FollowWindow();
-
-  float sceneCameraSize = 0;  // for which the scene was made
 
   // GameControllerTapArea.cpp
   void UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<SceneObject> shortNote, Ref<SceneObject> longNote);
   SceneObject& TakeTapArea(SceneObject& original);
   void SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons, SceneObject& newArea,
                   glm::vec3 worldPosition);
-
-  // GameControllerShows.cpp
-  void Open();
-  Routine PlayAnimationsRoutine(float delay);
-  Routine PlayRemainingAnimationsRoutine();
-  std::string StoryName() const;
-  Routine RunAnimation(Ref<SceneObject> animation);
-  void FinishAnimations();
 
   // GameControllerNotes.cpp
   struct NewNote {
@@ -387,7 +334,6 @@ class GameController : public SceneController {
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   bool IsLateFingerOfPair(glm::vec2 point);
   bool HasBoxMissPress(const Board& board) const;
-  void FocusSingerOf(const BoxBase& box);
 
   // GameControllerScoring.cpp
   void CountHit(HitRating rating);
@@ -407,9 +353,6 @@ class GameController : public SceneController {
   void ShowLyric(const std::string& place, const std::string& words);
   void PlayAnimationOf(const std::string& who, const std::string& animation);
   void ChangeCharacter(const std::string& who, const std::string& newName);
-  void ZoomOnBeat(float stageZoom, float cameraZoom);
-  glm::vec3 FocusPoint(const Character& character) const;
-  Tween FlyCamera(glm::vec3 to);
 };
 
 template <>

@@ -11,16 +11,18 @@
 #include "engine/outside/Outside.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
+#include "gameplay/stagecraft/PlayerHealth2.h"
 #include "hud/GameOverController.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "stage/MapData.h"
-#include "stage/PlayerHealth2.h"
+#include "stage/StageCamera.h"
+#include "stage/StageShows.h"
 #include "state/GameActivityCenter.h"
-#include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
+#include "tuning/GameConstants.h"
 #include "ui/SceneLoading.h"
 
 static constexpr float BREATH = 1;  // seconds between the song and what the stage shows after it
@@ -36,8 +38,8 @@ void GameController::EndSong() {
   Session().AddScore(score);
   if (mapData->listEndAnimation.empty()) return EndAnimationEnd();
   AdsManager::showBannerView(false);
-  FocusCharacter(nullptr);
-  PlayAnimations(mapData->listEndAnimation, mapData->backgroundMusicEnd, BREATH, [this] { EndAnimationEnd(); });
+  stageCamera->FocusCharacter(nullptr);
+  stageShows->PlayAnimations(mapData->listEndAnimation, mapData->backgroundMusicEnd, BREATH, [this] { EndAnimationEnd(); });
 }
 
 void GameController::EndAnimationEnd() {
@@ -73,8 +75,9 @@ void GameController::PreGameOver() {
   engine->outside.haptics->Play(Haptics::Pulse::FAILURE);
   if (mapData->listLoseAnimation.empty()) return ShowReviveOrGameOver();
   AdsManager::showBannerView(false);
-  FocusCharacter(nullptr);
-  PlayAnimations(mapData->listLoseAnimation, mapData->backgroundMusicEnd, BREATH, [this] { ShowReviveOrGameOver(); });
+  stageCamera->FocusCharacter(nullptr);
+  stageShows->PlayAnimations(mapData->listLoseAnimation, mapData->backgroundMusicEnd, BREATH,
+                             [this] { ShowReviveOrGameOver(); });
 }
 
 void GameController::ShowReviveOrGameOver() {
@@ -89,7 +92,7 @@ void GameController::ShowReviveOrGameOver() {
 void GameController::gameOver() {
   Log::Info("GameOver");
   gameState = GameState::GAME_OVER;
-  FocusCharacter(nullptr);
+  stageCamera->FocusCharacter(nullptr);
   gameUI->ShowGameOverScreen(mapData->animCustomGameOver.get());
   PushGameOverActivity();
   Session().AddScore(score);

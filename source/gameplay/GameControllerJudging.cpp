@@ -4,12 +4,12 @@
 
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
+#include "engine/draw/Camera.h"
 #include "engine/touch/Input.h"
 #include "gameplay/GameController.h"
-#include "luckyitems/LuckyItemManager.h"
-#include "stage/Character.h"
-#include "stage/MapData.h"
-#include "state/GameConstants.h"
+#include "gameplay/LuckyItemManager.h"
+#include "stage/StageCamera.h"
+#include "tuning/GameConstants.h"
 
 static constexpr float LATE_FINGER_SECONDS = 0.15f;
 
@@ -23,14 +23,15 @@ static float LengthOf(const BoxBase& box) {
 void GameController::PlaceLaneKeys() {
   const char* const keys[] = {"D", "F", "J", "K"};
   for (int lane = 0; lane < std::ssize(keys); ++lane)
-    engine->input.laneKeys[keys[lane]] = mainCamera->ToScreen({boards.front()->LaneX(lane), tTapArea->WorldPosition().y, 0});
+    engine->input.laneKeys[keys[lane]] =
+        Camera::Main()->ToScreen({boards.front()->LaneX(lane), tTapArea->WorldPosition().y, 0});
 }
 
 void GameController::HandleTouch() {
   PlaceLaneKeys();
   std::vector<Ref<BoxBase>> held;
   for (const Touch& touch : engine->input.Touches()) {
-    const glm::vec2 point = mainCamera->ToWorld(touch.position);
+    const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
     if (touch.phase == Touch::Phase::BEGAN)
       FingerComesDown(point, held);
     else if (!touch.IsOver())
@@ -181,19 +182,9 @@ void GameController::OnBoxTriggerPrefectLine(BoxBase& box) {
   if (wasMissed && !box.isTouched) musicController->musicPlayer->SetVolume(true, 0);
 
   const BoxBase* next = box.nextBox.get();
-  const float now = static_cast<float>(engine->clock.scene);
-  const bool mayTurn = now - lastFocusSwitchTime > GameConstants::MIN_TIME_CHANGE_FOCUS;
-  const bool isLongBeforeNext = next && next->isOpponent != box.isOpponent &&
-                                next->board->Ahead(*next) - box.board->Ahead(box) > GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
-  if (!before || (mayTurn && isLongBeforeNext))
-    FocusSingerOf(next ? *next : box);
-  else if (mayTurn && focusOnOpponent != box.isOpponent)
-    FocusSingerOf(box);
-}
-
-void GameController::FocusSingerOf(const BoxBase& box) {
-  focusOnOpponent = box.isOpponent;
-  lastFocusSwitchTime = static_cast<float>(engine->clock.scene);
-  const auto singers = box.isOpponent ? mapData->GetOpPlayer(box.noteTag) : mapData->GetMyPlayer(box.noteTag);
-  FocusCharacter(singers.empty() ? nullptr : singers.front().get());
+  const auto sung = [](const BoxBase& note) { return StageCamera::Sung{note.isOpponent, note.noteTag}; };
+  if (next)
+    stageCamera->FollowNote(sung(box), sung(*next), next->board->Ahead(*next) - box.board->Ahead(box), !before);
+  else
+    stageCamera->FollowNote(sung(box), {}, 0, !before);
 }

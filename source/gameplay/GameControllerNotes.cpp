@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "audio/MusicController.h"
-#include "audio/SettingController.h"
 #include "gameplay/GameController.h"
 #include "stage/MapData.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
+#include "tuning/GameConstants.h"
+#include "ui/SettingController.h"
 
 static constexpr float DEPTH_BEFORE_VIDEO = -2;
 static constexpr float SHORT_NOTE_ONLY_SIZE = 0.5f;

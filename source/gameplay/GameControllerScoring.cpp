@@ -2,21 +2,22 @@
 #include <cmath>
 
 #include "audio/MusicController.h"
-#include "audio/SettingController.h"
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
 #include "engine/outside/Outside.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
+#include "gameplay/LuckyItemManager.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
-#include "hud/TextScoreBonusEffect.h"
 #include "hud/TouchEffect.h"
-#include "luckyitems/LuckyItemManager.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
-#include "state/GameConstants.h"
+#include "stage/StageCamera.h"
+#include "stage/TextScoreBonusEffect.h"
+#include "tuning/GameConstants.h"
 #include "ui/ImageAnimate.h"
+#include "ui/SettingController.h"
 
 // --- score -----------------------------------------------------------------------------------------------------------
 
@@ -88,7 +89,7 @@ TextScoreBonusEffect& GameController::GetTextScoreEffect() {
 void GameController::TruePressButton(bool isOpponent) {
   musicController->musicPlayer->SetVolume(true, 1);
   if (!isOpponent) engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
-  focusTimer = 0;
+  stageCamera->focusTimer = 0;
 }
 
 void GameController::HandleTouchSuccessNote(BoxBase& box) {

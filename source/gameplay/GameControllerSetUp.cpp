@@ -3,22 +3,23 @@
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
-#include "engine/draw/Screen.h"
 #include "engine/files/Resources.h"
 #include "gameplay/GameController.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
-#include "songs/DataEventHandler.h"
 #include "stage/AllModLoader.h"
 #include "stage/AssetDeliveryDownload.h"
 #include "stage/Character.h"
+#include "stage/DataEventHandler.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
 #include "stage/NoteThemeData.h"
-#include "state/GameConstants.h"
+#include "stage/StageCamera.h"
+#include "stage/StageShows.h"
 #include "state/LevelController.h"
 #include "state/stores/LocalRepositories.h"
+#include "tuning/GameConstants.h"
 #include "ui/ImageAnimate.h"
 #include "ui/SceneLoading.h"
 
@@ -47,19 +48,19 @@ static void SwapSides(MapData& map, const Song& song) {
 
 Routine GameController::LoadLevelRoutine(SongPtr song) {
   Ref<MapData> sourceMap;
-  if (background) sourceMap = LoadMap(*song);
+  if (stageCamera->background) sourceMap = LoadMap(*song);
   if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {
     co_await Until([sceneries] { return sceneries->isLoadMapDone; });
-    sceneries->SetCurrentMap();
+    sceneries->SetCurrentMap(*mapData);
   }
   if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
 
   ClearMapAnimations();
-  musicController->Init(song, *this);
+  musicController->onSkip.Add(this, &GameController::SkipTime);
+  musicController->onReady.Add(this, &GameController::startGame);
+  musicController->onLoadMusicError.Add(this, &GameController::OnLoadMusicError);
+  musicController->Init(song, {mapData->noteDatas, mapData->musicInst, mapData->musicVoice});
   musicController->LoadMusic(song);
-  focusSwitchInterval =
-      60 * static_cast<float>(GameConstants::FOCUS_CHANGE_BEATS) / static_cast<float>(musicController->bpm);
-  Log::Info(" time change focus num {} + bpm {} ", GameConstants::FOCUS_CHANGE_BEATS, musicController->bpm);
   ResetGameState();
 
   co_await LoadMyPlayer(sourceMap);
@@ -68,12 +69,14 @@ Routine GameController::LoadLevelRoutine(SongPtr song) {
   SwapSides(*mapData, *song);
   co_await LoadTapArea();
 
-  AddTick(*mapData);
+  mapData->AddTick(*musicController);
   LoadCustomHealthBar(*mapData);
   LoadCustomCharacterHealthBar(mapData->myPlayer.get(), mapData->opPlayer.get());
   healthBar->onDie.Add(this, &GameController::PreGameOver);
   healthBar->Reset(*mapData);
+  mapData->onSingersChanged.Add(healthBar.get(), &HealthBar::UpdateBar);
   LoadCustomTimeBar();
+  if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->onCommand.Add(this, &GameController::HandleEvent);
   if (Zarbo::EventHandler::ins && DataEventHandler::ins)
     Zarbo::EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
   FitCamera();
@@ -129,14 +132,14 @@ static void TakeEvents(const SceneObject& songMap, SceneObject& stage) {
 Ref<MapData> GameController::LoadMap(const Song& song) {
   const SceneObject& songMap = FindMapOf(song);
   auto& songData = songMap.Need<MapData>();
-  chosenMapId = Choices().MapInUseCharacter();
+  const std::string chosenMapId = Choices().MapInUseCharacter();
   Choices().ClearMapInUseCharacter();
   const bool mayChoose =
       songData.isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosenMapId, CharacterChoiceStore::DEFAULT_MAP);
   const SceneObject* chosenMap = mayChoose ? FindMap(chosenMapId) : nullptr;
-  if (!chosenMap) chosenMapId.clear();
+  if (chosenMap) stageShows->storyId = chosenMapId;
 
-  SceneObject& stage = Instantiate(chosenMap ? *chosenMap : songMap, background.get());
+  SceneObject& stage = Instantiate(chosenMap ? *chosenMap : songMap, stageCamera->background.get());
   stage.Show();
   mapData = stage.Need<MapData>();
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
@@ -149,6 +152,16 @@ Ref<MapData> GameController::LoadMap(const Song& song) {
   mapData->noteMappingData = songData.noteMappingData;
   TakeEvents(songMap, stage);
   return songData;
+}
+
+void GameController::Open() {
+  stageShows->onBegin.Add(this, [this] {
+    isReadyToPlay = false;
+    gameUI->StartAnimation();
+  });
+  stageShows->onSkipped.Add(gameUI.get(), &GameUI::EndAnimation);
+  if (mapData->listStartAnimation.empty()) return ReadyToPlay();
+  stageShows->PlayAnimations(mapData->listStartAnimation, mapData->backgroundMusicStart, 0, [this] { ReadyToPlay(); });
 }
 
 // --- the singers -----------------------------------------------------------------------------------------------------
@@ -224,29 +237,18 @@ void GameController::LoadCustomCharacterHealthBar(Character* myCharacter, Charac
   paint(opCharacter, healthBar->opHealthImage);
 }
 
-// A phone sees the whole width of the stage. On anything wider, more of its sides is seen.
-static float FittingCameraSize() {
-  constexpr float HALF_A_STAGE = 3.2f;
-  const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
-  return HALF_A_STAGE / std::min(aspect, GameConstants::MAX_CAMERA_ASPECT);
-}
-
 void GameController::FitCamera() {
-  sceneCameraSize = mainCamera->size;
-  mainCamera->size = baseCameraSize = FittingCameraSize();
-  baseMapScale = currentMapZoom = mapData->Object().scale.x;
-  RescaleLinePositions(sceneCameraSize, baseCameraSize);
+  stageCamera->Fit(*mapData);
+  RescaleLinePositions(stageCamera->sceneCameraSize, stageCamera->baseCameraSize);
 }
 
 // Once a frame: the window may change its size at any moment of a song.
 void GameController::FollowWindow() {
-  const float newSize = FittingCameraSize();
-  if (newSize == baseCameraSize) return;
+  const float oldSize = stageCamera->baseCameraSize, sceneSize = stageCamera->sceneCameraSize;
+  if (!stageCamera->FollowWindow()) return;
   CompleteTweens(*tTapArea);  // it may still be on its way in
-  RescaleLinePositions(baseCameraSize, sceneCameraSize);
-  RescaleLinePositions(sceneCameraSize, newSize);
-  mainCamera->size *= newSize / baseCameraSize;
-  baseCameraSize = newSize;
+  RescaleLinePositions(oldSize, sceneSize);
+  RescaleLinePositions(sceneSize, stageCamera->baseCameraSize);
   ComputeDistanceMoving();
   ChangeSpeed(boxSpeed);
 }

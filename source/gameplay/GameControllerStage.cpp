@@ -1,171 +1,24 @@
-// The camera, and what the chart tells the stage.
-#include <cmath>
-
+// What the chart tells the stage.
 #include "audio/MusicController.h"
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
-#include "engine/base/Numbers.h"
 #include "engine/motion/Tween.h"
 #include "gameplay/GameController.h"
-#include "songs/DataEventHandler.h"
 #include "stage/Character.h"
+#include "stage/DataEventHandler.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
 #include "stage/TextAnimation.h"
 #include "state/LevelController.h"
 
-constexpr float FLIGHT_SECONDS = 0.5f;  // of the camera, from one place to another
-constexpr float CAMERA_DEPTH = -10;
+using StringUtils::Number;
 
-// Infinity and the like are no numbers here.
-static std::optional<float> Number(const std::string& text) {
-  const std::optional<double> number = ReadNumber(text);
-  if (!number || !(std::abs(*number) < 1e6)) return std::nullopt;
-  return static_cast<float>(*number);
-}
-
-// --- on the beat -----------------------------------------------------------------------------------------------------
-
-void GameController::AddTick(MapData& map) {
-  for (const Ref<Character>& character : map.AllCharacters()) character->FollowBeat(musicController->onBPMTick);
-  AddOnce(musicController->listTick, map.Object());
-  for (const Ref<SceneObject>& object : map.listTick)
-    if (object) AddOnce(musicController->listTick, *object);
-}
-
-void GameController::RemoveTick(MapData& map) {
-  for (const Ref<Character>& character : map.AllCharacters())
-    musicController->onBPMTick.Remove(character.get(), &Character::Idle);
-  std::erase(musicController->listTick, &map.Object());
-  for (const Ref<SceneObject>& object : map.listTick) std::erase(musicController->listTick, object);
-}
-
-// --- whom the camera looks at ----------------------------------------------------------------------------------------
-
-// The stage moves, not the camera, so that the notes stay where they are.
-void GameController::FocusCharacter(Character* character) {
-  if (isFocusingObject) return;
-  focusTimer = 0;
-  focusedCharacter = character;
-  KillTweens(*background);
-  if (!character || isFocusLocked) {
-    TweenX(*background, 0, FLIGHT_SECONDS);
-    return;
-  }
-  const glm::vec3 looksAt = FocusPoint(*character);
-  const glm::vec3 stage = background->WorldPosition();
-  TweenWorldPosition(*background, {stage.x - looksAt.x, looksAt.y == 0 ? 0 : stage.y - looksAt.y, 0}, FLIGHT_SECONDS);
-}
-
-// The inner side of a singer, so that the other one stays in the picture.
-glm::vec3 GameController::FocusPoint(const Character& character) const {
-  if (character.focusCameraTranform) return character.focusCameraTranform->WorldPosition();
-  const Ref<Character>& other = mapData->myPlayer == &character ? mapData->opPlayer : mapData->myPlayer;
-  const bool isMain = mapData->myPlayer == &character || mapData->opPlayer == &character;
-  const bool isOnRight = isMain && other && character.GetCenterPosition().x > other->GetCenterPosition().x;
-  const float way = character.offsetShowCam * background->scale.x;  // on a tall phone all of the stage is larger
-  return {character.GetCenterPosition().x + (isOnRight ? -way : way), 0, 0};
-}
-
-void GameController::LockFocusCharacter() {
-  isFocusLocked = true;
-  FocusCharacter(nullptr);
-}
-
-void GameController::FocusObject(SceneObject& object) {
-  focusObject = object;
-  isFocusingObject = true;
-  isFocusObjectActive = false;
-  focusObjectTimer = 0;
-  KillTweens(*background);
-  KillTweens(mainCamera->Object());
-  FlyCamera(object.WorldPosition()).OnEnd(this, [this] { isFocusObjectActive = true; });
-}
-
-Tween GameController::FlyCamera(glm::vec3 to) {
-  return TweenPosition(mainCamera->Object(), {to.x, to.y, CAMERA_DEPTH}, FLIGHT_SECONDS);
-}
-
-// Once a frame.
-void GameController::FollowFocusObject() {
-  if (!isFocusingObject || !isFocusObjectActive) return;
-  const bool isOver = focusObjectDuration != -1 && focusObjectTimer >= focusObjectDuration;
-  if (focusObject && !isOver) {
-    focusObjectTimer += engine->clock.delta;
-    const glm::vec3 place = focusObject->WorldPosition();
-    mainCamera->Object().SetWorldPosition({place.x, place.y, CAMERA_DEPTH});
-    return;
-  }
-  isFocusingObject = isFocusObjectActive = false;
-  focusObject = nullptr;
-  focusObjectDuration = -1;
-  FlyCamera(glm::vec3(0));
-}
-
-// --- zooms and shakes ------------------------------------------------------------------------------------------------
-
-void GameController::SetMapZoom(float zoom, float duration) {
-  const float factor = zoom + 1;
-  if (factor == 0) return Log::Error("a stage can't be zoomed by {}", zoom);
-  currentMapZoom = factor;
-  TweenScale(mapData->Object(), factor > 0 ? factor * baseMapScale : -baseMapScale / factor, duration);
-}
-
-void GameController::SetCameraZoom(float zoom, float duration) {
-  if (zoom <= -1) return Log::Error("a camera can't be zoomed by {}", zoom);
-  TweenFloat(*mainCamera, &Camera::size, baseCameraSize / (zoom + 1), duration);
-}
-
-// Both stay until the next zoom.
-void GameController::ZoomOnBeat(float stageZoom, float cameraZoom) {
-  const float beat = musicController->timePerBeat;
-  if (beat <= 0) return;
-  SetMapZoom(stageZoom - cameraZoom / (cameraZoom + 1), beat);
-  SetCameraZoom(cameraZoom, beat);
-}
-
-namespace {
-
-// What a text says about a shake: "seconds,strength".
-struct ShakeText {
-  explicit ShakeText(const std::string& text) {
-    const std::vector<std::string> parts = StringUtils::Split(text, ',');
-    if (parts.size() < 2) return;
-    seconds = std::min(Read(parts[0]), LONGEST);
-    strength = Read(parts[1]);
-  }
-
-  void Shake(SceneObject& object, Shaken what) const {
-    if (seconds <= 0 || strength == 0) return;
-    const glm::vec3 reach = what == Shaken::ROTATION ? glm::vec3(0, 0, 90) : glm::vec3(1, 1, 0);
-    ::Shake(object, what, seconds, strength * reach);
-  }
-
- private:
-  static constexpr float LONGEST = 60;
-
-  static float Read(const std::string& text) {
-    const std::optional<float> number = Number(text);
-    if (!number && !text.empty()) Log::Error("a shake of \"{}\": that is no number", text);
-    return number.value_or(0);
-  }
-
-  float seconds = 0, strength = 0;
-};
-
-}  // namespace
-
-void GameController::ShakeScreen(const std::string& stage, const std::string& camera, Shaken what) {
-  ShakeText(stage).Shake(mapData->Object(), what);
-  ShakeText(camera).Shake(mainCamera->Object(), what);
-}
-
-// The lines and the stage keep their places on the screen when the camera sees more or less.
+// The lines keep their places on the screen when the camera sees more or less.
 void GameController::RescaleLinePositions(float oldSize, float newSize) {
   const float ratio = newSize / oldSize;
   for (const Ref<Board>& board : boards) board->Rescale(ratio);
   tTapArea->position = {0, linePositionY * ratio, 0};
   if (tTapArea2) tTapArea2->position = {0, topLinePositionY * ratio, 0};
-  if (background) background->scale *= ratio;
 }
 
 // --- the chart's commands --------------------------------------------------------------------------------------------
@@ -192,7 +45,7 @@ void GameController::Obey(TriggerType command, const std::string& one, const std
     case TriggerType::None:
       return;
     case TriggerType::Add_Camera_Zoom:
-      return ZoomOnBeat(NumberIn(one, 0.015f), NumberIn(two, 0.03f));
+      return stageCamera->ZoomOnBeat(NumberIn(one, 0.015f), NumberIn(two, 0.03f));
     case TriggerType::Play_Animation:
       return PlayAnimationOf(two, one);
     case TriggerType::Change_Character:
@@ -200,9 +53,9 @@ void GameController::Obey(TriggerType command, const std::string& one, const std
     case TriggerType::Lyric:
       return ShowLyric(one, two);
     case TriggerType::Screen_Shake:
-      if (DataEventHandler::ins->isShakePostion) ShakeScreen(one, two, Shaken::POSITION);
-      if (DataEventHandler::ins->isShakeRotation) ShakeScreen(one, two, Shaken::ROTATION);
-      if (DataEventHandler::ins->isShakeScale) ShakeScreen(one, two, Shaken::SCALE);
+      if (DataEventHandler::ins->isShakePostion) stageCamera->ShakeScreen(one, two, Shaken::POSITION);
+      if (DataEventHandler::ins->isShakeRotation) stageCamera->ShakeScreen(one, two, Shaken::ROTATION);
+      if (DataEventHandler::ins->isShakeScale) stageCamera->ShakeScreen(one, two, Shaken::SCALE);
       return;
     case TriggerType::Change_Scroll_Speed:
       return ChangeScrollSpeed(NumberIn(one, 0), Number(two).value_or(0));

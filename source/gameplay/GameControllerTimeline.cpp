@@ -4,7 +4,6 @@
 
 #include "ads/AdsManager.h"
 #include "audio/MusicController.h"
-#include "audio/SettingController.h"
 #include "engine/Engine.h"
 #include "engine/scene/World.h"
 #include "engine/touch/Input.h"
@@ -12,27 +11,26 @@
 #include "gameplay/GameController.h"
 #include "hud/GameUI.h"
 #include "hud/TapAreaGroupButton.h"
-#include "songs/DataEventHandler.h"
-#include "stage/MapData.h"
+#include "stage/DataEventHandler.h"
+#include "stage/StageCamera.h"
 #include "stage/TimeMusicTrigger.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
+#include "tuning/GameConstants.h"
+#include "ui/SettingController.h"
 
 void GameController::OnUpdate() {
   if (engine->isDevelopment) HandleDevelopmentKeys();
   if (isPlaying()) {
     FollowWindow();
-    focusTimer += engine->clock.delta;
     LevelController::ins->customSongData ? CustomGenerateNote() : GenerateNote();
     MoveBoxes();
     if (musicController->CheckEndSong()) EndSong();
-    if (focusTimer > focusSwitchInterval)
-      FocusCharacter((focusedCharacter == mapData->myPlayer ? mapData->opPlayer : mapData->myPlayer).get());
+    stageCamera->LookAround();
   }
   if (!isPlaying() && gameState != GameState::PAUSE_TUTORIAL) return;
   if (canTouchedNote) HandleTouch();
   CheckAndUpdateTapAreaButtonGroup();
-  FollowFocusObject();
+  stageCamera->FollowFocusObject();
 }
 
 void GameController::HandleDevelopmentKeys() {
@@ -100,7 +98,7 @@ void GameController::resetSpeed() {
 }
 
 void GameController::ChangeSpeed(float speed) {
-  boxSpeed = speed;
+  boxSpeed = musicController->boxSpeed = speed;
   timeMoving = distanceMoving / speed;
   RealignBoxesToTime();
 }

@@ -8,13 +8,15 @@
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Element.h"
 #include "gameplay/GameController.h"
+#include "gameplay/stagecraft/TextGameController.h"
 #include "hud/HealthBar.h"
 #include "stage/Dialog.h"
-#include "stage/TextGameController.h"
+#include "stage/StageShows.h"
 #include "state/LevelController.h"
 
 static constexpr float FRAME = 1 / 60.0f;
@@ -50,7 +52,7 @@ void NoteWatch::Look() {
 void PlayAlong::Step() {
   watch.Look();
   if (!GameController::THIS) return;
-  if (!watchesStories) Game().SkipAnimationOld();
+  if (!watchesStories) Game().stageShows->SkipAnimationOld();
   if (!Game().isPlaying() && Game().gameState != GameController::GameState::PAUSE_TUTORIAL) return;
   if (song != GameController::THIS) {  // notes are counted anew
     touched.clear();
@@ -106,7 +108,7 @@ void PlayAlong::TouchAnyhow() {
 
 void PlayAlong::Press(int note, glm::vec2 place) {
   fingers[note] = {nextFinger, engine->clock.frame};
-  engine->input.Press(nextFinger++, Game().mainCamera->ToScreen({place, 0}));
+  engine->input.Press(nextFinger++, Camera::Main()->ToScreen({place, 0}));
 }
 
 void PlayAlong::LiftFingers(const std::vector<BoxBase*>& notes) {

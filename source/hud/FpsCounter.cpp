@@ -1,6 +1,6 @@
 #include "hud/FpsCounter.h"
 
-#include "audio/SettingController.h"
+#include "ui/SettingController.h"
 
 void FpsCounter::OnStart() { ShowFPS(SettingController::IsShowFPSStatus()); }
 

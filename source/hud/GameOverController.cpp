@@ -5,13 +5,12 @@
 #include "hud/AdUnlock.h"
 #include "hud/GameUI.h"
 #include "stage/MapData.h"
-#include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/SongPrice.h"
 #include "ui/SceneLoading.h"
 
 void GameOverController::OnEnable() {
-  const GameController* game = GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr;
+  const GameController* game = GameController::THIS.get();
   if (!game || !game->mapData || !game->mapData->animCustomGameOver) return;
   for (const auto& object : listGameOverObject) object->Hide();
 }
@@ -25,7 +24,7 @@ void GameOverController::OnStart() {
 }
 
 void GameOverController::OnBtnReplayClick() {
-  if (GameStatic::ins->gameController->gameUI->MayLeave()) Replay();
+  if (GameController::THIS->gameUI->MayLeave()) Replay();
 }
 
 // Every advertisement buys one more try, also while the song stays locked.
@@ -40,7 +39,7 @@ void GameOverController::Replay() {
 
 Routine GameOverController::ReplayRoutine() {
   PlayClosing();
-  GameStatic::ins->gameController->StartLoadNextLevel();
+  GameController::THIS->StartLoadNextLevel();
   co_await Seconds(CLOSING_TIME);
   ReplayLevel();
 }
@@ -51,7 +50,7 @@ void GameOverController::PlayClosing() {
   animator->SetTrigger("Confirm");
 }
 
-void GameOverController::ReplayLevel() { GameStatic::ins->gameController->ReplayLevel(); }
+void GameOverController::ReplayLevel() { GameController::THIS->ReplayLevel(); }
 
 void GameOverController::ShowBoostItemAutoUse(BoostType type) {
   const char* offer = type == BoostType::Health      ? "ItemBoostUseAuto"
@@ -63,7 +62,7 @@ void GameOverController::ShowBoostItemAutoUse(BoostType type) {
 
 void GameOverController::CloseBoostOffer() {
   SceneLoading::Instance()->StartLoading();
-  GameStatic::ins->gameController->AllowActiveScene();
+  GameController::THIS->AllowActiveScene();
 }
 
 void GameOverController::Describe(Type<GameOverController>& type) {

@@ -3,7 +3,6 @@
 #include "ads/AdsManager.h"
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
-#include "audio/SettingController.h"
 #include "core/StringUtils.h"
 #include "engine/base/Answer.h"
 #include "engine/base/Locale.h"
@@ -14,13 +13,13 @@
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "stage/MapData.h"
-#include "state/GameStatic.h"
 #include "state/LevelController.h"
+#include "ui/SettingController.h"
 
 static constexpr int COUNT_DOWN_STEPS = 4;
 static constexpr float COUNT_DOWN_INTERVAL = 0.5f;
 
-GameController& GameUI::Game() { return *GameStatic::ins->gameController; }
+GameController& GameUI::Game() { return *GameController::THIS; }
 
 void GameUI::OnStart() {
   const LevelController& session = *LevelController::ins;
@@ -90,7 +89,7 @@ void GameUI::ApplyHudVisibility() {
     if (object->Get<HealthBar>()) isShown = isShown && SettingController::IsShowHUD;
     object->SetActive(isShown);
   }
-  const GameController* game = GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr;
+  const GameController* game = GameController::THIS.get();
   textInfo->Object().SetActive(SettingController::IsShowHUD && !(game && game->isTwoBoppelMode));
 }
 

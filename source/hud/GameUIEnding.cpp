@@ -6,8 +6,8 @@
 #include "hud/GameOverController.h"
 #include "hud/GameUI.h"
 #include "hud/ReplayGame.h"
-#include "state/GameConstants.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 #include "ui/AlphaLoading.h"
 #include "ui/CommonPopup.h"
 

@@ -9,8 +9,7 @@
 #include "gameplay/GameController.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
-#include "state/GameConstants.h"
-#include "state/GameStatic.h"
+#include "tuning/GameConstants.h"
 
 static constexpr float MOVE_TIME = 0.5f;
 
@@ -43,7 +42,7 @@ void HealthBar::UpdateBar() {
   TweenFill(iconSlider->Object(), share, MOVE_TIME);
   txtHealth->text = Locale::Decimal(currentHealth, 0, 2);
 
-  GameController* game = GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr;
+  GameController* game = GameController::THIS.get();
   const MapData* map = game ? game->mapData.get() : nullptr;
   if (!map || !map->myPlayer || !map->opPlayer) return;
   ShowFaces(*map->myPlayer, *map->opPlayer);

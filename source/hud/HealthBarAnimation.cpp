@@ -2,12 +2,11 @@
 
 #include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
-#include "state/GameStatic.h"
 
 static constexpr float LEAST_LOSS = 0.0001f;
 
 void HealthBarAnimation::OnUpdate() {
-  const GameController* game = GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr;
+  const GameController* game = GameController::THIS.get();
   if (!game || !animator || !game->isPlaying() || !game->healthBar) return;
   const float value = game->healthBar->iconSlider->value;
   const bool hasRisen = value > lastValue, hasFallen = value - lastValue < -LEAST_LOSS;

@@ -7,7 +7,6 @@
 #include "core/GameUtils.h"
 #include "engine/base/Locale.h"
 #include "gameplay/GameController.h"
-#include "state/GameStatic.h"
 
 void MusicTimeBar::OnStart() {
   sliderTime->value = 0;
@@ -17,7 +16,7 @@ void MusicTimeBar::OnStart() {
 }
 
 void MusicTimeBar::OnUpdate() {
-  const GameController* game = GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr;
+  const GameController* game = GameController::THIS.get();
   if (!game || !game->isPlaying() || !game->musicController) return;
   MusicController& music = *game->musicController;
   if (!music.musicPlayer || !music.musicPlayer->audioSource || !music.musicPlayer->audioSource->clip) return;
@@ -30,7 +29,7 @@ void MusicTimeBar::OnUpdate() {
 }
 
 void MusicTimeBar::OnBtnSkipTimeClick() {
-  MusicController& music = *GameStatic::ins->gameController->musicController;
+  MusicController& music = *GameController::THIS->musicController;
   music.SetTimePlayMusic(music.GetCurrentTimePlay() + timeSkip);
 }
 

@@ -5,14 +5,14 @@
 #include "audio/MusicController.h"
 #include "engine/base/Answer.h"
 #include "gameplay/GameController.h"
-#include "state/GameStatic.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 #include "ui/AlphaLoading.h"
 
 static constexpr int COUNT_DOWN_SECONDS = 3;
 
 bool ReplayGame::IsEarly() {
-  return GameStatic::ins->gameController->musicController->GetCurrentTimePlay() <=
+  return GameController::THIS->musicController->GetCurrentTimePlay() <=
          static_cast<float>(GameConstants::FREE_REVIVAL_SECONDS);
 }
 
@@ -44,25 +44,25 @@ void ReplayGame::ShowAdsRewardToRevival() {
 }
 
 void ReplayGame::ReviveAfterAd() {
-  GameStatic::ins->gameController->Revival(false);
+  GameController::THIS->Revival(false);
   AlphaLoading::Close(0.5f);
   AudioManager2::Instance()->StopBGM();
 }
 
 void ReplayGame::OnNoReward() {
-  GameStatic::ins->gameController->gameOver();
+  GameController::THIS->gameOver();
   AlphaLoading::Close(0.5f);
 }
 
 void ReplayGame::FreeRevival() {
   Object().Hide();
-  GameStatic::ins->gameController->Revival(IsEarly());
+  GameController::THIS->Revival(IsEarly());
   AudioManager2::Instance()->StopBGM();
 }
 
 void ReplayGame::Skip() {
   Object().Hide();
-  GameStatic::ins->gameController->gameOver();
+  GameController::THIS->gameOver();
 }
 
 void ReplayGame::Describe(Type<ReplayGame>& type) {

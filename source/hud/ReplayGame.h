@@ -1,6 +1,6 @@
 #pragma once
 
-#include "hud/TimeCountDown.h"
+#include "ui/TimeCountDown.h"
 
 // Offers a revival to a player whose health ran out: for nothing, or for an advertisement. After a few seconds it shows one
 // by itself. As soon as the player decides, the count-down is over.

@@ -1,33 +1,42 @@
 #include "hud/ResultPanel.h"
 
-#include <algorithm>
-
 #include "audio/AudioManager2.h"
 #include "core/StringUtils.h"
-#include "engine/motion/Tween.h"
+#include "hud/CurtainCall.h"
 #include "state/GameStatic.h"
+#include "ui/PictureNumber.h"
 
 void ResultPanel::OnEnable() {
   if (!isInfoShown) Run(TellRoutine());
 }
 
 Routine ResultPanel::TellRoutine() {
-  txtResult->text.clear();
+  ClearInfo();
   co_await UpdateInfo();
   isInfoShown = true;
 }
 
-void ResultPanel::AddLine(const std::string& line) {
+void ResultPanel::ClearInfo() {
+  txtHeading->text.clear();
+  txtResult->text.clear();
+  newHighScore->Hide();
+  score->Set(0);
+}
+
+void ResultPanel::TellHighScore(int reached, const std::string& highScoreKey) {
+  const int best = GameStatic::getHighScore(highScoreKey);
+  const bool isBest = reached > 0 && reached >= best;
   PlayLineSound();
-  txtResult->text += (txtResult->text.empty() ? "" : "\n") + line;
-  Punch(txtResult->Object(), Shaken::SCALE, 0.25f, {0.05f, 0.05f, 0}, 4);
+  newHighScore->SetActive(isBest);
+  if (!isBest) txtResult->text = "High score " + StringUtils::getNumberDot(best);
 }
 
 void ResultPanel::PlayLineSound() { AudioManager2::Instance()->PlaySFX("confirmMenu"); }
 
-std::string ResultPanel::ScoreLine(int score, const std::string& highScoreKey) {
-  return fmt::format("Score:{} - <color=#FBEF73>High score: {}</color>", StringUtils::getNumberDot(score),
-                     StringUtils::getNumberDot(std::max(score, GameStatic::getHighScore(highScoreKey))));
+void ResultPanel::Describe(Type<ResultPanel>& type) {
+  type.Field("curtainCall", &ResultPanel::curtainCall)
+      .Field("txtHeading", &ResultPanel::txtHeading)
+      .Field("score", &ResultPanel::score)
+      .Field("txtResult", &ResultPanel::txtResult)
+      .Field("newHighScore", &ResultPanel::newHighScore);
 }
-
-void ResultPanel::Describe(Type<ResultPanel>& type) { type.Field("txtResult", &ResultPanel::txtResult); }

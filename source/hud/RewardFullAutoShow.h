@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Callbacks.h"
-#include "hud/TimeCountDown.h"
+#include "ui/TimeCountDown.h"
 
 // Offers a revival by an advertisement that shows itself after a few seconds. What its end means is wired in data.
 class RewardFullAutoShow : public Component {

@@ -1,19 +1,24 @@
 #include "hud/ZarboGameResult.h"
 
+#include <algorithm>
+
 #include "ads/AppOpenAdsManager.h"
 #include "engine/base/Locale.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/RichText.h"
 #include "gameplay/GameController.h"
 #include "hud/AdUnlock.h"
+#include "hud/CurtainCall.h"
 #include "hud/GameUI.h"
 #include "hud/ReviewService.h"
-#include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/SongPrice.h"
+#include "ui/PictureNumber.h"
 
+static constexpr float GROW_SECONDS = 0.25f;
 static constexpr int WORST_TOP_PERCENT = 90;  // whoever is further behind isn't told
 
-static GameController& Game() { return *GameStatic::ins->gameController; }
+static GameController& Game() { return *GameController::THIS; }
 static bool MayLeave() { return Game().gameUI->MayLeave(); }
 
 void ZarboGameResult::OnStart() {
@@ -31,24 +36,46 @@ void ZarboGameResult::AskForReview() {
 
 // --- the report ------------------------------------------------------------------------------------------------------
 
+void ResultRow::Clear() {
+  number->text.clear();
+  bar->Hide();
+}
+
+void ResultRow::Show(int count, float part) {
+  number->text = std::to_string(count);
+  if (count == 0) return;
+  bar->Show();
+  const glm::vec2 full = bar->Parent()->Extent();
+  bar->box->size = {full.y, full.y};  // a dot at first
+  TweenSize(*bar, {std::max(full.x * part, full.y), full.y}, GROW_SECONDS).SetEase(Ease::OUT_BACK);
+}
+
+void ZarboGameResult::ClearInfo() {
+  ResultPanel::ClearInfo();
+  for (const Ref<ResultRow>& row : rows) row->Clear();
+}
+
+// Everything is told in three seconds: the score first, then what it is made of, then whether there has ever been a better
+// one.
 Routine ZarboGameResult::UpdateInfo() {
   const LevelController& session = *LevelController::ins;
   const GameController& game = Game();
   const Song& song = *session.GetCurrentSong();
-  const std::string lines[] = {
-      fmt::format("{} - {} - {}", AsWritten(song.singer), AsWritten(song.songName), NameOf(session.gameDifficultMode)),
-      ScoreLine(session.currentScore, session.eventId + (session.IsStoryMode() ? "mode-story" : song.id)),
-      fmt::format("<color=#43FFED>Sick:{}</color> - <color=#44FF46>Good:{}</color> - Bad:{} - <color=#B3B3B3>Shit:{}</color>"
-                  " - <color=#FF5F5F>Misses:{}</color> - Accuracy:{}%",
-                  game.perfectCount, game.goodCount, game.coolCount, game.badCount, game.missCount,
-                  Locale::Decimal(game.GetAccuracy(), 0, 2)),
-      fmt::format("<color=#4BCEFF>Top {}% player</color>", game.GetTopPercent())};
-  const size_t count = game.GetTopPercent() <= WORST_TOP_PERCENT ? 4 : 3;
-  co_await Seconds(1);
-  for (size_t i = 0; i < count; ++i) {
-    AddLine(lines[i]);
-    co_await Seconds(1);
+  txtHeading->text = fmt::format("{} · {} · {} %", AsWritten(song.songName),
+                                 Locale::Upper(NameOf(session.gameDifficultMode)), static_cast<int>(game.GetAccuracy()));
+  curtainCall->Begin(game.GetAccuracy(), song);
+  score->CountUpTo(session.currentScore, COUNT_SECONDS);
+  co_await Seconds(COUNT_SECONDS);
+
+  const int counts[] = {game.perfectCount, game.goodCount, game.coolCount, game.badCount, game.missCount};
+  const auto longest = static_cast<float>(std::max(std::ranges::max(counts), 1));
+  for (size_t i = 0; i < rows.size(); ++i) {
+    rows[i]->Show(counts[i], static_cast<float>(counts[i]) / longest);
+    co_await Seconds(GROW_SECONDS);
   }
+  TellHighScore(session.currentScore, session.eventId + (session.IsStoryMode() ? "mode-story" : song.id));
+  if (game.GetTopPercent() <= WORST_TOP_PERCENT && !txtResult->text.empty())
+    txtResult->text += fmt::format("  ·  Top {} %", game.GetTopPercent());
 }
 
 // --- the ways on -----------------------------------------------------------------------------------------------------
@@ -99,6 +126,7 @@ Routine ZarboGameResult::ReplayRoutine() {
 
 void ZarboGameResult::Describe(Type<ZarboGameResult>& type) {
   type.Base<ResultPanel>()
+      .Field("rows", &ZarboGameResult::rows)
       .Field("btnHome", &ZarboGameResult::btnHome)
       .Field("btnNext", &ZarboGameResult::btnNext)
       .Field("btnUnlockAndNext", &ZarboGameResult::btnUnlockAndNext)
@@ -113,3 +141,6 @@ void ZarboGameResult::Describe(Type<ZarboGameResult>& type) {
       .Action("OnClickBtnUnlockAndReplay", &ZarboGameResult::OnClickBtnUnlockAndReplay);
 }
 REGISTER_TYPE(ZarboGameResult);
+
+void ResultRow::Describe(Type<ResultRow>& type) { type.Field("bar", &ResultRow::bar).Field("number", &ResultRow::number); }
+REGISTER_TYPE(ResultRow);

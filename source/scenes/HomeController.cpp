@@ -2,13 +2,13 @@
 
 #include "ads/AppOpenAdsManager.h"
 #include "audio/AudioManager2.h"
-#include "audio/SettingController.h"
 #include "engine/Engine.h"
 #include "engine/base/Answer.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 #include "ui/SceneLoading.h"
+#include "ui/SettingController.h"
 
 void HomeController::OnStart() {
   SettingController::ApplySetting();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Text.h"
-#include "scenes/SceneController.h"
+#include "travel/SceneController.h"
 
 // The screen that the game opens on. Behind the loading overlay it prepares what comes next, so that one tap is enough to be
 // there: the choice of modes, or for a new player a song at once.

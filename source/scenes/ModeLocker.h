@@ -3,7 +3,7 @@
 #include <string>
 
 #include "scenes/SomethingWentWrong.h"
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 // On the button of a play mode that opens only after some week of the story. As long as it is closed, the button shows a
 // lock, is grey, and says what has to be done instead of going anywhere. That is decided once, when the screen begins.

@@ -5,9 +5,9 @@
 #include "core/CommonUtils.h"
 #include "core/GameAnalytics.h"
 #include "engine/base/Answer.h"
-#include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
+#include "tuning/GameConstants.h"
 #include "ui/SceneLoading.h"
 #include "ui/ToastManager.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "scenes/SceneController.h"
 #include "scenes/SelectMode.h"
 #include "scenes/WeekSelect.h"
+#include "travel/SceneController.h"
 
 // Where a player chooses how to play. A closed mode never gets here: its lock answers for it.
 class ModeSelectController : public SceneController {

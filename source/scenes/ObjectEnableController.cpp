@@ -1,7 +1,7 @@
 #include "scenes/ObjectEnableController.h"
 
 #include "core/CommonExtensions.h"
-#include "online/RemoteConfig.h"
+#include "tuning/RemoteConfig.h"
 
 void ObjectEnableController::OnStart() {
   Refresh();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "online/FeatureToggle.h"
+#include "tuning/FeatureToggle.h"
 
 // Shows or hides its object as the game's operators want it, also when their word comes only later.
 class ObjectEnableController : public Component {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scenes/SceneController.h"
+#include "travel/SceneController.h"
 
 // Where a character is chosen to be tried out.
 class SelectCharacterController : public SceneController {

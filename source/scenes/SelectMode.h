@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "core/GameMode.h"
 #include "engine/scene/SceneObject.h"
-#include "state/GameMode.h"
 
 // Steps through the difficulties, round and round. Whoever starts a song from this screen takes the one that it shows.
 class SelectMode : public Component {

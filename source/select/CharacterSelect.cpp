@@ -11,10 +11,10 @@
 #include "engine/files/Resources.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
-#include "scenes/SceneController.h"
 #include "select/UnlockByAd.h"
 #include "stage/Character.h"
 #include "state/Saved.h"
+#include "travel/SceneController.h"
 #include "ui/ToastManager.h"
 
 REGISTER_TYPE(CharacterSelect);

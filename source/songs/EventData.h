@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "core/GameMode.h"
 #include "engine/base/Type.h"
 #include "engine/draw/Sprite.h"
-#include "state/GameMode.h"
 
 struct EventWeekSetting {
   int index = 0;  // the week

@@ -2,29 +2,23 @@
 
 #include <cmath>
 
+#include "core/ImageDownloader.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/files/Resources.h"
-#include "online/ImageDownloader.h"
-#include "state/GameConstants.h"
-#include "state/LevelController.h"
+#include "tuning/GameConstants.h"
 
 namespace {
 
-std::optional<std::string> StageChart(const std::vector<std::string>& stageCharts) {
-  const auto difficulty = static_cast<size_t>(LevelController::ins->gameDifficultMode);
-  if (difficulty >= stageCharts.size() || stageCharts[difficulty].empty()) return std::nullopt;
-  return engine->resources.ReadText(stageCharts[difficulty]);
+std::optional<std::string> StageChart(const std::vector<std::string>& stageCharts, Difficulty difficulty) {
+  const auto place = static_cast<size_t>(difficulty);
+  if (place >= stageCharts.size() || stageCharts[place].empty()) return std::nullopt;
+  return engine->resources.ReadText(stageCharts[place]);
 }
 
 std::optional<std::string> DownloadedChart(const std::string& fileName) {
   const std::string file = "/" + fileName + ".json";
   return ImageDownloader::isFileExist(file) ? std::optional(ImageDownloader::loadText(file)) : std::nullopt;
-}
-
-std::optional<std::string> PackagedChart(const std::string& fileName) {
-  const bool isCharacterTest = LevelController::ins->gameMode == GameMode::CharacterTest;
-  return engine->resources.ReadText((isCharacterTest ? "LevelCharacterTest/" : "Level/") + fileName);
 }
 
 int StarNotes(float factor, int numNote) { return Json(std::floor(factor * static_cast<float>(numNote))).AsInt(); }
@@ -77,11 +71,12 @@ ChartSegment ReadSegment(const Json& json) {
 
 }  // namespace
 
-void LevelChart::Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts) {
+void LevelChart::Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts,
+                      Difficulty difficulty, const std::string& folder) {
   Log::Info("Load file name {}", fileName);
-  if (!Takes("the stage's chart of " + fileName, StageChart(stageCharts)) &&
+  if (!Takes("the stage's chart of " + fileName, StageChart(stageCharts, difficulty)) &&
       !Takes("the downloaded chart " + fileName, DownloadedChart(fileName)) &&
-      !Takes("the chart " + fileName, PackagedChart(fileName)))
+      !Takes("the chart " + fileName, engine->resources.ReadText(folder + fileName)))
     throw ChartError("there is no chart \"" + fileName + "\" that can be read");
   songId = id;
 }

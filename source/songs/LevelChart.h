@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/GameMode.h"
 #include "songs/ChartNote.h"
 #include "songs/ChartObject.h"
 
@@ -40,11 +41,12 @@ class LevelChart {
   LevelChart() = default;
   virtual ~LevelChart() = default;
 
-  // Takes the chart that the stage brings along for the present difficulty (`stageCharts` names one text for each), else a
-  // downloaded one, else the game's own. One that is damaged gives a line in the log and leaves its turn to the next. When
-  // none is left, this throws ChartError.
-  LevelChart(const std::string& songId, const std::string& fileName, const std::vector<std::string>& stageCharts = {}) {
-    Load(songId, fileName, stageCharts);
+  // Takes the chart that the stage brings along for this difficulty (`stageCharts` names one text for each), else a
+  // downloaded one, else the game's own from this folder of the resources. One that is damaged gives a line in the log and
+  // leaves its turn to the next. When none is left, this throws ChartError.
+  LevelChart(const std::string& songId, const std::string& fileName, const std::vector<std::string>& stageCharts = {},
+             Difficulty difficulty = Difficulty::normal, const std::string& folder = "Level/") {
+    Load(songId, fileName, stageCharts, difficulty, folder);
   }
 
   std::vector<ChartSegment> segments;
@@ -64,7 +66,8 @@ class LevelChart {
  protected:
   // A mode that wants its notes in another form has a chart of its own: its constructor calls Load, which calls its
   // ReadNotes.
-  void Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts);
+  void Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts,
+            Difficulty difficulty, const std::string& folder);
   virtual void ReadNotes(const ChartObject& root);
   bool Takes(const std::string& source, const std::optional<std::string>& text);  // false: it can't be read
 

@@ -30,6 +30,7 @@ float Song::GetSpeedMultiple(Difficulty difficulty) const {
   return difficulty == Difficulty::easy ? speedMultipleEasy : speedMultiple;
 }
 
+bool Song::IsFavorite() const { return engine->preferences.GetInt(FAVORITE + id) > 0; }
 bool Song::IsNoteUpUnlocked() const { return engine->preferences.GetInt(NOTE_UP + id) > 0; }
 void Song::UnlockNoteUp() { engine->preferences.SetInt(NOTE_UP + id, 1); }
 
@@ -75,5 +76,6 @@ void Song::Describe(Type<Song>& type) {
       .Field("unlock", &Song::unlock)
       .Field("IsOnline", &Song::IsOnline)
       .Field("hasSongData", &Song::hasSongData)
-      .Field("costAds", &Song::costAds);
+      .Field("costAds", &Song::costAds)
+      .Field("lastKey", &Song::lastKey);
 }

@@ -5,14 +5,15 @@
 #include <string>
 #include <vector>
 
+#include "core/GameMode.h"
 #include "engine/base/Type.h"
 #include "engine/draw/Sprite.h"
-#include "state/GameMode.h"
 
 // One song of the catalogue. Lists share the same record, so a change is seen everywhere.
 class Song {
  public:
   static constexpr const char* TutorialId = "tutorial";
+  static constexpr const char* FAVORITE = "favorite_song_";  // what is saved of a song stands under this and its id
 
   Song() = default;
   Song(std::string id, std::string fileId, std::string songName, std::string singer, bool unlock, bool isOnline,
@@ -39,6 +40,7 @@ class Song {
   bool IsOnline = false;             // has a price of its own: costAds
   bool hasSongData = true;
   int costAds = 0;
+  int lastKey = 0;  // half steps from C to where it ends, -6 to 5: what is played after it joins in
   std::string songNameUnicode, singerUnicode;  // without accents, for the search
 
   const std::string& GetFileId() const { return fileId.empty() ? id : fileId; }
@@ -46,6 +48,7 @@ class Song {
   std::string GetVoicesFileName() const { return hasVocal ? GetFileId() + "_Voices" : GetFileId(); }
   float GetSpeedMultiple(Difficulty difficulty) const;
 
+  bool IsFavorite() const;
   bool IsNoteUpUnlocked() const;
   void UnlockNoteUp();
   bool IsUnlockChar2() const;  // may be played with the two sides swapped

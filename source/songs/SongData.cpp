@@ -1,7 +1,6 @@
 #include "songs/SongData.h"
 
 #include "core/StringUtils.h"
-#include "state/GameStatic.h"
 
 void SongData::AddSong(const std::string& songName, const std::string& fileId, const std::string& singer,
                        const std::string& id) {
@@ -11,7 +10,7 @@ void SongData::AddSong(const std::string& songName, const std::string& fileId, c
 Songs SongData::GetFavoriteSongs() const {
   Songs favorites;
   for (const SongPtr& song : listSong)
-    if (GameStatic::isFavoriteSong(song->id)) favorites.push_back(song);
+    if (song->IsFavorite()) favorites.push_back(song);
   return favorites;
 }
 

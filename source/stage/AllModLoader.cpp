@@ -5,11 +5,10 @@
 #include "audio/MusicController.h"
 #include "engine/files/Resources.h"
 #include "engine/ui/Canvas.h"
-#include "gameplay/GameController.h"
-#include "hud/TextScoreBonusEffect.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
-#include "state/GameStatic.h"
+#include "stage/StageCamera.h"
+#include "stage/TextScoreBonusEffect.h"
 #include "state/LevelController.h"
 #include "ui/AlphaLoading.h"
 
@@ -17,8 +16,6 @@ REGISTER_TYPE(AllModLoader);
 
 static constexpr float FADE_SECONDS = 0.1f;
 static constexpr int ORDER_BEFORE_STAGE = 0;
-
-static GameController* RunningGame() { return GameStatic::ins ? GameStatic::ins->gameController.get() : nullptr; }
 
 const TimingMap* AllModLoader::GetNextMap() const {
   const auto next = static_cast<size_t>(currentMapIndex) + 1;
@@ -59,10 +56,9 @@ Routine AllModLoader::PreloadMaps(bool showLoading) {
 // --- changing --------------------------------------------------------------------------------------------------------
 
 void AllModLoader::OnUpdate() {
-  GameController* game = RunningGame();
   const TimingMap* next = GetNextMap();
-  if (!game || !next || isChangingMap || !isLoadMapDone) return;
-  if (game->musicController->GetCurrentTimePlay() > next->time) Run(ChangeToNextMap());
+  if (!song || !next || isChangingMap || !isLoadMapDone) return;
+  if (MusicController::ins->GetCurrentTimePlay() > next->time) Run(ChangeToNextMap());
 }
 
 // The overlay covers the stage and not the notes: nobody shall miss one because the scenery changes.
@@ -77,16 +73,14 @@ Routine AllModLoader::ChangeToNextMap() {
   isChangingMap = true;
   CoverStage();
   co_await Seconds(FADE_SECONDS);
-  if (GameController* game = RunningGame()) {
-    const Ref<SceneObject> before = GetCurrentMap().map;
-    game->RemoveTick(*game->mapData);
-    ++currentMapIndex;
-    if (LevelController::ins->isSwapCharacter) GetCurrentMap().map->Need<MapData>().SwapCharacter();
-    SetCurrentMap();
-    before->Destroy();
-    game->AddTick(*game->mapData);
-    Run(PreloadMaps(false));
-  }
+  const Ref<SceneObject> before = GetCurrentMap().map;
+  song->RemoveTick(*MusicController::ins);
+  ++currentMapIndex;
+  if (LevelController::ins->isSwapCharacter) GetCurrentMap().map->Need<MapData>().SwapCharacter();
+  SetCurrentMap(*song);
+  before->Destroy();
+  song->AddTick(*MusicController::ins);
+  Run(PreloadMaps(false));
   AlphaLoading::Instance()->EndLoading(FADE_SECONDS);
   isChangingMap = false;
 }
@@ -99,22 +93,21 @@ static void TakeSinger(Ref<Character>& singing, const Ref<Character>& newcomer, 
     singing->Object().SetParent(&newMap);
 }
 
-void AllModLoader::SetCurrentMap() {
-  GameController* game = RunningGame();
-  if (!game || listMapId.empty() || !GetCurrentMap().map) return;
+void AllModLoader::SetCurrentMap(MapData& ofSong) {
+  song = ofSong;
+  if (listMapId.empty() || !GetCurrentMap().map) return;
   Log::Info("All mod load map {}", GetCurrentMap().mapId);
   SceneObject& map = *GetCurrentMap().map;
   map.Show();
-  map.SetParent(game->background.get(), SceneObject::Keep::LOCAL_PLACE);
+  map.SetParent(StageCamera::ins->background.get(), SceneObject::Keep::LOCAL_PLACE);
 
-  MapData& song = *game->mapData;
   const MapData& shown = map.Need<MapData>();
-  TakeSinger(song.myPlayer, shown.myPlayer, map);
-  TakeSinger(song.opPlayer, shown.opPlayer, map);
-  song.girlFriendPlayer = shown.girlFriendPlayer;
-  if (shown.textScoreBonusEffect) song.textScoreBonusEffect = shown.textScoreBonusEffect;
-  song.tapEffect = shown.tapEffect;
-  song.animCustomGameOver = shown.animCustomGameOver;
+  TakeSinger(song->myPlayer, shown.myPlayer, map);
+  TakeSinger(song->opPlayer, shown.opPlayer, map);
+  song->girlFriendPlayer = shown.girlFriendPlayer;
+  if (shown.textScoreBonusEffect) song->textScoreBonusEffect = shown.textScoreBonusEffect;
+  song->tapEffect = shown.tapEffect;
+  song->animCustomGameOver = shown.animCustomGameOver;
 }
 
 void TimingMap::Describe(Type<TimingMap>& type) {

@@ -5,6 +5,8 @@
 
 #include "engine/scene/SceneObject.h"
 
+class MapData;
+
 // One of the stages that take turns during a song.
 struct TimingMap {
   float time = 0;        // seconds of the song; the first is there from the beginning
@@ -26,13 +28,15 @@ class AllModLoader : public Component {
 
   const TimingMap& GetCurrentMap() const { return listMapId.at(static_cast<size_t>(currentMapIndex)); }
   const TimingMap* GetNextMap() const;
-  void SetCurrentMap();  // shows it, and gives its singers and effects to the running song
+  void SetCurrentMap(MapData& ofSong);  // shows it, and gives its singers and effects to the song's own stage
 
   void OnStart() override;
   void OnUpdate() override;
   static void Describe(Type<AllModLoader>& type);
 
  private:
+  Ref<MapData> song;
+
   Routine PreloadMaps(bool showLoading);
   Routine ChangeToNextMap();
 };

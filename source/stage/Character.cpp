@@ -3,7 +3,7 @@
 #include "core/DelayedCall.h"
 #include "core/GameUtils.h"
 #include "engine/motion/Tween.h"
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 REGISTER_TYPE(Character);
 
@@ -17,6 +17,7 @@ void Character::Describe(Type<Character>& type) {
       .Field("offsetShowCam", &Character::offsetShowCam)
       .Field("footTranform", &Character::footTranform)
       .Field("focusCameraTranform", &Character::focusCameraTranform)
+      .Field("crown", &Character::crown)
       .Field("isBoyfriendTemplate", &Character::isBoyfriendTemplate)
       .Field("characterSelectionScale", &Character::characterSelectionScale)
       .Field("focusScale", &Character::focusScale)
@@ -28,7 +29,8 @@ void Character::Describe(Type<Character>& type) {
       .Field("isCustomHealthBarColor", &Character::isCustomHealthBarColor)
       .Field("healthBarColor", &Character::healthBarColor)
       .Action("PlayAnimation", &Character::PlayAnimation)
-      .Action("PlayAnimationByName", &Character::PlayAnimationByName);
+      .Action("PlayAnimationByName", &Character::PlayAnimationByName)
+      .Action("SetColor", &Character::SetColor);
 }
 
 void Character::OnWake() {

@@ -3,12 +3,9 @@
 #include <algorithm>
 
 #include "audio/MusicController.h"
-#include "gameplay/GameController.h"
-#include "hud/HealthBar.h"
-#include "hud/TextScoreBonusEffect.h"
 #include "stage/AllModLoader.h"
 #include "stage/Character.h"
-#include "state/GameStatic.h"
+#include "stage/TextScoreBonusEffect.h"
 #include "state/LevelController.h"
 
 REGISTER_TYPE(MapData);
@@ -118,18 +115,29 @@ void MapData::SwapCharacter(Character& a, Character& b, bool useSelectionScale) 
   placeOfA.Take(b, placeOfA.scale / ratio * (lookTheSameWay ? mirror : glm::vec2(1)));
 }
 
+void MapData::AddTick(MusicController& music) {
+  for (const Ref<Character>& character : AllCharacters()) character->FollowBeat(music.onBPMTick);
+  AddOnce(music.listTick, Object());
+  for (const Ref<SceneObject>& object : listTick)
+    if (object) AddOnce(music.listTick, *object);
+}
+
+void MapData::RemoveTick(MusicController& music) {
+  for (const Ref<Character>& character : AllCharacters()) music.onBPMTick.Remove(character.get(), &Character::Idle);
+  std::erase(music.listTick, &Object());
+  for (const Ref<SceneObject>& object : listTick) std::erase(music.listTick, object);
+}
+
 // A change in the middle of a song
 
 void MapData::ChangeMyPlayerInMap(Ref<SceneObject> character) {
   const bool isSwapped = LevelController::ins->isSwapCharacter;
-  if (ChangeInMap("ChangeMyPlayerInMap", character, isSwapped ? opPlayer : myPlayer))
-    GameStatic::ins->gameController->healthBar->UpdateBar();
+  if (ChangeInMap("ChangeMyPlayerInMap", character, isSwapped ? opPlayer : myPlayer)) onSingersChanged.Raise();
 }
 
 void MapData::ChangeOpPlayerInMap(Ref<SceneObject> character) {
   const bool isSwapped = LevelController::ins->isSwapCharacter;
-  if (ChangeInMap("ChangeOpPlayerInMap", character, isSwapped ? myPlayer : opPlayer))
-    GameStatic::ins->gameController->healthBar->UpdateBar();
+  if (ChangeInMap("ChangeOpPlayerInMap", character, isSwapped ? myPlayer : opPlayer)) onSingersChanged.Raise();
 }
 
 void MapData::ChangeGirlfriendInMap(Ref<SceneObject> character) {
@@ -138,7 +146,7 @@ void MapData::ChangeGirlfriendInMap(Ref<SceneObject> character) {
 
 // False: everything stays as it was.
 bool MapData::ChangeInMap(const char* operation, const Ref<SceneObject>& object, Ref<Character>& place) {
-  if (!object || !GameStatic::ins || !GameStatic::ins->gameController) return false;
+  if (!object || !MusicController::ins) return false;
   Log::Info("{} {}", operation, object->name);
   auto* character = object->Get<Character>();
   if (!character) {
@@ -146,6 +154,6 @@ bool MapData::ChangeInMap(const char* operation, const Ref<SceneObject>& object,
     return false;
   }
   place = character;
-  character->FollowBeat(GameStatic::ins->gameController->musicController->onBPMTick);
+  character->FollowBeat(MusicController::ins->onBPMTick);
   return true;
 }

@@ -10,6 +10,7 @@
 
 class AllModLoader;
 class Character;
+class MusicController;
 class TextScoreBonusEffect;
 
 // A stage: who stands on it, what moves there on the beat, and all that it brings along for its song. Its author fills the
@@ -63,7 +64,11 @@ class MapData : public Component {
   // chosen, and turns to where the other one looked; else each is mirrored.
   static void SwapCharacter(Character& a, Character& b, bool useSelectionScale);
 
+  void AddTick(MusicController& music);  // all that moves on the beat
+  void RemoveTick(MusicController& music);
+
   // During a song another character takes the part of the one before, whom the caller hides.
+  Event<> onSingersChanged;
   void ChangeMyPlayerInMap(Ref<SceneObject> character);
   void ChangeOpPlayerInMap(Ref<SceneObject> character);
   void ChangeGirlfriendInMap(Ref<SceneObject> character);

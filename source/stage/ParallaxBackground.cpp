@@ -1,10 +1,10 @@
 #include "stage/ParallaxBackground.h"
 
-#include "gameplay/GameController.h"
+#include "stage/StageCamera.h"
 
 void ParallaxBackground::Track() {
-  if (!GameController::THIS) return;
-  trackedTransform = GameController::THIS->background;
+  if (!StageCamera::ins) return;
+  trackedTransform = StageCamera::ins->background;
   if (trackedTransform) lastTrackedPosition = trackedTransform->WorldPosition();
 }
 

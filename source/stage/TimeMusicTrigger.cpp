@@ -2,15 +2,13 @@
 
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
-#include "gameplay/GameController.h"
 
 REGISTER_TYPE(TimeMusicTrigger);
 
 void TimeMusicTrigger::SkipAll(float songTime) { isTriggered = isTriggered || songTime > timeTrigger; }
 
 void TimeMusicTrigger::OnUpdate() {
-  if (isTriggered || !GameController::THIS) return;
-  if (GameController::THIS->musicController->GetCurrentTimePlay() <= timeTrigger) return;
+  if (isTriggered || !MusicController::ins || MusicController::ins->GetCurrentTimePlay() <= timeTrigger) return;
   isTriggered = true;
   std::vector<Ref<DoTrigger>> fired = listTrigger;
   if (numTriggerRandom > 0) {

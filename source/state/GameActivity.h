@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "achievements/AchievementConditions.h"
+#include "state/AchievementConditions.h"
 
 // Something that happened in play and that others may judge. It travels through the GameActivityCenter.
 class IGameActivity {

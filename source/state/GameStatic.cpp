@@ -3,14 +3,13 @@
 #include <algorithm>
 
 #include "core/StringUtils.h"
-#include "gameplay/GameController.h"
-#include "state/GameConstants.h"
 #include "state/LevelController.h"
 #include "state/Saved.h"
+#include "tuning/GameConstants.h"
 
 // Each song's saved values stand under one of these and the song's key.
 static const std::string UNLOCKED = "unlock_song_", ADS = "ads_song_", HIGH_SCORE = "high_score_",
-                         STARS = "high_score_star_", FAVORITE = "favorite_song_", INFO = "song_info_";
+                         STARS = "high_score_star_", INFO = "song_info_";
 static constexpr const char* UNLOCKED_COUNT = "total_number_song_unlock";
 static constexpr const char* LAST_UNLOCKED = "last_songs_unlock";
 
@@ -50,9 +49,9 @@ bool GameStatic::saveHighScore(const std::string& scoreKey, int score) {
 }
 
 int GameStatic::getHighScoreStar(const std::string& scoreKey) { return Saved::Int(STARS + scoreKey); }
-bool GameStatic::isFavoriteSong(const std::string& songKey) { return Saved::Int(FAVORITE + songKey) > 0; }
+bool GameStatic::isFavoriteSong(const std::string& songKey) { return Saved::Int(Song::FAVORITE + songKey) > 0; }
 void GameStatic::setFavoriteSong(const std::string& songKey, bool isFavorite) {
-  Saved::Write(FAVORITE + songKey, isFavorite ? 1 : 0);
+  Saved::Write(Song::FAVORITE + songKey, isFavorite ? 1 : 0);
 }
 
 void GameStatic::setSongInfo(const std::string& songId, const std::string& json) { Saved::Write(INFO + songId, json); }
@@ -68,8 +67,6 @@ int GameStatic::getFirstSongLock() {
 
 void GameStatic::Describe(Type<GameStatic>& type) {
   type.Field("currentScreen", &GameStatic::currentScreen)
-      .Field("listSongController", &GameStatic::listSongController)
-      .Field("gameController", &GameStatic::gameController)
       .Field("songData", &GameStatic::songData);
 }
 REGISTER_TYPE(GameStatic);

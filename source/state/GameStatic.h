@@ -4,13 +4,10 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "songlist/ListSongController.h"
 #include "songs/SongData.h"
 #include "state/OlderEntries.h"
 
-class GameController;
-
-// What the player has reached with each song, and the way to the controllers of the present scene.
+// What the player has reached with each song.
 //
 // Every song has a key for its saved values: its id, or what a key maker makes of it, so that a mode may keep progress of
 // its own. All operations work without an object in the scene; each change is on the disk when it returns.
@@ -21,8 +18,6 @@ class GameStatic : public Component, public OlderEntries {
   static inline Ref<GameStatic> ins;  // that of the present scene
 
   ScreenKind currentScreen = ScreenKind::MAIN_MENU_SCREEN;  // a song pauses with the application only on GAME_SCREEN
-  Ref<ListSongController> listSongController;
-  Ref<GameController> gameController;
   Ref<SongData> songData;
 
   static constexpr const char* PREFIX_TWO_BOPPEL = "-2boppel";

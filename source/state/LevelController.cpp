@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "ads/BannerAds.h"
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/scene/Scenes.h"
-#include "state/GameConstants.h"
+#include "state/BannerAds.h"
 #include "state/GameStatic.h"
 #include "state/PlayMode.h"
 #include "state/SceneNames.h"
+#include "tuning/GameConstants.h"
 
 namespace {
 

@@ -5,12 +5,12 @@
 #include <string>
 #include <vector>
 
-#include "audio/CustomSongData.h"
+#include "core/GameMode.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/sound/AudioClip.h"
+#include "songs/CharacterConfig.h"
+#include "songs/CustomSongData.h"
 #include "songs/SongData.h"
-#include "stage/CharacterConfig.h"
-#include "state/GameMode.h"
 
 // The session: what is being played, which songs there are to choose from, and how far this run has come. There is one for
 // the whole run. A scene that brings another hands over its event's songs, and the newcomer goes.
@@ -19,6 +19,8 @@ class LevelController : public Component {
   static constexpr StartRank START_RANK = StartRank::SERVICE;
 
   static inline Ref<LevelController> ins;
+
+  Event<> onJump;  // to another song at once, for whoever is playing one
 
   // The catalogues
   Ref<SongData> songData;

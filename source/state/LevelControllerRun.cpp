@@ -2,11 +2,10 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "gameplay/GameController.h"
-#include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/stores/LocalRepositories.h"
+#include "tuning/GameConstants.h"
 
 void LevelController::StartGame(GameMode mode, const std::string& levelId, bool tryWeek) {
   PrepareStartGame(mode, levelId, tryWeek);
@@ -150,7 +149,7 @@ void LevelController::QuitEventMode() {
 void LevelController::JumpTo(int index) {
   currentSongId = index;
   levelChanged = true;
-  if (GameStatic::ins && GameStatic::ins->gameController) GameStatic::ins->gameController->ReloadScene();
+  onJump.Raise();
 }
 
 void LevelController::NextLevel() { ins->JumpTo(ins->currentSongId + 1); }

@@ -1,12 +1,12 @@
 // How the session comes to be, its characters, and the stage that is loaded ahead.
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
-#include "online/FeatureToggle.h"
-#include "online/RemoteConfig.h"
-#include "state/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
+#include "tuning/FeatureToggle.h"
+#include "tuning/GameConstants.h"
+#include "tuning/RemoteConfig.h"
 
 void LevelController::OnWake() {
   if (ins && ins != this) {

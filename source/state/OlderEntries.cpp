@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/GameUtils.h"
+#include "core/ImageDownloader.h"
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/files/Preferences.h"
 #include "engine/outside/Outside.h"
-#include "online/ImageDownloader.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/stores/BinaryFileStore.h"
@@ -76,7 +76,7 @@ void OlderEntries::unlockRandomSong() {
   const Songs locked = getListSongLocked();
   if (locked.empty()) return;
   GameStatic::UnlockSong(engine->random.Pick(locked)->id);
-  if (GameStatic::ins && GameStatic::ins->listSongController) GameStatic::ins->listSongController->reload();
+  onSongUnlocked.Raise();
 }
 
 int OlderEntries::getNumberStarNeedToUnLock(int unlockedSongs) {
@@ -93,7 +93,7 @@ bool OlderEntries::saveHighScoreStar(Id scoreKey, int stars) {
 }
 
 bool OlderEntries::hasSongData(Id song) {
-  return GameUtils::ContainsIgnoreCase(ListSongController::listSongIds, song) ||
+  return GameUtils::ContainsIgnoreCase(listSongIds, song) ||
          ImageDownloader::isFileExist("/" + song + ".json");
 }
 

@@ -4,10 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/base/Json.h"
 #include "songs/Song.h"
-#include "state/GameConstants.h"
 #include "state/Saved.h"
+#include "tuning/GameConstants.h"
 
 // What earlier versions saved. Nothing in the game asks for it now, but players still have it on their devices: the keys
 // stay taken, and whoever needs such a value finds it here. All of this belongs to GameStatic.
@@ -56,11 +57,13 @@ class OlderEntries {
   static Songs getListSongLocked();
   static Ids getListSongIDToUnlock(Id except, int count);
   static void unlockRandomSong();
+  static inline Event<> onSongUnlocked;  // by chance, so that a list of songs shows it
   static int getNumberStarNeedToUnLock(int unlockedSongs);
   static bool saveHighScoreStar(Id scoreKey, int stars);
 
   // A song that is about to be played
   static bool hasSongData(Id song);
+  static inline Ids listSongIds;  // whose charts are known to be here
   static bool HasSongAudioFile(const Song& song);
   static void PlaySong(const Song& song, const std::function<void()>& whenReady);  // says in the log what is missing
 

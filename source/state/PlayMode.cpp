@@ -57,6 +57,7 @@ static const std::array<PlayMode, 10> MODES = {{
      .home = SceneNames::SCENE_LEVEL_SELECT_CHARACTER_TEST,
      .scorePrefix = GameStatic::PREFIX_CHARACTER_TEST,
      .catalogue = PlayMode::Catalogue::CHARACTER_TEST,
+     .chartFolder = "LevelCharacterTest/",
      .publish = PlayMode::Publish::NEVER,
      .songKey = KeyOfTestedCharacter,
      .playEvent = "CharacterTestFreePlay:PlaySong:",
@@ -82,6 +83,8 @@ static const std::array<PlayMode, 10> MODES = {{
     // TwoBoppel
     {.scene = SceneNames::SCENE_GAME_TWO_BOPPEL,
      .home = SceneNames::SCENE_LEVEL_SELECT_TWO_BOPPEL,
+     .leastFocusTime = GameConstants::DUEL_MIN_TIME_CHANGE_FOCUS,
+     .leastFocusDistance = GameConstants::DUEL_MIN_DISTANCE_CHANGE_FOCUS,
      .progression = "2boppel_song_index_",
      .songKey = GameStatic::MakeKeyForTwoBoppelMode,
      .playEvent = "TwoBoppelFreePlay:PlaySong:",

@@ -2,7 +2,8 @@
 
 #include <string>
 
-#include "state/GameMode.h"
+#include "core/GameMode.h"
+#include "tuning/GameConstants.h"
 
 // The table of modes: all that sets one way to play apart from the others and is no code. Whoever asks which mode it is
 // should find the answer here as a column.
@@ -16,8 +17,14 @@ struct PlayMode {
 
   // Which songs there are to choose from
   Catalogue catalogue = Catalogue::SONGS;
-  bool isStory = false;       // week after week, without songs for free play only
-  bool isNoteUpOnly = false;  // those that allow rising notes
+  const char* chartFolder = "Level/";  // of the resources
+  bool isStory = false;                // week after week, without songs for free play only
+  bool isNoteUpOnly = false;           // those that allow rising notes
+
+  // The view turns to another singer at least so many seconds after the last time; ahead of time, if the next note is so far
+  // away
+  const float& leastFocusTime = GameConstants::MIN_TIME_CHANGE_FOCUS;
+  const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 
   // What becomes of a play
   Publish publish = Publish::AT_ONCE;  // the record of a won song, for stamps and the sea chart

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "core/GameMode.h"
 #include "engine/base/Clock.h"
-#include "state/GameMode.h"
 
 // How one play of one song went. The game controller keeps one for each song; achievements and challenges judge it.
 class PlayResult {

@@ -2,8 +2,8 @@
 
 #include "engine/Engine.h"
 #include "engine/files/Preferences.h"
-#include "state/GameConstants.h"
 #include "state/Saved.h"
+#include "tuning/GameConstants.h"
 
 static constexpr const char *LAUNCHES = "number_time_play_game", *SONGS = "number_time_play_song", *GUN = "current_gun_id";
 static const std::string CHARACTER = "unlock_char_";

@@ -1,9 +1,9 @@
 #include "ui/ButtonController.h"
 
 #include "audio/AudioManager2.h"
-#include "audio/SettingController.h"
 #include "engine/outside/Outside.h"
 #include "engine/ui/Controls.h"
+#include "ui/SettingController.h"
 
 void ButtonController::OnStart() { Object().Need<Button>().onClick.added.Add(this, &ButtonController::PlayClickFeedback); }
 

@@ -1,6 +1,6 @@
 #include "ui/TabController.h"
 
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 void TabController::OnStart() {
   for (TabHeader* header : Object().AllBelow<TabHeader>()) tabHeaders.emplace_back(header);

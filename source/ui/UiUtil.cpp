@@ -2,7 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/outside/Outside.h"
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 void UiUtil::OpenStore() { engine->outside.links->Open(GameConstants::STORE_URL); }
 

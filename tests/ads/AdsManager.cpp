@@ -7,8 +7,8 @@
 #include "ads/BannerArea.h"
 #include "engine/files/Preferences.h"
 #include "engine/outside/Recording.h"
-#include "state/GameConstants.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 #include "ui/AlphaLoading.h"
 
 using testing::ElementsAre;

@@ -45,11 +45,11 @@ TEST_F(MusicControllerTest, EachDifficultyHasAChartOfItsOwn) {
   const std::pair<Difficulty, float> cases[] = {{Difficulty::easy, 3}, {Difficulty::hard, 6}};
   for (const auto& [difficulty, first] : cases) {
     LevelController::ins->gameDifficultMode = difficulty;
-    clock->Init(song, *listener);
+    clock->Init(song, {});
     EXPECT_THAT(Take(9), ElementsAre(first));
   }
   LevelController::ins->gameDifficultMode = Difficulty::normal;
-  EXPECT_THROW(clock->Init(song, *listener), ChartError);
+  EXPECT_THROW(clock->Init(song, {}), ChartError);
 }
 
 TEST_F(MusicControllerTest, ItTicksOnTheBeatsOfTheMusic) {
@@ -112,7 +112,7 @@ TEST_F(MusicControllerTest, TheSongEndsWithTheTrackOrEarlier) {
 TEST_F(MusicControllerTest, LoadingTellsTheGameToSkipAndToStart) {
   song->startTime = 4.5f;
   Load();
-  EXPECT_THAT(listener->told, ElementsAre("skip 4.5", "start 1"));
+  EXPECT_THAT(told, ElementsAre("skip 4.5", "start 1"));
   EXPECT_FLOAT_EQ(clock->GetCurrentTimePlay(), 4.5f);
   EXPECT_THAT(Take(100), ElementsAre(5, 7));
   EXPECT_EQ(clock->GetTotalTimePlay(), 10);
@@ -167,7 +167,7 @@ TEST_F(MusicControllerTest, LongNotesCountAsSeveral) {
   WriteContent("resources/Level/tune.json", R"({"bpm": 1, "num_note": 3, "track_1": [{"notes": [
       [{"start_time": 1, "length": 2, "mustHitSection": true}, {"start_time": 1, "length": 1, "mustHitSection": false}],
       [{"start_time": 2, "length": 3, "mustHitSection": true, "note_tag": "lamp"}, {"start_time": 2, "note_tag": ""}]]}]})");
-  clock->Init(song, *listener);
+  clock->Init(song, {});
   const SongNoteCounts counts = clock->GetSongDetail(false, 1.5f), swapped = clock->GetSongDetail(true, 1.5f);
   EXPECT_THAT((std::vector{counts.MyNoteUnits, counts.MyNoteCount, counts.OpNoteUnits, counts.OpNoteCount}),
               ElementsAre(2, 1, 2, 2));

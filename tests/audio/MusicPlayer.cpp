@@ -30,7 +30,7 @@ TEST_F(MusicPlayerTest, ASongIsReadyOnceWithAllItsTracks) {
   WriteTone("content/resources/MusicData/tune_Voices.mp3", 4, 0.25);
   WriteTone("content/resources/MusicData/tune.mp3", 3, 0.5);
   song->hasVocal = true;
-  player->LoadSongAudio(song, nullptr);
+  player->LoadSongAudio(song, StageMusic());
   EXPECT_EQ(completed, 0);
   Frames(3);
   EXPECT_EQ(completed, 1);
@@ -51,7 +51,7 @@ TEST_F(MusicPlayerTest, ASongIsReadyOnceWithAllItsTracks) {
   EXPECT_NEAR(player->GetTime(), 2, 0.001);
 
   song->hasVocal = false;
-  player->LoadSongAudio(song, nullptr);
+  player->LoadSongAudio(song, StageMusic());
   Frames(3);
   EXPECT_EQ(completed, 2);
   EXPECT_EQ(player->GetLength(), 3);
@@ -62,7 +62,7 @@ TEST_F(MusicPlayerTest, ASingerWhoHasFinishedSingsAgainOnlyWhenTheSongGoesBack) 
   WriteTone("content/resources/MusicData/tune_Inst.mp3", 4, 0.5);
   WriteTone("content/resources/MusicData/tune_Voices.mp3", 2, 0.25);
   song->hasVocal = true;
-  player->LoadSongAudio(song, nullptr);
+  player->LoadSongAudio(song, StageMusic());
   Frames(3);
   player->ChangeTime(1.8f);
   player->Play();
@@ -79,7 +79,7 @@ TEST_F(MusicPlayerTest, ASingerWhoHasFinishedSingsAgainOnlyWhenTheSongGoesBack) 
 TEST_F(MusicPlayerTest, ADownloadedTrackComesBeforeThePackagedOne) {
   WriteTone("content/resources/MusicData/tune.mp3", 3, 0.5);
   WriteTone("data/MusicData/tune.mp3", 5, 0.5);
-  player->LoadSongAudio(song, nullptr);
+  player->LoadSongAudio(song, StageMusic());
   Frames(3);
   EXPECT_EQ(player->GetLength(), 5);
 }
@@ -88,11 +88,11 @@ TEST_F(MusicPlayerTest, ATrackThatIsMissingIsToldAsAnError) {
   WriteTone("content/resources/MusicData/tune_Inst.mp3", 3, 0.5);
   WriteTone("secret.mp3", 3, 0.5);
   song->hasVocal = true;
-  player->LoadSongAudio(song, nullptr);
+  player->LoadSongAudio(song, StageMusic());
   Frames(3);
   song->hasVocal = false;
   song->fileId = "../../../secret";
-  player->LoadSongAudio(song, nullptr);
+  player->LoadSongAudio(song, StageMusic());
   Frames(3);
   EXPECT_EQ(completed, 0);
   EXPECT_EQ(failed, 2);
@@ -101,15 +101,15 @@ TEST_F(MusicPlayerTest, ATrackThatIsMissingIsToldAsAnError) {
 
 TEST_F(MusicPlayerTest, AStageMayBringTheMusic) {
   WriteTone("content/resources/maps/band.wav", 2, 0.5);
-  MapData& map = Build("{}").Add<MapData>();
+  StageMusic map;
   map.musicInst = game->resources.Load<AudioClip>("maps/band");
   song->hasVocal = true;  // but the stage brings no singing: then the band plays alone
-  player->LoadSongAudio(song, &map);
+  player->LoadSongAudio(song, map);
   EXPECT_EQ(completed, 0);
   Wait(0.05);
   EXPECT_EQ(completed, 1);
   player->Dispose();
-  player->LoadSongAudio(song, &map);  // once more
+  player->LoadSongAudio(song, map);  // once more
   Wait(0.05);
   EXPECT_EQ(player->GetLength(), 2);
 }

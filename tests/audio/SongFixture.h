@@ -4,28 +4,7 @@
 #include "TestGame.h"
 #include "audio/MusicController.h"
 #include "engine/sound/Sound.h"
-#include "gameplay/GameController.h"
-#include "stage/MapData.h"
 #include "state/LevelController.h"
-
-// Stands in for the game, and writes down what the song clock tells it.
-class SongListener : public GameController {
- public:
-  std::vector<std::string> told;
-
-  void startGame(int kind) override { told.push_back("start " + std::to_string(kind)); }
-  void SkipTime(float seconds) override {
-    const float time = GetCurrentTimePlay() + seconds;
-    musicController->SetTimePlayMusic(time);
-    musicController->SkipNoteToTime(time);
-    told.push_back(fmt::format("skip {}", seconds));
-  }
-  void OnLoadMusicError() override { told.push_back("error"); }
-
-  void OnStart() override {}
-  void OnUpdate() override {}
-  void OnDestroy() override {}
-};
 
 // A game scene with one song, "tune". Its charts and files are the test's own.
 class SongFixture : public TestGame {
@@ -36,8 +15,14 @@ class SongFixture : public TestGame {
     SceneObject& scene = Build(R"({"MusicPlayer": {}, "MusicController": {"musicPlayer": "."}})");
     clock = scene.Get<MusicController>();
     player = scene.Get<MusicPlayer>();
-    listener = scene.Add<SongListener>();
-    listener->musicController = clock;
+    clock->onSkip.Add(clock.get(), [this](float seconds) {
+      const float time = clock->GetCurrentTimePlay() + seconds;
+      clock->SetTimePlayMusic(time);
+      clock->SkipNoteToTime(time);
+      told.push_back(fmt::format("skip {}", seconds));
+    });
+    clock->onReady.Add(clock.get(), [this](int kind) { told.push_back("start " + std::to_string(kind)); });
+    clock->onLoadMusicError.Add(clock.get(), [this] { told.push_back("error"); });
     song = LevelController::ins->GetCurrentSong();
   }
 
@@ -67,13 +52,13 @@ class SongFixture : public TestGame {
   }
 
   void Load() {
-    clock->Init(song, *listener);
+    clock->Init(song, {});
     clock->LoadMusic(song);
     Frames(2);
   }
 
   Ref<MusicController> clock;
   Ref<MusicPlayer> player;
-  Ref<SongListener> listener;
+  std::vector<std::string> told;  // by the song clock
   SongPtr song;
 };

@@ -84,7 +84,8 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
     int misses;
   } CASES[] = {
       {"on an empty lane", [&] { Tap(0); }, 1},
-      {"in the upper half", [&] { game->input.Press(9, Game().mainCamera->ToScreen({0, 1, 0})), Frames(2); }, 0},
+      {"in the upper half", [&] { game->input.Press(9, Game().stageCamera->mainCamera->ToScreen({0, 1, 0})), Frames(2); },
+       0},
       {"after a missed note", [&] { PlayTo(1.42), Tap(0); }, 1},  // the missed note itself
       {"together with a hit", [&] { PlayTo(0.98), Press(2), Press(0), Frames(2); }, 0},
       {"with a boost", [&] { ActiveBoosts::isGhostTapActive = true, Tap(0); }, 0},

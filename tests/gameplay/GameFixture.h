@@ -14,8 +14,10 @@
 #include "hud/HealthBar.h"
 #include "scenes/BeginRun.h"
 #include "stage/MapData.h"
-#include "state/GameConstants.h"
+#include "stage/StageCamera.h"
+#include "stage/StageShows.h"
 #include "state/LevelController.h"
+#include "tuning/GameConstants.h"
 
 // The real game scene with its real stage, and a song of the test's own: silent, and with the notes that the test writes.
 //
@@ -42,7 +44,7 @@ class GameFixture : public TestGame {
     Session().StartGame(mode, SONG, false);
     game->scenes.Load("Game");
     Frames(3);
-    Game().SkipAnimationOld();
+    Game().stageShows->SkipAnimationOld();
   }
   // Until the first notes set out.
   void Play(const std::string& notes, GameMode mode = GameMode::FreePlay) {
@@ -57,7 +59,7 @@ class GameFixture : public TestGame {
 
   // Fingers on the hit line
   glm::vec2 OnLane(float lane) {
-    return Game().mainCamera->ToScreen({-2.4f + 1.6f * lane, Game().tTapArea->WorldPosition().y, 0});
+    return Game().stageCamera->mainCamera->ToScreen({-2.4f + 1.6f * lane, Game().tTapArea->WorldPosition().y, 0});
   }
   void Press(int lane) { game->input.Press(lane, OnLane(static_cast<float>(lane))); }
   void Lift(int lane) { game->input.Lift(lane); }

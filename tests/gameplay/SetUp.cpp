@@ -3,7 +3,7 @@
 #include "StageFixture.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
-#include "songs/DataEventHandler.h"
+#include "stage/DataEventHandler.h"
 #include "ui/CommonPopup.h"
 
 using testing::ElementsAre;
@@ -118,8 +118,8 @@ TEST_F(SetUpTest, EveryPhoneSeesTheWholeWidthOfTheStage) {
   for (const Case& c : {Case{540, 960, 5.689f}, {540, 1200, 7.111f}, {600, 800, 5.333f}}) {
     game->screen.Resize(c.width, c.height);
     Begin();
-    EXPECT_NEAR(controller->baseCameraSize, c.halfHeight, 0.001);
-    EXPECT_NEAR(controller->tTapArea->position.y / controller->baseCameraSize, -2.9 / 5.6889, 0.001)
+    EXPECT_NEAR(controller->stageCamera->baseCameraSize, c.halfHeight, 0.001);
+    EXPECT_NEAR(controller->tTapArea->position.y / controller->stageCamera->baseCameraSize, -2.9 / 5.6889, 0.001)
         << "the line keeps its place on the screen";
   }
 }

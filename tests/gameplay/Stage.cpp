@@ -2,7 +2,7 @@
 
 #include "StageFixture.h"
 #include "audio/MusicController.h"
-#include "songs/DataEventHandler.h"
+#include "stage/DataEventHandler.h"
 #include "stage/InGameAnimationControl.h"
 
 using testing::ElementsAre;
@@ -14,9 +14,9 @@ class StageCommandsTest : public StageTest {
  protected:
   StageCommandsTest() {
     Begin();
-    controller->introZoomDone = true;
+    controller->stageCamera->introZoomDone = true;
     Wait(3);  // the opening zoom is over
-    background = controller->background;
+    background = controller->stageCamera->background;
   }
 
   void Command(TriggerType type, const std::string& one, const std::string& two = "") {
@@ -26,8 +26,8 @@ class StageCommandsTest : public StageTest {
     item.mappingEventData2 = two;
     controller->HandleEvent(item);
   }
-  float StageScale() const { return stage->Object().scale.x / controller->baseMapScale; }
-  float CameraPart() const { return controller->mainCamera->size / controller->baseCameraSize; }
+  float StageScale() const { return stage->Object().scale.x / controller->stageCamera->baseMapScale; }
+  float CameraPart() const { return controller->stageCamera->mainCamera->size / controller->stageCamera->baseCameraSize; }
 
   Ref<SceneObject> background;
 };
@@ -42,7 +42,7 @@ TEST_F(StageCommandsTest, ZoomsLastOneBeatAndStay) {
   EXPECT_THAT(TakeErrors(), testing::SizeIs(testing::Ge(2u)));
   Wait(1);
   EXPECT_NEAR(CameraPart(), 1 / 1.03, 1e-4);
-  controller->SetMapZoom(-3, 0);
+  controller->stageCamera->SetMapZoom(-3, 0);
   EXPECT_NEAR(StageScale(), 0.5, 1e-4);
 }
 
@@ -54,7 +54,7 @@ TEST_F(StageCommandsTest, AShakeEndsWhereItBeganAndNeedsAStrength) {
   Command(TriggerType::Screen_Shake, "0.5,1");
   Frames(3);
   EXPECT_NE(stage->Object().position, place);
-  EXPECT_EQ(controller->mainCamera->Object().position.x, 0);
+  EXPECT_EQ(controller->stageCamera->mainCamera->Object().position.x, 0);
   Wait(0.6);
   EXPECT_EQ(stage->Object().position, place);
 }
@@ -96,35 +96,35 @@ TEST_F(StageCommandsTest, AnotherSingerTakesOverAndKeepsTheBeat) {
 }
 
 TEST_F(StageCommandsTest, TheCameraTurnsToASingerAndBack) {
-  controller->FocusCharacter(stage->myPlayer.get());
+  controller->stageCamera->FocusCharacter(stage->myPlayer.get());
   Wait(0.6);
   EXPECT_LT(background->position.x, -0.1f);
-  controller->FocusCharacter(stage->opPlayer.get());
+  controller->stageCamera->FocusCharacter(stage->opPlayer.get());
   Wait(0.6);
   EXPECT_GT(background->position.x, 0.1f);
-  controller->LockFocusCharacter();
-  controller->FocusCharacter(stage->myPlayer.get());
+  controller->stageCamera->LockFocusCharacter();
+  controller->stageCamera->FocusCharacter(stage->myPlayer.get());
   Wait(0.6);
   EXPECT_EQ(background->position, glm::vec3(0));
 }
 
 TEST_F(StageCommandsTest, TheCameraFollowsAnObjectWhateverShakesIt) {
   SceneObject& boat = Build(R"({"name": "Boat", "position": [3, 1]})");
-  const SceneObject& camera = controller->mainCamera->Object();
-  controller->SetTimeCameraFocusObject(1);
-  controller->FocusObject(boat);
-  controller->ScreenShakePosition("", "0.2,0.5");
-  controller->focusTimer = 0;
-  controller->FocusCharacter(stage->myPlayer.get());
-  EXPECT_FALSE(controller->focusedCharacter);
+  const SceneObject& camera = controller->stageCamera->mainCamera->Object();
+  controller->stageCamera->SetTimeCameraFocusObject(1);
+  controller->stageCamera->FocusObject(boat);
+  controller->stageCamera->ShakeScreen("", "0.2,0.5", Shaken::POSITION);
+  controller->stageCamera->focusTimer = 0;
+  controller->stageCamera->FocusCharacter(stage->myPlayer.get());
+  EXPECT_FALSE(controller->stageCamera->focusedCharacter);
   Wait(0.7);
   boat.position.x = 2;
   Frames(2);
   EXPECT_EQ(camera.position, glm::vec3(2, 1, -10));
   Wait(1.6);
   EXPECT_EQ(camera.position, glm::vec3(0, 0, -10));
-  controller->FocusCharacter(stage->myPlayer.get());
-  EXPECT_EQ(controller->focusedCharacter, stage->myPlayer);
+  controller->stageCamera->FocusCharacter(stage->myPlayer.get());
+  EXPECT_EQ(controller->stageCamera->focusedCharacter, stage->myPlayer);
 }
 
 TEST_F(StageCommandsTest, ANewTapAreaTakesTheBeatOfTheOldOne) {
@@ -151,7 +151,7 @@ class ShowsTest : public StageTest {
       scenes.emplace_back(scene);
     }
     length = scenes[0]->Need<Animator>().controller->states.front().length;
-    controller->PlayAnimations(scenes, nullptr, 0, [this] { ++ends; });
+    controller->stageShows->PlayAnimations(scenes, nullptr, 0, [this] { ++ends; });
   }
 
   std::string Shown() const {
@@ -172,20 +172,20 @@ TEST_F(ShowsTest, OneSceneFollowsTheOther) {
   Wait(2 * length + 0.1);
   EXPECT_EQ(Shown(), "---");
   EXPECT_EQ(ends, 1);
-  controller->SkipAnimation();
-  controller->SkipAnimationOld();
+  controller->stageShows->SkipAnimation();
+  controller->stageShows->SkipAnimationOld();
   Frames(2);
   EXPECT_EQ(ends, 1) << "there is nothing left to skip";
 }
 
 TEST_F(ShowsTest, SkippingLeadsToTheNextSceneThatMustBeSeen) {
-  controller->SkipAnimation();
+  controller->stageShows->SkipAnimation();
   EXPECT_EQ(Shown(), "-x-");
-  controller->SkipAnimation();
+  controller->stageShows->SkipAnimation();
   EXPECT_EQ(Shown(), "-x-");
   Wait(length + 0.05);
   EXPECT_EQ(Shown(), "--x");
-  controller->SkipAnimation();
+  controller->stageShows->SkipAnimation();
   EXPECT_EQ(Shown(), "---");
   EXPECT_EQ(ends, 1);
 }

@@ -7,6 +7,8 @@
 #include "scenes/BeginRun.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
+#include "stage/StageShows.h"
 #include "state/LevelController.h"
 
 // A song of the real game, with its stage set up and the count-in under way.
@@ -19,7 +21,7 @@ class StageTest : public TestGame {
     game->scenes.Load("Game");
     Frames(6);
     controller = GameController::THIS;
-    controller->SkipAnimationOld();
+    controller->stageShows->SkipAnimationOld();
     CompleteTweens(*controller->tTapArea);
     stage = controller->mapData;
   }

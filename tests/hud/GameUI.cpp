@@ -2,12 +2,12 @@
 
 #include "TestSong.h"
 #include "audio/MusicController.h"
-#include "audio/SettingController.h"
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "hud/ReplayGame.h"
-#include "state/GameConstants.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
+#include "ui/SettingController.h"
 
 namespace {
 

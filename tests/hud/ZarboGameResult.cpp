@@ -2,8 +2,10 @@
 
 #include "TestSong.h"
 #include "engine/outside/Recording.h"
+#include "hud/CurtainCall.h"
 #include "state/GameStatic.h"
 #include "state/SongPrice.h"
+#include "ui/PictureNumber.h"
 
 namespace {
 
@@ -18,7 +20,7 @@ struct ResultTest : SongTest {
   }
 };
 
-TEST_F(ResultTest, TellsHowItWentLineByLine) {
+TEST_F(ResultTest, TellsHowItWent) {
   GameController& song = Controller();
   song.perfectCount = 20;
   song.goodCount = 10;
@@ -28,17 +30,17 @@ TEST_F(ResultTest, TellsHowItWentLineByLine) {
   LevelController::ins->currentScore = 1500;
   GameStatic::saveHighScore("low-tide", 2000);
   Hud().ShowResultScreen();
-  Wait(1.5);
-  EXPECT_EQ(Result().txtResult->text, "PIER - Low Tide - normal");
+  Wait(0.5);
+  EXPECT_EQ(Result().txtHeading->text, "Low Tide · NORMAL · 72 %");
   Hud().gGameResult->Hide();
   Hud().gGameResult->Show();  // it had not finished, so it begins anew
-  Wait(5.5);
-  EXPECT_EQ(Result().txtResult->text,
-            "PIER - Low Tide - normal\n"
-            "Score:1,500 - <color=#FBEF73>High score: 2,000</color>\n"
-            "<color=#43FFED>Sick:20</color> - <color=#44FF46>Good:10</color> - Bad:2 - <color=#B3B3B3>Shit:2</color> - "
-            "<color=#FF5F5F>Misses:6</color> - Accuracy:72.5%\n"
-            "<color=#4BCEFF>Top 30% player</color>");
+  Wait(5);
+  std::string counts;
+  for (const Ref<ResultRow>& row : Result().rows) counts += row->number->text + " ";
+  EXPECT_EQ(counts, "20 10 2 2 6 ");
+  EXPECT_EQ(Result().score->Number(), 1500);
+  EXPECT_EQ(Result().txtResult->text, "High score 2,000  ·  Top 30 %");
+  EXPECT_EQ(Result().curtainCall->headline->text, "DRY FEET!");
 }
 
 TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {

@@ -3,8 +3,8 @@
 #include "TestSession.h"
 #include "engine/outside/Recording.h"
 #include "engine/scene/Scenes.h"
-#include "state/GameConstants.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 #include "ui/SceneLoading.h"
 
 namespace {

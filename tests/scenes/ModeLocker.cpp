@@ -3,7 +3,7 @@
 #include "TestSession.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Controls.h"
-#include "online/RemoteConfig.h"
+#include "tuning/RemoteConfig.h"
 
 namespace {
 

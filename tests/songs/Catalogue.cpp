@@ -2,8 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "songs/DataEventHandler.h"
 #include "songs/LevelChart.h"
+#include "stage/DataEventHandler.h"
 #include "state/LevelController.h"
 
 using testing::IsEmpty;

@@ -3,7 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "TestSession.h"
-#include "online/ImageDownloader.h"
+#include "core/ImageDownloader.h"
+#include "state/PlayMode.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -83,12 +84,13 @@ TEST_F(LevelChartTest, TheFirstSourceThatCanBeReadWins) {
   WriteChart("LevelCharacterTest/song", chartOf("trial"));
   WriteChart("maps/charts/normal", chartOf("stage"));
   WriteChart("maps/charts/damaged", "{");
-  const auto name = [](const std::vector<std::string>& stageCharts = {}) {
-    return LevelChart("id", "song", stageCharts).songName;
+  GameMode mode = GameMode::FreePlay;
+  const auto name = [&mode](const std::vector<std::string>& stageCharts = {}) {
+    return LevelChart("id", "song", stageCharts, Difficulty::normal, PlayMode::Of(mode).chartFolder).songName;
   };
 
   EXPECT_EQ(name(), "packaged");
-  Session().gameMode = GameMode::CharacterTest;
+  mode = GameMode::CharacterTest;
   EXPECT_EQ(name(), "trial");
   EXPECT_TRUE(ImageDownloader::writeText("/song.json", chartOf("downloaded")));
   EXPECT_EQ(name(), "downloaded");

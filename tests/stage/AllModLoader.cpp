@@ -27,7 +27,7 @@ class AllModLoaderTest : public RunningSong {
     song->mapData = stage.Need<MapData>();
     auto& loader = stage.Need<AllModLoader>();
     for (int i = 0; i < 60 && !loader.isLoadMapDone; ++i) Frames(1);
-    loader.SetCurrentMap();
+    loader.SetCurrentMap(*song->mapData);
     return loader;
   }
 
@@ -35,7 +35,7 @@ class AllModLoaderTest : public RunningSong {
     clock->time = time;
     Wait(0.5);
     std::string shown;
-    for (const auto& map : song->background->Children())
+    for (const auto& map : song->stageCamera->background->Children())
       if (map->IsActive()) shown += map->name + " ";
     return shown;
   }

@@ -1,7 +1,7 @@
 #include "stage/Character.h"
 
 #include "TestGame.h"
-#include "state/GameConstants.h"
+#include "tuning/GameConstants.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
+#include "gameplay/stagecraft/PlayerHealth2.h"
 #include "stage/GameCounter.h"
 #include "stage/Gong.h"
-#include "stage/PlayerHealth2.h"
 #include "stage/PropsFixture.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
 
 // A song that plays without notes and without an end, for what happens beside it on the stage.
 class PropsTest : public SessionTest {
@@ -18,16 +19,16 @@ class PropsTest : public SessionTest {
   };
 
   PropsTest() {
-    SceneObject& scene = Build(R"({"name": "Game", "GameStatic": {}, "children": [
+    SceneObject& scene = Build(R"({"name": "Game", "GameStatic": {},
+        "StageCamera": {"mainCamera": "Camera", "background": "Background"}, "children": [
         {"name": "Camera", "Camera": {"size": 5}}, {"name": "Background"}, {"name": "Stage", "MapData": {}},
         {"name": "Health", "CharacterTestHealthBar": {}}]})");
     song = scene.Add<Song>();
     song->gameState = GameController::GameState::PLAYING;
-    song->background = scene.Child("Background");
+    song->stageCamera = scene.Get<StageCamera>();
     song->mapData = scene.Child("Stage")->Get<MapData>();
     song->healthBar = scene.Child("Health")->Get<HealthBar>();
     song->healthBar->Reset(*song->mapData);
-    GameStatic::ins->gameController = song.get();
     Frames(1);
   }
 

@@ -4,6 +4,7 @@
 #include "audio/MusicController.h"
 #include "gameplay/GameController.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
 
 // A song under way, at the time that the test sets.
 class RunningSong : public SessionTest {
@@ -22,17 +23,16 @@ class RunningSong : public SessionTest {
   };
 
   RunningSong() {
-    SceneObject& scene =
-        Build(R"({"name": "Game", "GameStatic": {}, "children": [{"name": "Background"}, {"name": "Line", "Board": {}}]})");
+    SceneObject& scene = Build(R"({"name": "Game", "GameStatic": {}, "StageCamera": {"background": "Background"},
+                  "children": [{"name": "Background"}, {"name": "Line", "Board": {}}]})");
     clock = scene.Add<Clock>();
     song = scene.Add<Controller>();
     song->musicController = clock;
-    song->background = *scene.Child("Background");
+    song->stageCamera = scene.Get<StageCamera>();
     song->tTapArea = *scene.Child("Line");
     song->boards = {scene.Child("Line")->Need<Board>()};
     song->InitPerfectArea();
     song->gameState = GameController::GameState::PLAYING;
-    GameStatic::ins->gameController = song;
   }
 
   Ref<Clock> clock;

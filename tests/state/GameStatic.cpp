@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "TestSession.h"
-#include "state/GameConstants.h"
 #include "state/Saved.h"
+#include "tuning/GameConstants.h"
 
 namespace {
 

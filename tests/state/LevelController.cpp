@@ -3,11 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "TestSession.h"
-#include "ads/BannerAds.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Scenes.h"
-#include "state/GameConstants.h"
+#include "state/BannerAds.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

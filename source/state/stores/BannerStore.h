@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "ads/CloudAdsBannerCollection.h"
+#include "state/stores/CloudAdsBannerCollection.h"
 #include "state/stores/PreferenceStore.h"
 
 // The banners of the last answer, and which of them have been clicked: those are never shown again.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "audio/GameIntroData.h"
+#include "state/GameIntroData.h"
 #include "state/stores/PreferenceStore.h"
 
 // Which clips the home screen has already opened with.

@@ -1,4 +1,0 @@
-#include "achievements/ActionEvent.h"
-
-void ActionEvent::Describe(Type<ActionEvent>& type) { type.Field("eventId", &ActionEvent::eventId); }
-REGISTER_TYPE(ActionEvent);

@@ -1,0 +1,93 @@
+#include "gameplay/TutorialController.h"
+
+#include "core/CommonUtils.h"
+#include "gameplay/GameController.h"
+#include "stage/Dialog.h"
+#include "tuning/GameConstants.h"
+
+static constexpr int ORDER_ABOVE_DIALOGS = 200;
+
+GameController& TutorialController::Game() { return *GameController::THIS; }
+
+void TutorialController::OnStart() {
+  Game().onTouchBox.Add(this, &TutorialController::OnTouchBox);
+  Game().onMissOrWrongTapBox.Add(this, &TutorialController::OnMissOrWrongTap);
+  GameConstants::SHOW_OPPONENT_NOTES_IN_TUTORIAL = 0;  // first things first
+}
+
+// --- moments that are worth a word -----------------------------------------------------------------------------------
+
+// One at a time: whatever else is on the line finds its turn when the song goes on.
+void TutorialController::OnUpdate() {
+  const GameController& game = Game();
+  if (currentMarker) currentMarker->position.y = game.tTapArea->WorldPosition().y;  // the line may still be sliding in
+  if (!game.isPlaying()) return;
+  for (const Ref<SceneObject>& note : game.boxSquarePool.listInUse)
+    if (TeachShortNote(note->Need<BoxBase>())) return;
+  for (const Ref<SceneObject>& note : game.boxSquareLongPool.listInUse)
+    if (TeachLongNote(note->Need<BoxBase>())) return;
+}
+
+bool TutorialController::TeachShortNote(BoxBase& note) {
+  const float x = note.Object().WorldPosition().x;
+  if (!note.isTouched && !note.isOpponent && Game().IsBoxOverLine(note, GameConstants::TOUCH_LINE_TOLERANCE / 2)) {
+    Pause("tutorial-hand", x);
+    return true;
+  }
+  const bool isTime = !opponentNoteShown && GameConstants::SHOW_OPPONENT_NOTES_IN_TUTORIAL >= 1;
+  if (!isTime || !note.isOpponent || !Game().IsBoxTouchLine(note)) return false;
+  opponentNoteShown = true;
+  Pause("tutorial-warning", x);
+  const int order = std::exchange(note.icon->order, ORDER_ABOVE_DIALOGS);
+  Explain("", [icon = note.icon, order] {
+    if (icon) icon->order = order;
+  });
+  return true;
+}
+
+bool TutorialController::TeachLongNote(const BoxBase& note) {
+  if (longNoteShown || note.isTouched || note.isOpponent || !Game().IsBoxTouchLine(note)) return false;
+  longNoteShown = true;
+  Pause("tutorial-hand", note.Object().WorldPosition().x);
+  Explain("tutorial-long-note");
+  return true;
+}
+
+void TutorialController::OnMissOrWrongTap(BoxBase*) {
+  if (!Game().isPlaying() || std::exchange(wrongTapShown, true)) return;
+  Pause("tutorial-warning", 0);
+  Explain("tutorial-wrong-tap");
+}
+
+void TutorialController::OnTouchBox(BoxBase*) {
+  if (Game().gameState != GameController::GameState::PAUSE_TUTORIAL) return;
+  GoOn();
+  GameConstants::SHOW_OPPONENT_NOTES_IN_TUTORIAL = 1;
+}
+
+// --- pauses ----------------------------------------------------------------------------------------------------------
+
+// A touched note ends a pause before its explanation has been read. That one must be over before the next pause begins.
+void TutorialController::Pause(const std::string& marker, float x) {
+  if (explanation) explanation->Object().Hide();
+  Game().PauseTutorial();
+  currentMarker = CommonUtils::InstantiateCached(marker, {x, Game().tTapArea->WorldPosition().y, 0}, glm::vec3(0));
+  if (currentMarker && x > 0) currentMarker->scale.x = -1;  // a hand comes from the middle of the screen, and is seen whole
+}
+
+void TutorialController::Explain(const std::string& dialogTextId, std::function<void()> afterwards) {
+  SceneObject* box = CommonUtils::InstantiateCached("tutorial-opponent-note", glm::vec3(0), glm::vec3(0));
+  const Answer<> done(this, [this, afterwards] {
+    if (afterwards) afterwards();
+    GoOn();
+  });
+  explanation = box ? box->Get<Dialog>() : nullptr;
+  if (!explanation) return done();
+  if (!dialogTextId.empty()) explanation->dialogTextId = dialogTextId;
+  explanation->Load("", done);
+}
+
+void TutorialController::GoOn() {
+  if (currentMarker) currentMarker->Destroy();
+  Game().ResumeTutorial();
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Hangs loosely above the stage: a knock from below lets it jump and swing.
+class ShakeWhenKnocked : public Component {
+ public:
+  float seconds = 0.7f;
+  float jump = 20;   // in canvas units
+  float swing = -3;  // degrees; below 0 the left end jumps higher
+
+  void OnStart() override;
+  static void Describe(Type<ShakeWhenKnocked>& type);
+
+ private:
+  void Jump();
+};

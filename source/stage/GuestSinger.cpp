@@ -1,0 +1,28 @@
+#include "stage/GuestSinger.h"
+
+#include <utility>
+
+#include "audio/MusicController.h"
+#include "gameplay/GameController.h"
+#include "stage/Character.h"
+
+REGISTER_TYPE(GuestSinger);
+
+static constexpr float JUMP_SECONDS = 0.5f;  // what a longer step has passed over is not sung
+
+void GuestSinger::OnStart() {
+  if (order != 0) Object().Need<Character>().SetSortingOrder(order);
+}
+
+void GuestSinger::OnUpdate() {
+  if (!GameController::THIS) return;
+  const float now = GameController::THIS->musicController->GetCurrentTimePlay();
+  const float before = std::exchange(heard, now);
+  if (now - before > JUMP_SECONDS) return;
+  for (const glm::vec2 note : notes)
+    if (note.x > before && note.x <= now) Object().Need<Character>().Sing(static_cast<int>(note.y));
+}
+
+void GuestSinger::Describe(Type<GuestSinger>& type) {
+  type.Field("notes", &GuestSinger::notes).Field("order", &GuestSinger::order);
+}

@@ -1,0 +1,3 @@
+#include "stage/KnockTrigger.h"
+
+REGISTER_TYPE(KnockTrigger);

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Moves the first state of its object's animator along the song, so that keys stand at seconds of the music, or at its
+// beats: wherever the song begins, however fast it goes, and while it waits. Timed calls are left out.
+class SongAnimation : public Component {
+ public:
+  bool isInBeats = false;
+
+  void OnUpdate() override;
+  static void Describe(Type<SongAnimation>& type) { type.Field("isInBeats", &SongAnimation::isInBeats); }
+};

@@ -1,0 +1,216 @@
+#include "stage/StageCamera.h"
+
+#include <algorithm>
+
+#include "audio/MusicController.h"
+#include "core/StringUtils.h"
+#include "engine/Engine.h"
+#include "engine/draw/Screen.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
+#include "state/LevelController.h"
+#include "state/PlayMode.h"
+#include "tuning/GameConstants.h"
+
+constexpr float FLIGHT_SECONDS = 0.5f;  // from one place to another
+constexpr float CAMERA_DEPTH = -10;
+
+static const MusicController& Music() { return *MusicController::ins; }
+
+// --- the window ------------------------------------------------------------------------------------------------------
+
+static float FittingCameraSize() {
+  constexpr float HALF_A_STAGE = 3.2f;
+  const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
+  return HALF_A_STAGE / std::min(aspect, GameConstants::MAX_CAMERA_ASPECT);
+}
+
+void StageCamera::Fit(MapData& map) {
+  mapData = map;
+  baseMapScale = map.Object().scale.x;
+  baseCameraSize = sceneCameraSize = mainCamera->size;
+  FollowWindow();
+  focusSwitchInterval = 60 * static_cast<float>(GameConstants::FOCUS_CHANGE_BEATS) / static_cast<float>(Music().bpm);
+  Log::Info(" time change focus num {} + bpm {} ", GameConstants::FOCUS_CHANGE_BEATS, Music().bpm);
+}
+
+// The stage keeps its place on the screen when the camera sees more or less.
+bool StageCamera::FollowWindow() {
+  const float newSize = FittingCameraSize();
+  if (newSize == baseCameraSize) return false;
+  const float ratio = newSize / baseCameraSize;
+  if (background) background->scale *= ratio;
+  mainCamera->size *= ratio;
+  baseCameraSize = newSize;
+  return true;
+}
+
+// --- singers ---------------------------------------------------------------------------------------------------------
+
+void StageCamera::FocusCharacter(Character* character) {
+  if (isStill || isFocusingObject) return;
+  focusTimer = 0;
+  focusedCharacter = character;
+  KillTweens(*background);
+  if (!character || isFocusLocked) {
+    TweenX(*background, 0, FLIGHT_SECONDS);
+    if (followsFeet) TweenY(*background, 0, FLIGHT_SECONDS);
+    return;
+  }
+  const glm::vec3 looksAt = FocusPoint(*character);
+  const glm::vec3 stage = background->WorldPosition();
+  const bool turnsInHeight = followsFeet || looksAt.y != 0;
+  TweenWorldPosition(*background, {stage.x - looksAt.x, turnsInHeight ? stage.y - looksAt.y : 0, 0}, FLIGHT_SECONDS);
+}
+
+// The inner side of a singer, so that the other one stays in the picture.
+glm::vec3 StageCamera::FocusPoint(const Character& character) const {
+  if (character.focusCameraTranform) return character.focusCameraTranform->WorldPosition();
+  const Ref<Character>& other = mapData->myPlayer == &character ? mapData->opPlayer : mapData->myPlayer;
+  const bool isMain = mapData->myPlayer == &character || mapData->opPlayer == &character;
+  const bool isOnRight = isMain && other && character.GetCenterPosition().x > other->GetCenterPosition().x;
+  const float way = character.offsetShowCam * background->scale.x;  // on a tall phone all of the stage is larger
+  const float y = followsFeet ? character.GetFootPosition().y : 0;
+  return {character.GetCenterPosition().x + (isOnRight ? -way : way), y, 0};
+}
+
+void StageCamera::LockFocusCharacter() {
+  isFocusLocked = true;
+  FocusCharacter(nullptr);
+}
+
+void StageCamera::LookAround() {
+  focusTimer += engine->clock.delta;
+  if (focusTimer > focusSwitchInterval)
+    FocusCharacter((focusedCharacter == mapData->myPlayer ? mapData->opPlayer : mapData->myPlayer).get());
+}
+
+void StageCamera::FollowNote(const Sung& note, const std::optional<Sung>& next, float distanceToNext, bool isFirst) {
+  const PlayMode& mode = PlayMode::Of(LevelController::ins->gameMode);
+  const bool mayTurn = static_cast<float>(engine->clock.scene) - lastFocusSwitchTime > mode.leastFocusTime;
+  const bool isLongBeforeNext = next && next->isOpponent != note.isOpponent && distanceToNext > mode.leastFocusDistance;
+  if (isFirst || (mayTurn && isLongBeforeNext))
+    TurnTo(next ? *next : note);
+  else if (mayTurn && focusOnOpponent != note.isOpponent)
+    TurnTo(note);
+}
+
+void StageCamera::TurnTo(const Sung& note) {
+  focusOnOpponent = note.isOpponent;
+  lastFocusSwitchTime = static_cast<float>(engine->clock.scene);
+  const auto singers = note.isOpponent ? mapData->GetOpPlayer(note.noteTag) : mapData->GetMyPlayer(note.noteTag);
+  FocusCharacter(singers.empty() ? nullptr : singers.front().get());
+}
+
+// --- objects ---------------------------------------------------------------------------------------------------------
+
+void StageCamera::FocusObject(SceneObject& object) {
+  focusObject = object;
+  isFocusingObject = true;
+  isFocusObjectActive = false;
+  focusObjectTimer = 0;
+  if (background) KillTweens(*background);
+  KillTweens(mainCamera->Object());
+  FlyCamera(object.WorldPosition()).OnEnd(this, [this] { isFocusObjectActive = true; });
+}
+
+Tween StageCamera::FlyCamera(glm::vec3 to) {
+  return TweenPosition(mainCamera->Object(), {to.x, to.y, CAMERA_DEPTH}, FLIGHT_SECONDS);
+}
+
+void StageCamera::FollowFocusObject() {
+  if (!isFocusingObject || !isFocusObjectActive) return;
+  const bool isOver = focusObjectDuration != -1 && focusObjectTimer >= focusObjectDuration;
+  if (focusObject && !isOver) {
+    focusObjectTimer += engine->clock.delta;
+    const glm::vec3 place = focusObject->WorldPosition();
+    mainCamera->Object().SetWorldPosition({place.x, place.y, CAMERA_DEPTH});
+    return;
+  }
+  isFocusingObject = isFocusObjectActive = false;
+  focusObject = nullptr;
+  focusObjectDuration = -1;
+  FlyCamera(glm::vec3(0));
+}
+
+// --- zooms -----------------------------------------------------------------------------------------------------------
+
+void StageCamera::SetMapZoom(float zoom, float duration) {
+  const float factor = zoom + 1;
+  if (factor == 0) return Log::Error("a stage can't be zoomed by {}", zoom);
+  TweenScale(mapData->Object(), factor > 0 ? factor * baseMapScale : -baseMapScale / factor, duration);
+}
+
+void StageCamera::SetCameraZoom(float zoom, float duration) {
+  if (zoom <= -1) return Log::Error("a camera can't be zoomed by {}", zoom);
+  TweenFloat(*mainCamera, &Camera::size, baseCameraSize / (zoom + 1), duration);
+}
+
+void StageCamera::ZoomOnBeat(float stageZoom, float cameraZoom) {
+  const float beat = Music().timePerBeat;
+  if (beat <= 0) return;
+  SetMapZoom(stageZoom - cameraZoom / (cameraZoom + 1), beat);
+  SetCameraZoom(cameraZoom, beat);
+}
+
+void StageCamera::ZoomAtStart() {
+  if (!introZoomDone && Music().bpm > 0) Run(IntroZoomRoutine());
+}
+
+Routine StageCamera::IntroZoomRoutine() {
+  introZoomDone = true;
+  isFocusLocked = true;
+  SetCameraZoom(0.4f, 0);
+  co_await EndOfFrame();
+  const float seconds = 2.5f * 60 / static_cast<float>(Music().bpm);
+  SetCameraZoom(0, seconds);
+  co_await Seconds(seconds);
+  isFocusLocked = false;
+}
+
+// --- shakes ----------------------------------------------------------------------------------------------------------
+
+namespace {
+
+// What a text says about a shake: "seconds,strength".
+struct ShakeText {
+  explicit ShakeText(const std::string& text) {
+    const std::vector<std::string> parts = StringUtils::Split(text, ',');
+    if (parts.size() < 2) return;
+    seconds = std::min(Read(parts[0]), LONGEST);
+    strength = Read(parts[1]);
+  }
+
+  void Shake(SceneObject& object, Shaken what) const {
+    if (seconds <= 0 || strength == 0) return;
+    const glm::vec3 reach = what == Shaken::ROTATION ? glm::vec3(0, 0, 90) : glm::vec3(1, 1, 0);
+    ::Shake(object, what, seconds, strength * reach);
+  }
+
+ private:
+  static constexpr float LONGEST = 60;
+
+  static float Read(const std::string& text) {
+    const std::optional<float> number = StringUtils::Number(text);
+    if (!number && !text.empty()) Log::Error("a shake of \"{}\": that is no number", text);
+    return number.value_or(0);
+  }
+
+  float seconds = 0, strength = 0;
+};
+
+}  // namespace
+
+void StageCamera::ShakeScreen(const std::string& stage, const std::string& camera, Shaken what) {
+  ShakeText(stage).Shake(mapData->Object(), what);
+  ShakeText(camera).Shake(mainCamera->Object(), what);
+}
+
+void StageCamera::Describe(Type<StageCamera>& type) {
+  type.Field("mainCamera", &StageCamera::mainCamera)
+      .Field("background", &StageCamera::background)
+      .Field("isStill", &StageCamera::isStill)
+      .Field("followsFeet", &StageCamera::followsFeet)
+      .Action("SetTimeCameraFocusObject", &StageCamera::SetTimeCameraFocusObject);
+}
+REGISTER_TYPE(StageCamera);

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+
+#include "state/ActionEvent.h"
+#include "state/IChallenge.h"
+#include "state/PlayResult.h"
+
+// What happened, as the filters of achievements and challenges test it. They tell the kinds apart by their class. A result
+// is the game controller's own record: it may still change.
+class IAchievementCondition {
+ public:
+  virtual ~IAchievementCondition() = default;
+};
+
+struct SongResultCondition : IAchievementCondition {
+  explicit SongResultCondition(std::shared_ptr<PlayResult> playResult) : playResult(std::move(playResult)) {}
+  const std::shared_ptr<PlayResult> playResult;
+};
+
+struct LiveResultCondition : IAchievementCondition {
+  explicit LiveResultCondition(std::shared_ptr<PlayResult> playResult) : playResult(std::move(playResult)) {}
+  static LiveResultCondition Create() {
+    return LiveResultCondition(std::make_shared<PlayResult>());
+  }  // before the first note
+  const std::shared_ptr<PlayResult> playResult;
+};
+
+struct ChallengeResultCondition : IAchievementCondition {
+  ChallengeResultCondition(std::shared_ptr<PlayResult> playResult, Ref<IChallenge> challenge)
+      : playResult(std::move(playResult)), challenge(challenge) {}
+  const std::shared_ptr<PlayResult> playResult;
+  const Ref<IChallenge> challenge;
+};
+
+struct ActionEventCondition : IAchievementCondition {
+  explicit ActionEventCondition(Ref<ActionEvent> actionEvent) : actionEvent(actionEvent) {}
+  const Ref<ActionEvent> actionEvent;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <vector>
+
+#include "state/BannerData.h"
+
+class BannerAds {
+ public:
+  static inline std::vector<BannerData> listWeekBanner;  // weeks after those with songs; each leads to another game
+};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/GameMode.h"
+#include "engine/scene/Scenes.h"
+#include "songs/SongData.h"
+#include "stage/DoTrigger.h"
+#include "state/SceneNames.h"
+
+class LevelController;
+
+// The controller that each scene has, and the way from one scene to the next: the new one loads in the background while the
+// present one says goodbye, waits behind the loading overlay, and begins at once or after an advertisement. It takes the
+// overlay down itself. Of several hasty taps the first counts.
+class SceneController : public Component, public SceneNames {
+ public:
+  static constexpr StartRank START_RANK = StartRank::CONTROLLER;
+
+  std::vector<Ref<DoTrigger>> listTrigger;  // fired before the scene is left
+  float delayTimeBeforeLoading = 0;         // seconds from there to the overlay
+  float delayLoadingTime = 1;               // seconds that the overlay is there at least
+
+  void LoadScene(const std::string& scene);
+  virtual void ReloadScene();  // at once
+
+  // Both start a song from whatever scene this is. The second lets the scores of a story week run on.
+  Routine StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek);
+  Routine StartNextStorySongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek);
+
+  void OnWake() override;
+  static void Describe(Type<SceneController>& type);
+
+ protected:
+  void HoldScene(const std::string& scene);  // loads it in the background
+  bool IsSceneAlmostLoaded() const;          // or there is no such scene
+  void AllowHeldScene();
+  void ShowAdBeforeHeldScene();  // if it is time for one
+
+  bool isLoadingScene = false;
+  std::shared_ptr<SceneLoad> sceneLoadOperation;
+
+ private:
+  using StartOfSong = void (LevelController::*)(GameMode, const std::string&, bool);
+
+  Routine LoadSceneRoutine(std::string scene);
+  Routine StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek, StartOfSong start);
+  Routine LoadPack(SongPtr song);  // of its week, behind the overlay
+  Routine LeaveRoutine();
+  Routine EnterHeldScene();
+  void StayHere();
+  void BeginAnew();  // the pack could not be had
+};

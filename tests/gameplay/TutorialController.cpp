@@ -1,0 +1,112 @@
+#include "gameplay/TutorialController.h"
+
+#include "stage/Dialog.h"
+#include "stage/RunningSong.h"
+#include "tuning/GameConstants.h"
+
+namespace {
+
+using State = GameController::GameState;
+
+class TutorialControllerTest : public RunningSong {
+ protected:
+  TutorialControllerTest() {
+    WriteContent("resources/tutorial-hand.json", R"({"name": "Hand"})");
+    WriteContent("resources/tutorial-warning.json", R"({"name": "Warning"})");
+    WriteContent(
+        "resources/tutorial-opponent-note.json",
+        R"({"name": "Box", "active": false, "Canvas": {}, "Dialog": {"dialogText": "Words", "dialogTextId": "theirs"},
+                     "children": [{"name": "Words", "Text": {}}]})");
+    for (const std::string text : {"theirs", "tutorial-long-note", "tutorial-wrong-tap"})
+      WriteContent("resources/maps/" + text + ".txt", ":toad:" + text);
+    song->Object().Add<TutorialController>();
+    Frames(1);
+  }
+
+  BoxBase& PutNote(float x, float y, bool isOpponent = false, bool isLong = false) {
+    SceneObject& object =
+        Build(R"({"name": "Note", "SpriteRenderer": {}, "BoxBase": {"icon": ".", "isBoxTouchFail": true}})");
+    object.position = {x, y, 0};
+    (isLong ? song->boxSquareLongPool : song->boxSquarePool).Add(object);
+    auto& note = object.Need<BoxBase>();
+    note.isOpponent = isOpponent;
+    note.board = song->boards.front();
+    return note;
+  }
+  void Touch(BoxBase& note) {
+    note.isTouched = true;
+    song->onTouchBox.Raise(&note);
+  }
+
+  // The places of those that are seen
+  std::string Markers() {
+    std::string markers;
+    for (const auto& root : game->world.Roots())
+      if (root->name == "Hand" || root->name == "Warning")
+        markers += fmt::format("{} {} ", root->name, root->WorldPosition().x);
+    return markers;
+  }
+  Dialog* Box() { return game->world.Find<Dialog>(); }
+};
+
+TEST_F(TutorialControllerTest, AHandWaitsForEachShortNoteThatIsLate) {
+  BoxBase& first = PutNote(-1, -0.74f);
+  Frames(1);
+  EXPECT_EQ(song->gameState, State::PLAYING);
+  first.Object().position.y = -0.75f;
+  BoxBase& second = PutNote(1, -0.8f);
+  Frames(3);
+  EXPECT_EQ(song->gameState, State::PAUSE_TUTORIAL);
+  EXPECT_EQ(Markers(), "Hand -1 ") << "one at a time";
+  Touch(first);
+  EXPECT_EQ(song->gameState, State::PLAYING);
+  Frames(2);
+  EXPECT_EQ(Markers(), "Hand 1 ");
+  Touch(second);
+  Frames(2);
+  EXPECT_EQ(Markers(), "");
+  EXPECT_EQ(song->gameState, State::PLAYING);
+}
+
+TEST_F(TutorialControllerTest, TheOpponentsNotesAreExplainedOnceAfterTheFirstTap) {
+  BoxBase& theirs = PutNote(2, 1, true);
+  theirs.icon->order = 50;
+  Frames(2);
+  EXPECT_EQ(song->gameState, State::PLAYING);
+  BoxBase& mine = PutNote(0, -1);
+  Frames(1);
+  Touch(mine);
+  Frames(2);
+  EXPECT_EQ(Markers(), "Warning 2 ");
+  EXPECT_EQ(theirs.icon->order, 200);
+  ASSERT_TRUE(Box());
+  Box()->OnSkip();
+  Frames(2);
+  EXPECT_EQ(theirs.icon->order, 50);
+  EXPECT_EQ(Markers(), "");
+  EXPECT_EQ(song->gameState, State::PLAYING);
+}
+
+TEST_F(TutorialControllerTest, AnExplanationEndsWithTheNextPauseAndNotThatPauseWithIt) {
+  BoxBase& longNote = PutNote(0, 1, false, true);
+  Frames(2);
+  EXPECT_EQ(Markers(), "Hand 0 ");
+  Touch(longNote);
+  EXPECT_TRUE(Box());
+  PutNote(1, -1);
+  Frames(2);
+  EXPECT_FALSE(Box());
+  EXPECT_EQ(song->gameState, State::PAUSE_TUTORIAL);
+  EXPECT_EQ(Markers(), "Hand 1 ");
+}
+
+TEST_F(TutorialControllerTest, AMissingTextNeverHoldsTheSong) {
+  std::filesystem::remove(folder / "content/resources/maps/tutorial-wrong-tap.txt");
+  song->onMissOrWrongTapBox.Raise(nullptr);
+  Frames(2);
+  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(song->gameState, State::PLAYING);
+  EXPECT_EQ(Markers(), "");
+}
+
+}  // namespace

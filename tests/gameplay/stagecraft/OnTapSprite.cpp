@@ -1,0 +1,39 @@
+#include "gameplay/stagecraft/OnTapSprite.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/touch/Input.h"
+#include "stage/Gong.h"
+#include "stage/PropsFixture.h"
+
+namespace {
+
+class OnTapSpriteTest : public PropsTest {};
+
+// A letter hides itself under the finger, and a caught star may be gone before the finger is lifted.
+TEST_F(OnTapSpriteTest, NotesAreHeldBackUntilTheFingerIsLiftedWhateverBecomesOfTheThing) {
+  for (const char* fate : {R"(["..", "Gong.Say", "tap"])", R"([".", "Hide"])", R"([".", "Destroy"])"}) {
+    SceneObject& scene = Build(fmt::format(
+        R"({{"Gong": {{}}, "children": [{{"name": "Shell", "position": [1, -2], "CircleCollider": {{}}, "OnTapSprite": {{"onTap": [{}]}}}}]}})",
+        fate));
+    Frames(1);
+    game->input.Press(1, Camera::Main()->ToScreen({-2, -4, 0}));  // a thumb that rests elsewhere
+    game->input.Press(2, Camera::Main()->ToScreen({1, -2, 0}));
+    Frames(5);
+    EXPECT_FALSE(song->canTouchedNote) << fate;
+    game->input.Lift(2);
+    Frames(2);
+    EXPECT_TRUE(song->canTouchedNote) << fate;
+    game->input.Lift(1);
+    scene.DestroyNow();
+  }
+}
+
+TEST_F(OnTapSpriteTest, AThingHighUpLeavesTheNotesAlone) {
+  Build(R"({"name": "Star", "position": [0, 3], "CircleCollider": {}, "OnTapSprite": {}})");
+  Frames(1);
+  game->input.Press(1, Camera::Main()->ToScreen({0, 3, 0}));
+  Frames(2);
+  EXPECT_TRUE(song->canTouchedNote);
+}
+
+}  // namespace

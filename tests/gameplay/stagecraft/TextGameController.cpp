@@ -1,0 +1,79 @@
+#include "gameplay/stagecraft/TextGameController.h"
+
+#include "TestGame.h"
+#include "stage/Gong.h"
+
+namespace {
+
+class TextGameControllerTest : public TestGame {
+ protected:
+  TextGameControllerTest() : TestGame(true) {
+    scene = Build(R"({"Gong": {}, "children": [{"use": "templates/word-game", "TextGameController": {
+        "onTrueText": [["..", "Gong.Say", "true"]], "onWrongText": [["..", "Gong.Say", "wrong"]],
+        "onOutOfTime": [["..", "Gong.Say", "late"]], "onClose": [["..", "Gong.Say", "close"]],
+        "onCompleteText": [["..", "Gong.Say", "complete"]]}}]})");
+    words = scene->Child("Word")->Get<TextGameController>();
+    Frames(1);
+  }
+
+  // The first button that shows this letter.
+  void Tap(const std::string& letter) {
+    for (const Ref<Text>& button : words->textList)
+      if (button->Object().IsActive() && button->text == letter)
+        return words->OnTapSpriteDown(button->Object().Get<OnTapSprite>());
+    ADD_FAILURE() << "nothing shows " << letter;
+  }
+  std::string Heard() { return std::exchange(scene->Need<Gong>().heard, ""); }
+
+  Ref<SceneObject> scene;
+  Ref<TextGameController> words;
+};
+
+TEST_F(TextGameControllerTest, EachEndOfAGameTellsTheStage) {
+  words->dataConfig = {{10, 1, {"E EL?"}}};
+  struct {
+    const char* taps;
+    const char* heard;
+  } cases[] = {{"EEL?", "true true true true close complete "}, {"EL", "true wrong close "}, {"E", "true late close "}};
+  for (const auto& [taps, heard] : cases) {
+    words->Play(10);
+    EXPECT_EQ(words->currentText, "EEL?");
+    EXPECT_TRUE(scene->Child("Word/Content")->IsActive());
+    for (const char letter : std::string(taps)) Tap(std::string(1, letter));
+    Wait(12);  // the clock of a game that is over says nothing more
+    EXPECT_EQ(Heard(), heard);
+    EXPECT_FALSE(scene->Child("Word/Content")->IsActive());
+  }
+  words->OnTapSpriteDown(words->textList[0]->Object().Get<OnTapSprite>());  // a second finger, too late
+  EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(TextGameControllerTest, AWordFitsTheTimeThereIs) {
+  words->dataConfig = {{7.9f, 1, {"COD"}}, {10, 3, {"CRAB"}}, {30, 0, {"OYSTER"}}, {2, 1, {}}};
+  struct {
+    float time;
+    std::map<std::string, int> seconds;
+  } cases[] = {{5, {{"HAHA", 12}}}, {8, {{"COD", 7}}}, {10, {{"COD", 7}, {"CRAB", 10}}}, {60, {{"COD", 7}, {"CRAB", 10}}}};
+  for (const auto& [time, seconds] : cases) {
+    std::map<std::string, int> drawn;
+    int crabs = 0;
+    for (int i = 0; i < 1000; ++i) {
+      const std::string word = words->RandomText(time);
+      drawn[word] = words->countdownTime;
+      crabs += word == "CRAB" ? 1 : 0;
+    }
+    EXPECT_EQ(drawn, seconds) << time;
+    if (drawn.contains("CRAB")) EXPECT_NEAR(crabs, 750, 60);
+  }
+}
+
+TEST_F(TextGameControllerTest, AWordOfStrangeLettersIsNoCrash) {
+  words->dataConfig = {{10, 1, {"ÉTÉÉTÉÉTÉ"}}};
+  words->Play(10);
+  EXPECT_EQ(words->currentText, "ÉTÉÉT") << "cut to the places there are, between two letters";
+  EXPECT_EQ(TakeErrors().size(), 3u) << "one for each letter without a picture";
+  Tap("É");
+  EXPECT_EQ(Heard(), "true ");
+}
+
+}  // namespace

@@ -1,0 +1,89 @@
+#include "ui/SettingController.h"
+
+#include "TestGame.h"
+#include "audio/AudioManager2.h"
+#include "engine/files/Files.h"
+#include "engine/outside/Outside.h"
+#include "engine/ui/Controls.h"
+
+namespace {
+
+class SettingControllerTest : public TestGame {};
+
+TEST_F(SettingControllerTest, ANewPlayerHasEverythingSwitchedOn) {
+  for (const auto* setting :
+       {&SettingController::isSfxOn, &SettingController::isBgMusicOn, &SettingController::isVibration,
+        &SettingController::isDisplayOpNote, &SettingController::IsShowRating, &SettingController::IsShowCombo,
+        &SettingController::IsShowNoteSplash, &SettingController::isFlashLightEnable, &SettingController::IsShowFPS,
+        &SettingController::IsShowSongLength, &SettingController::IsShowHUD, &SettingController::IsGunSFXOn})
+    EXPECT_TRUE(*setting);
+  EXPECT_EQ(SettingController::timeNoteDelay, 0);
+  EXPECT_FLOAT_EQ(SettingController::PlayerSensitivity, 2.7f);
+  EXPECT_EQ(SettingController::CurrentNoteDirection, 0);
+}
+
+TEST_F(SettingControllerTest, WithoutTheDisplayNothingOfItIsShown) {
+  SettingController::IsShowCombo = false;
+  EXPECT_FALSE(SettingController::IsShowComboStatus());
+  EXPECT_TRUE(SettingController::IsShowRatingStatus());
+  SettingController::IsShowHUD = false;
+  EXPECT_FALSE(SettingController::IsShowRatingStatus());
+  EXPECT_TRUE(SettingController::IsShowRating);
+}
+
+TEST_F(SettingControllerTest, SettingsOutliveTheRun) {
+  game->preferences.SetInt("isSfxOn", 2);  // anything above 0 is on
+  SettingController::isSfxOn = !SettingController::isSfxOn;
+  SettingController::timeNoteDelay = SettingController::timeNoteDelay - 50;
+  SettingController::PlayerSensitivity = 3.1f;
+  Restart();
+  EXPECT_FALSE(SettingController::isSfxOn);
+  EXPECT_EQ(game->preferences.GetInt("isSfxOn", 7), 0);
+  EXPECT_EQ(SettingController::timeNoteDelay, -50);
+  EXPECT_FLOAT_EQ(SettingController::PlayerSensitivity, 3.1f);
+}
+
+// The panel as the game ships it.
+class SettingPanelTest : public TestGame {
+ protected:
+  SettingPanelTest() : TestGame(true) {}
+};
+
+TEST_F(SettingPanelTest, WhatThePanelShowsIsWhatIsSaved) {
+  SettingController::IsShowCombo = false;
+  SceneObject& screen =
+      Build(R"({"Canvas": {}, "children": [{"use": "templates/settings", "name": "Settings", "active": true}]})");
+  Frames(2);
+  SceneObject& rows = *screen.Child("Settings/Panel/Rows");
+  const auto isOn = [&](const std::string& row) { return rows.Child(row + "/Box/On")->IsActive(); };
+  const auto tap = [&](const std::string& button) { rows.Child(button)->Need<Button>().Click(); };
+  EXPECT_FALSE(isOn("Combo"));
+  for (const auto& [row, setting] : std::initializer_list<std::pair<const char*, const SettingController::Switch*>>{
+           {"Effects", &SettingController::isSfxOn},
+           {"Music", &SettingController::isBgMusicOn},
+           {"Vibration", &SettingController::isVibration},
+           {"OpponentNotes", &SettingController::isDisplayOpNote},
+           {"Ratings", &SettingController::IsShowRating},
+           {"Combo", &SettingController::IsShowCombo},
+           {"Splashes", &SettingController::IsShowNoteSplash},
+           {"FlashLight", &SettingController::isFlashLightEnable},
+           {"SongLength", &SettingController::IsShowSongLength},
+           {"FrameRate", &SettingController::IsShowFPS},
+           {"Display", &SettingController::IsShowHUD},
+           {"GunSound", &SettingController::IsGunSFXOn}}) {
+    const bool before = *setting;
+    tap(row);
+    EXPECT_EQ(*setting, !before) << row;
+    EXPECT_EQ(isOn(row), !before) << row;
+  }
+  EXPECT_FALSE(game->outside.haptics->isOn);
+  EXPECT_EQ(AudioManager2::musicVolume, 0);
+  for (int i = 0; i < 3; ++i) tap("Delay/Less");
+  EXPECT_EQ(rows.Child("Delay/Value")->Need<Text>().text, "-150ms");
+  for (int i = 0; i < 30; ++i) tap("Sensitivity/Less");
+  EXPECT_EQ(rows.Child("Sensitivity/Value")->Need<Text>().text, "0.5");
+  tap("Sensitivity/More");
+  EXPECT_FLOAT_EQ(SettingController::PlayerSensitivity, 0.6f);
+}
+
+}  // namespace

@@ -1,0 +1,49 @@
+#include "ui/TimeCountDown.h"
+
+#include "TestGame.h"
+
+namespace {
+
+struct TimeCountDownTest : TestGame {
+  TimeCountDownTest() : count(Build(R"({"name": "Left", "Text": {}, "TimeCountDown": {}})").Need<TimeCountDown>()) {
+    Frames(1);
+  }
+  void Start(int seconds) {
+    told.clear();
+    count.StartRun(seconds, [this](bool) { told += "end"; }, [this](int second) { told += std::to_string(second) + " "; });
+  }
+  std::string Text() const { return count.Object().Get<class Text>()->text; }
+
+  TimeCountDown& count;
+  std::string told;
+};
+
+TEST_F(TimeCountDownTest, CountsRealSecondsWhileTheGameStandsStill) {
+  game->clock.scale = 0;
+  Start(3);
+  EXPECT_EQ(Text(), "3");
+  Wait(1.5);
+  EXPECT_EQ(Text(), "2");
+  Wait(3.5);
+  EXPECT_EQ(told, "2 1 0 end");
+  EXPECT_EQ(Text(), "0");
+}
+
+TEST_F(TimeCountDownTest, IsSilentOnceStopped) {
+  Start(3);
+  Wait(1.5);
+  count.Stop();
+  Wait(5);
+  EXPECT_EQ(told, "2 ");
+  EXPECT_EQ(Text(), "2");
+}
+
+TEST_F(TimeCountDownTest, MayStartAnewAtItsEnd) {
+  count.StartRun(0, [this](bool) { Start(2); });
+  Wait(1.5);
+  EXPECT_EQ(Text(), "2");
+  Wait(4);
+  EXPECT_EQ(told, "1 0 end");
+}
+
+}  // namespace
