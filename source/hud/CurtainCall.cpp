@@ -9,6 +9,7 @@
 #include "gameplay/GameController.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
 
 static constexpr float LIFT_SECONDS = 0.6f;
 static constexpr float HOP = 20, HOP_SECONDS = 0.3f;
@@ -30,7 +31,7 @@ void CurtainCall::Begin(float accuracy, const Song& song) {
 
 // The picture moves, and nobody on the stage has to.
 void CurtainCall::LiftSingers(const Character& player) {
-  Camera& camera = *GameController::THIS->mainCamera;
+  Camera& camera = *StageCamera::ins->mainCamera;
   const float wanted = camera.ToWorld(glm::vec2(ToScreen(*edge) * glm::vec4(0, 0, 0, 1))).y;
   const float way = player.GetFootPosition().y - wanted;
   TweenY(camera.Object(), camera.Object().position.y + way, LIFT_SECONDS).SetEase(Ease::OUT_BACK);

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "audio/MusicController.h"
-#include "gameplay/GameController.h"
 #include "stage/Character.h"
 
 REGISTER_TYPE(GuestSinger);
@@ -15,8 +14,8 @@ void GuestSinger::OnStart() {
 }
 
 void GuestSinger::OnUpdate() {
-  if (!GameController::THIS) return;
-  const float now = GameController::THIS->musicController->GetCurrentTimePlay();
+  if (!MusicController::ins) return;
+  const float now = MusicController::ins->GetCurrentTimePlay();
   const float before = std::exchange(heard, now);
   if (now - before > JUMP_SECONDS) return;
   for (const glm::vec2 note : notes)

@@ -4,14 +4,13 @@
 
 #include "audio/MusicController.h"
 #include "engine/motion/Animator.h"
-#include "gameplay/GameController.h"
 
 REGISTER_TYPE(SongAnimation);
 
 void SongAnimation::OnUpdate() {
   auto& animator = Object().Need<Animator>();
-  if (!GameController::THIS || !animator.controller) return;
-  MusicController& music = *GameController::THIS->musicController;
+  if (!MusicController::ins || !animator.controller) return;
+  MusicController& music = *MusicController::ins;
   const float unit = isInBeats && music.timePerBeat > 0 ? music.timePerBeat : 1;
   const float now = std::max(music.GetCurrentTimePlay(), 0.0f) / unit;
   const auto& state = animator.controller->states.at(0);
