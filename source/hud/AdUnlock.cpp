@@ -3,19 +3,28 @@
 #include "ads/AdsManager.h"
 #include "core/GameAnalytics.h"
 #include "engine/base/Answer.h"
-#include "state/SongPrice.h"
 #include "ui/ToastManager.h"
+
+static void Say(const char* text) { ToastManager::Instance()->showToast(text); }
 
 static void OnNoAd() {
   Log::Info("No ads avaiable now");
-  ToastManager::Instance()->showToast("No ads! Please try again later!");
+  Say("No ads! Please try again later!");
 }
 
-void WatchAdForSong(Component& owner, const SongPtr& song, std::function<void()> play) {
-  const auto paid = [song, play = std::move(play)] {
-    if (SongPrice::PayOneAd(*song)) ToastManager::Instance()->showToast("Unlock song success!");
-    GameAnalytics::SendDesignEvent("FreePlay:WatchAds:" + song->id);
+void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string& event, std::function<void()> play) {
+  const auto paid = [offer, event, play = std::move(play)] {
+    if (SongPrice::PayOneAd(offer)) Say("Unlock song success!");
     play();
+    GameAnalytics::SendDesignEvent(event);
   };
-  AdsManager::ShowRewardedAd(Answer<>(&owner, paid), OnNoAd, {}, true);
+  AdsManager::ShowRewardedAd(Answer<>(&screen, paid), OnNoAd, {}, true);
+}
+
+void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play) {
+  WatchAdForSong(screen, SongPrice::OfferOf(song), "FreePlay:WatchAds:" + song->id, std::move(play));
+}
+
+void WatchAdToUnlock(Component& screen, std::function<void()> unlock, const char* whenSkipped) {
+  AdsManager::ShowRewardedAd(Answer<>(&screen, std::move(unlock)), OnNoAd, [whenSkipped] { Say(whenSkipped); }, true);
 }

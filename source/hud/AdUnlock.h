@@ -3,8 +3,14 @@
 #include <functional>
 
 #include "engine/scene/Component.h"
-#include "songs/Song.h"
+#include "state/SongPrice.h"
 
-// The player watches an advertisement for a song: it counts towards the song's price, and buys one play in any case.
-// `play` is dropped with its owner.
-void WatchAdForSong(Component& owner, const SongPtr& song, std::function<void()> play);
+// The player watches an advertisement for something. What it brings is dropped with `screen`, so that is never a row or a
+// cell: those may go, or show something else by then.
+
+// It counts towards the song's price, and buys one play in any case. `event` is reported.
+void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string& event, std::function<void()> play);
+void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play);  // on the screens after a song
+
+// It unlocks something at once. Whoever skips it is told so.
+void WatchAdToUnlock(Component& screen, std::function<void()> unlock, const char* whenSkipped);

@@ -1,17 +1,12 @@
 #include "scenes/ModeSelectController.h"
 
-#include "ads/AdsManager.h"
 #include "audio/AudioManager2.h"
-#include "core/CommonUtils.h"
 #include "core/GameAnalytics.h"
-#include "engine/base/Answer.h"
+#include "hud/AdUnlock.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "tuning/GameConstants.h"
 #include "ui/SceneLoading.h"
-#include "ui/ToastManager.h"
-
-static void ShowToast(const char* text) { ToastManager::Instance()->showToast(text); }
 
 static bool HasSongs(int week) { return !LevelController::ins->GetWeekSong(week).empty(); }
 
@@ -38,11 +33,7 @@ void ModeSelectController::OpenStory(GameMode mode, const std::string& eventId) 
 void ModeSelectController::OnClickStartStoryMode() {
   const int week = LevelController::ins->currentWeek;
   if (isLoadingScene || week > LevelController::GetCurrentWeekUnlock() || !HasSongs(week)) return;
-  OnNetworkChecked(GameConstants::CHECK_NETWORK_BEFORE_PLAY != 1 || CommonUtils::IsInternetReachable());
-}
-
-void ModeSelectController::OnNetworkChecked(bool isConnected) {
-  if (!isConnected) return ShowToast("Network is not available, please try again later!");
+  if (!HasNetworkToPlay()) return;
   AudioManager2::Instance()->StopBGM();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   SceneLoading::Instance()->StartLoading();
@@ -52,9 +43,7 @@ void ModeSelectController::OnNetworkChecked(bool isConnected) {
 void ModeSelectController::OnClickTryWeekWithAds() {
   if (!HasSongs(LevelController::ins->currentWeek)) return;
   AudioManager2::Instance()->StopBGM();
-  AdsManager::ShowRewardedAd(
-      Answer(this, &ModeSelectController::StartTryWeek), [] { ShowToast("No ads! Please try again later!"); },
-      [] { ShowToast("You skip ads! Finish ads to unlock character!"); }, true);
+  WatchAdToUnlock(*this, [this] { StartTryWeek(); }, "You skip ads! Finish ads to unlock character!");
 }
 
 void ModeSelectController::StartTryWeek() {

@@ -35,7 +35,6 @@ class ModeSelectController : public SceneController {
  private:
   void OpenStory(GameMode mode, const std::string& eventId);
   void OpenList(const char* scene);
-  void OnNetworkChecked(bool isConnected);
   void StartTryWeek();
   void StartWeek(bool isTryWeek);
 };

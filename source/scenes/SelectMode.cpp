@@ -3,7 +3,7 @@
 #include "ads/AdsManager.h"
 #include "state/LevelController.h"
 
-void SelectMode::OnStart() {
+void SelectMode::Reset() {
   currentDifficultMode = LevelController::ins->gameDifficultMode;
   RefreshDifficulty();
 }

@@ -11,10 +11,11 @@ class SelectMode : public Component {
   Difficulty currentDifficultMode = Difficulty::normal;
   std::vector<Ref<SceneObject>> listDifficultMode;  // a label for each
 
+  void Reset();  // to the session's
   void NextMode() { Step(1); }
   void PreviousMode() { Step(-1); }
 
-  void OnStart() override;
+  void OnStart() override { Reset(); }
   static void Describe(Type<SelectMode>& type);
 
  private:

@@ -5,6 +5,7 @@
 #include "core/StringUtils.h"
 #include "state/LevelController.h"
 #include "state/Saved.h"
+#include "state/SongPrice.h"
 #include "tuning/GameConstants.h"
 
 // Each song's saved values stand under one of these and the song's key.
@@ -61,7 +62,7 @@ SongPtr GameStatic::getSongByID(const std::string& songId) { return LevelControl
 
 int GameStatic::getFirstSongLock() {
   const Songs& songs = LevelController::ins->listSong;
-  const auto locked = std::ranges::find_if(songs, [](const SongPtr& song) { return !isSongUnlock(song->id); });
+  const auto locked = std::ranges::find_if(songs, [](const SongPtr& song) { return !SongPrice::IsUnlocked(*song); });
   return locked == songs.end() ? 0 : std::max(0, static_cast<int>(locked - songs.begin()) - 1);
 }
 

@@ -107,10 +107,11 @@ void LevelController::ApplyRemoteConfig() {
   ApplyDefaultDifficulty();
 }
 
-SongPtr LevelController::GetNextSong() const {
-  const auto next = static_cast<size_t>(currentSongId) + 1;
-  return next < listSong.size() ? listSong[next] : nullptr;
+static SongPtr At(const Songs& songs, int place) {
+  return place < std::ssize(songs) ? songs[static_cast<size_t>(place)] : nullptr;
 }
+SongPtr LevelController::FindCurrentSong() const { return At(listSong, currentSongId); }
+SongPtr LevelController::GetNextSong() const { return At(listSong, currentSongId + 1); }
 
 SongPtr LevelController::GetSong(const std::string& songId) const { return Find(listSong, songId); }
 
@@ -125,7 +126,7 @@ Songs LevelController::GetWeekSong(const std::string& weekId) const {
 SongPtr LevelController::SetRandomSong() const { return engine->random.Pick(listSong); }
 
 int LevelController::GetMaxWeekLocal() const {
-  return std::min(listSong.at(listSong.size() - 1)->week, GameConstants::MAX_WEEK_IN_GAME);
+  return listSong.empty() ? -1 : std::min(listSong.back()->week, GameConstants::MAX_WEEK_IN_GAME);
 }
 
 int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + static_cast<int>(BannerAds::listWeekBanner.size()); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -48,6 +49,8 @@ class LevelController : public Component {
   bool isSelectPlayer1 = true;
   int currentCharacterIndex = 0;
 
+  std::map<GameMode, int> savedStartIndex;  // the row at which the list of a mode was left
+
   std::shared_ptr<CustomSongData> customSongData;  // a song of the player's own, while it is played
   std::shared_ptr<AudioClip> customAudioClip;
 
@@ -62,12 +65,13 @@ class LevelController : public Component {
   void SceneHasBegun();  // every scene's controller says so as it wakes: what had to wait for the end of a song is done now
 
   SongPtr GetCurrentSong() const { return listSong.at(currentSongId); }
+  SongPtr FindCurrentSong() const;  // none where the list is empty, or shorter than the one it was chosen from
   SongPtr GetNextSong() const;
   SongPtr GetSong(const std::string& songId) const;
   Songs GetWeekSong(int week) const;
   Songs GetWeekSong(const std::string& weekId) const;
   SongPtr SetRandomSong() const;  // picks one; the current song stays
-  int GetMaxWeekLocal() const;    // the last week with songs
+  int GetMaxWeekLocal() const;    // the last week with songs; -1 without any
   int GetMaxWeek() const;         // and those that advertise other games
   int GetWeekBannerIndex() const { return currentWeek - GetMaxWeekLocal() - 1; }
   std::vector<std::string> GetListWeekName() const;

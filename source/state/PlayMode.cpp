@@ -7,11 +7,11 @@
 #include "state/LevelController.h"
 #include "state/SceneNames.h"
 
-static std::string Plain(const std::string& songId) { return songId; }
-
+static const std::string& TestedCharacter() { return LevelController::ins->GetCurrentCharacter().characterID; }
 static std::string KeyOfTestedCharacter(const std::string& songId) {
-  return GameStatic::MakeKeyForCharacterTestMode(songId, LevelController::ins->GetCurrentCharacter().characterID);
+  return GameStatic::MakeKeyForCharacterTestMode(songId, TestedCharacter());
 }
+static std::string TestedCharacterAndSong(const std::string& songId) { return TestedCharacter() + ":" + songId; }
 
 // In the order of GameMode
 static const std::array<PlayMode, 10> MODES = {{
@@ -20,19 +20,20 @@ static const std::array<PlayMode, 10> MODES = {{
      .home = SceneNames::SCENE_LEVEL_SELECT,
      .publish = PlayMode::Publish::AFTER_AD,
      .sellsSongs = true,
-     .songKey = Plain,
+     .songKey = PlayMode::Plain,
+     .rising = GameMode::FreePlayNoteUp,
      .playEvent = "FreePlay:PlaySong:",
      .adEvent = "FreePlay:WatchAds:"},
     // StoryMode
-    {.scene = SceneNames::SCENE_GAME, .home = SceneNames::SCENE_HOME, .isStory = true, .songKey = Plain},
+    {.scene = SceneNames::SCENE_GAME, .home = SceneNames::SCENE_HOME, .isStory = true, .songKey = PlayMode::Plain},
     // EventMode
     {.scene = SceneNames::SCENE_GAME,
      .home = nullptr,
      .catalogue = PlayMode::Catalogue::EVENT,
      .publish = PlayMode::Publish::NEVER,
-     .songKey = Plain},
+     .songKey = PlayMode::Plain},
     // Challenge
-    {.scene = SceneNames::SCENE_GAME, .home = SceneNames::SCENE_CHALLENGE, .songKey = Plain},
+    {.scene = SceneNames::SCENE_GAME, .home = SceneNames::SCENE_CHALLENGE, .songKey = PlayMode::Plain},
     // SkipballFreePlay
     {.scene = SceneNames::SCENE_GAME_SKIPBALL,
      .home = SceneNames::SCENE_LEVEL_SELECT_SKIPBALL,
@@ -63,7 +64,8 @@ static const std::array<PlayMode, 10> MODES = {{
      .publish = PlayMode::Publish::NEVER,
      .songKey = KeyOfTestedCharacter,
      .playEvent = "CharacterTestFreePlay:PlaySong:",
-     .adEvent = "CharacterTest:WatchAds:"},
+     .adEvent = "CharacterTest:WatchAds:",
+     .adSubject = TestedCharacterAndSong},
     // FreePlayNoteUp
     {.scene = SceneNames::SCENE_GAME_NOTE_UP,
      .home = SceneNames::SCENE_HOME,
@@ -71,7 +73,7 @@ static const std::array<PlayMode, 10> MODES = {{
      .publish = PlayMode::Publish::AFTER_AD,
      .progression = "noteup_song_index_",
      .sellsSongs = true,
-     .songKey = Plain,
+     .songKey = PlayMode::Plain,
      .playEvent = "FreePlay:PlaySong:",
      .adEvent = "FreePlay:WatchAds:"},
     // StoryModeNoteUp
@@ -81,7 +83,7 @@ static const std::array<PlayMode, 10> MODES = {{
      .isStory = true,
      .isNoteUpOnly = true,
      .progression = "noteup_song_index_",
-     .songKey = Plain},
+     .songKey = PlayMode::Plain},
     // TwoBoppel
     {.scene = SceneNames::SCENE_GAME_TWO_BOPPEL,
      .home = SceneNames::SCENE_LEVEL_SELECT_TWO_BOPPEL,

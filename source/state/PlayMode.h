@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "core/GameMode.h"
@@ -39,8 +40,11 @@ struct PlayMode {
 
   // In its song list
   std::string (*songKey)(const std::string& songId);  // its own lock and price stand under this
-  const char* playEvent = "";
-  const char* adEvent = "";
+  std::optional<GameMode> rising;                     // what a song is played in when its row asks for rising notes
+  const char* playEvent = "";                         // reported with the song
+  const char* adEvent = "";                           // and with whom the advertisement was for
+  std::string (*adSubject)(const std::string& songId) = Plain;
 
   static const PlayMode& Of(GameMode mode);
+  static std::string Plain(const std::string& songId) { return songId; }
 };

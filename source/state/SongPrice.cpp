@@ -1,7 +1,6 @@
 #include "state/SongPrice.h"
 
 #include "engine/base/Numbers.h"
-#include "songs/Song.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
@@ -22,13 +21,14 @@ bool IsUnlocked(const Song& song) {
   return AdsRemaining(song) <= 0 || GameStatic::isSongUnlock(LevelController::GetSongIdKey(song.id));
 }
 
-bool PayOneAd(const Song& song) {
-  const std::string key = LevelController::GetSongIdKey(song.id);
-  const int watched = ToWhole(GameStatic::getNumberAdsOfSong(key) + 1.0);
-  GameStatic::setNumberAdsOfSong(key, watched);
-  if (watched < Price(song)) return false;
-  GameStatic::setSongStatus(key, 1);
-  GameStatic::setLastSongsUnlock(song.id);
+SongOffer OfferOf(const SongPtr& song) { return {song, LevelController::GetSongIdKey(song->id), Price(*song)}; }
+
+bool PayOneAd(const SongOffer& offer) {
+  const int watched = ToWhole(GameStatic::getNumberAdsOfSong(offer.key) + 1.0);
+  GameStatic::setNumberAdsOfSong(offer.key, watched);
+  if (watched < offer.price) return false;
+  GameStatic::setSongStatus(offer.key, 1);
+  GameStatic::setLastSongsUnlock(offer.song->id);
   GameStatic::countTotalNumberSongUnlock();
   return true;
 }

@@ -2,11 +2,14 @@
 
 #include "ads/AdsManager.h"
 #include "audio/AudioManager2.h"
+#include "core/CommonUtils.h"
 #include "core/DelayedCall.h"
+#include "core/GameAnalytics.h"
 #include "engine/Engine.h"
 #include "engine/base/Answer.h"
 #include "stage/AssetDeliveryDownload.h"
 #include "state/LevelController.h"
+#include "state/PlayMode.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
 #include "ui/SceneLoading.h"
@@ -15,6 +18,8 @@
 void SceneController::OnWake() {
   if (LevelController::ins) LevelController::ins->SceneHasBegun();
 }
+
+SceneController& SceneController::Of(const Component& part) { return *Ref(part.Object().GetAbove<SceneController>()); }
 
 void SceneController::LoadScene(const std::string& scene) { Run(LoadSceneRoutine(scene)); }
 void SceneController::ReloadScene() { engine->scenes.Load(engine->scenes.Name()); }
@@ -27,28 +32,62 @@ Routine SceneController::LoadSceneRoutine(std::string scene) {
   co_await EnterHeldScene();
 }
 
+// What stands in the session before a song of this mode begins. Only an event has records under a name of its own.
+static void SetUp(LevelController& session, GameMode gameMode, Difficulty difficulty) {
+  const PlayMode& mode = PlayMode::Of(gameMode);
+  session.gameDifficultMode = difficulty;
+  if (mode.catalogue != PlayMode::Catalogue::EVENT) session.eventId = mode.scorePrefix;
+}
+
 Routine SceneController::StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
-  return StartRoutine(song, mode, difficulty, isTryWeek, &LevelController::StartGame);
+  const auto begin = [=](LevelController& session) {
+    SetUp(session, mode, difficulty);
+    session.StartGame(mode, song->id, isTryWeek);
+  };
+  return StartRoutine(song, mode, begin, &SceneController::BeginAnewWithoutPack);
 }
 
 Routine SceneController::StartNextStorySongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
-  return StartRoutine(song, mode, difficulty, isTryWeek, &LevelController::PrepareStartGame);
+  const auto begin = [=](LevelController& session) {
+    SetUp(session, mode, difficulty);
+    session.PrepareStartGame(mode, song->id, isTryWeek);
+  };
+  return StartRoutine(song, mode, begin, &SceneController::BeginAnewWithoutPack);
 }
 
-Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek,
-                                      StartOfSong start) {
+void SceneController::StartRowSong(const SongPtr& song, const RowChoices& choices) {
+  if (isLoadingScene || !HasNetworkToPlay()) return;
+  const GameMode listed = LevelController::ins->gameMode;
+  const PlayMode& list = PlayMode::Of(listed);
+  const bool rises = choices.noteDirection == NoteDirection::DOWN_TO_UP && list.rising;
+  const GameMode mode = rises ? *list.rising : listed;
+  const auto begin = [=](LevelController& session) {
+    SetUp(session, mode, choices.difficulty);
+    session.isSwapCharacter = choices.isSwapCharacter;
+    session.StartGame(mode, song->id, false);
+  };
+  AudioManager2::Instance()->StopBGM();
+  OnRowSong(song);
+  Run(StartRoutine(song, mode, begin, &SceneController::StayWithoutPack));
+  GameAnalytics::SendDesignEvent(list.playEvent + song->id);
+}
+
+bool SceneController::HasNetworkToPlay() {
+  const bool isFine = GameConstants::CHECK_NETWORK_BEFORE_PLAY != 1 || CommonUtils::IsInternetReachable();
+  if (!isFine) ToastManager::Instance()->showToast("Network is not available, please try again later!");
+  return isFine;
+}
+
+Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Change begin, Way packIsMissing) {
   if (std::exchange(isLoadingScene, true)) co_return;
   co_await LeaveRoutine();
-  LevelController& session = *LevelController::ins;
-  session.gameDifficultMode = difficulty;
   if (!song->isIncludeInBuild) {
     co_await LoadPack(song);
-    if (!AssetDeliveryDownload::Instance()->HasLoadedMap()) co_return BeginAnew();
+    if (!AssetDeliveryDownload::Instance()->HasLoadedMap()) co_return (this->*packIsMissing)();
   }
-  HoldScene(LevelController::GetSceneGameName());
+  HoldScene(PlayMode::Of(mode).scene);
   AudioManager2::Instance()->PlaySFX("confirmMenu");
-  (session.*start)(mode, song->id, isTryWeek);
-  co_await EnterHeldScene();
+  co_await EnterHeldScene(begin);
 }
 
 Routine SceneController::LoadPack(SongPtr song) {
@@ -65,12 +104,18 @@ Routine SceneController::LeaveRoutine() {
   co_await Seconds(delayLoadingTime);
 }
 
+static void SayThatPackIsMissing() { ToastManager::Instance()->showToast("Load asset fail, please try again!"); }
+
+void SceneController::StayWithoutPack() {
+  StayHere();
+  SayThatPackIsMissing();
+}
+
 // The message would go with the scene, so it waits for the fresh one.
-void SceneController::BeginAnew() {
+void SceneController::BeginAnewWithoutPack() {
   StayHere();
   ReloadScene();
-  RoutineFunction::Instance()->PlayAfterTime(
-      SceneLoading::Instance()->animTime, [] { ToastManager::Instance()->showToast("Load asset fail, please try again!"); });
+  RoutineFunction::Instance()->PlayAfterTime(SceneLoading::Instance()->animTime, SayThatPackIsMissing);
 }
 
 void SceneController::StayHere() {
@@ -87,12 +132,11 @@ bool SceneController::IsSceneAlmostLoaded() const {
   return sceneLoadOperation->Progress() >= 0.9f || sceneLoadOperation->IsDone();
 }
 
-Routine SceneController::EnterHeldScene() {
+Routine SceneController::EnterHeldScene(Change before) {
   co_await Until([this] { return IsSceneAlmostLoaded(); });
-  if (sceneLoadOperation->IsDone())  // although it is held: there is no such scene
-    StayHere();
-  else
-    ShowAdBeforeHeldScene();
+  if (sceneLoadOperation->IsDone()) co_return StayHere();  // although it is held: there is no such scene
+  if (before) before(*LevelController::ins);
+  ShowAdBeforeHeldScene();
 }
 
 void SceneController::AllowHeldScene() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -12,6 +13,13 @@
 
 class LevelController;
 
+// What a player has set in the row of a song.
+struct RowChoices {
+  Difficulty difficulty = Difficulty::normal;
+  bool isSwapCharacter = false;
+  NoteDirection noteDirection = NoteDirection::UP_TO_DOWN;
+};
+
 // The controller that each scene has, and the way from one scene to the next: the new one loads in the background while the
 // present one says goodbye, waits behind the loading overlay, and begins at once or after an advertisement. It takes the
 // overlay down itself. Of several hasty taps the first counts.
@@ -23,6 +31,8 @@ class SceneController : public Component, public SceneNames {
   float delayTimeBeforeLoading = 0;         // seconds from there to the overlay
   float delayLoadingTime = 1;               // seconds that the overlay is there at least
 
+  static SceneController& Of(const Component& part);  // of the scene in which this stands
+
   void LoadScene(const std::string& scene);
   virtual void ReloadScene();  // at once
 
@@ -30,10 +40,15 @@ class SceneController : public Component, public SceneNames {
   Routine StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek);
   Routine StartNextStorySongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek);
 
+  // From a list of songs, in the mode that the list is for. The session keeps the list's own mode until the song is ready.
+  void StartRowSong(const SongPtr& song, const RowChoices& choices);
+
   void OnWake() override;
   static void Describe(Type<SceneController>& type);
 
  protected:
+  bool HasNetworkToPlay();                   // or says that it is missing
+  virtual void OnRowSong(const SongPtr&) {}  // one begins
   void HoldScene(const std::string& scene);  // loads it in the background
   bool IsSceneAlmostLoaded() const;          // or there is no such scene
   void AllowHeldScene();
@@ -43,13 +58,15 @@ class SceneController : public Component, public SceneNames {
   std::shared_ptr<SceneLoad> sceneLoadOperation;
 
  private:
-  using StartOfSong = void (LevelController::*)(GameMode, const std::string&, bool);
+  using Change = std::function<void(LevelController&)>;
+  using Way = void (SceneController::*)();
 
   Routine LoadSceneRoutine(std::string scene);
-  Routine StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek, StartOfSong start);
+  Routine StartRoutine(SongPtr song, GameMode mode, Change begin, Way packIsMissing);
   Routine LoadPack(SongPtr song);  // of its week, behind the overlay
   Routine LeaveRoutine();
-  Routine EnterHeldScene();
+  Routine EnterHeldScene(Change before = {});
   void StayHere();
-  void BeginAnew();  // the pack could not be had
+  void StayWithoutPack();
+  void BeginAnewWithoutPack();
 };

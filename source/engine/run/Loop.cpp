@@ -54,12 +54,27 @@ void Handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) input.Lift(Input::MOUSE);
       return;
+    case SDL_MOUSEWHEEL: {
+      int x = 0, y = 0;
+      SDL_GetMouseState(&x, &y);
+      return input.Wheel(MousePoint(x, y), {event.wheel.preciseX, event.wheel.preciseY});
+    }
+    case SDL_TEXTINPUT:
+      return input.Type(event.text.text);
     case SDL_KEYDOWN:
+      if (event.key.keysym.sym == SDLK_BACKSPACE) input.Type("\b");
+      if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_ESCAPE) input.Type("\n");
       if (!event.key.repeat) input.PressKey(SDL_GetKeyName(event.key.keysym.sym));
       return;
     case SDL_KEYUP:
       return input.LiftKey(SDL_GetKeyName(event.key.keysym.sym));
   }
+}
+
+// Where there are no keys, this shows some.
+void FollowTyping() {
+  const bool isTyping = engine->input.TypesInto();
+  if (isTyping != (SDL_IsTextInputActive() == SDL_TRUE)) isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 }  // namespace
@@ -84,6 +99,7 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
     last = now;
     game.clock.SetDateOfDevice();  // which may have slept, or crossed a border
     game.Frame(seconds);
+    FollowTyping();
     std::this_thread::sleep_until(now + std::chrono::duration<double>(SHORTEST_FRAME - 0.001));
   }
 }

@@ -275,6 +275,8 @@ void Rehearsal::Perform(const Words& line) {
          }
          Frames(1), Game().input.Lift(nextFinger++), Frames(1);
        }},
+      {"wheel", [&] { Game().input.Wheel(Find(word(0)), {0, Number(word(1))}), Frames(TAP); }},
+      {"type", [&] { Game().input.Type(word(0)), Frames(TAP); }},
       {"key", [&] { Game().input.PressKey(word(0)), Frames(TAP), Game().input.LiftKey(word(0)), Frames(1); }},
       {"wait",
        [&] {

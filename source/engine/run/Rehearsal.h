@@ -27,6 +27,8 @@ class Engine;
 //   tap "TAP TO START"          what shows this text, or the object of this name, or a path a/b/c
 //   hold X · release X          a finger that comes down on X and stays
 //   drag X DX DY SECONDS        in canvas units
+//   wheel X NOTCHES             of a mouse above X; below 0: further down the list
+//   type "text"                 into the field that was tapped
 //   key NAME                    pressed and lifted
 //   wait 2.5                    seconds of play
 //   wait until CONDITION        at most 30 seconds

@@ -8,6 +8,7 @@
 #include "engine/touch/Colliders.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/TextField.h"
 
 static constexpr float DRAG_BEGINS = 0.02f;  // the part of the screen's width that a finger may slip while it taps
 
@@ -21,13 +22,17 @@ void Input::Lift(int64_t finger, bool canceled) {
   events.push_back({canceled ? Event::Kind::CANCEL : Event::Kind::LIFT, finger});
 }
 
+void Input::Wheel(glm::vec2 position, glm::vec2 notches) { turns.push_back({position, notches}); }
+
 // Fingers of SDL and the mouse have small numbers.
 static int64_t FingerOf(const std::string& key) {
   return static_cast<int64_t>(std::hash<std::string>()(key) | uint64_t{1} << 63);
 }
 
+void Input::Type(const std::string& text) { letters += text; }
+
 void Input::PressKey(const std::string& key) {
-  if (!down.insert(key).second) return;
+  if (typed || !down.insert(key).second) return;
   keyEvents.push_back({key, true});
   if (const auto lane = laneKeys.find(key); lane != laneKeys.end()) Press(FingerOf(key), lane->second, true);
 }
@@ -51,6 +56,8 @@ void Input::Step() {
   StepFingers();
   for (Finger& finger : fingers)
     if (!finger.touch.onlyNotes) Tell(finger);
+  StepWheel();
+  StepLetters();
 }
 
 void Input::StepKeys() {
@@ -121,7 +128,7 @@ void Input::Begin(const Event& event) {
 
 bool Input::IsOverInterface(glm::vec2 position) const { return engine->canvases.GraphicAt(position) != nullptr; }
 
-static Touchable* ControlAbove(SceneObject* object, const std::function<bool(const Touchable&)>& accepts) {
+static Touchable* ControlAbove(SceneObject* object, const std::function<bool(Touchable&)>& accepts) {
   for (; object; object = object->Parent())
     for (const auto& component : object->Components())
       if (auto* control = dynamic_cast<Touchable*>(component.get()))
@@ -131,6 +138,34 @@ static Touchable* ControlAbove(SceneObject* object, const std::function<bool(con
 
 static Touchable* ControlOf(Graphic* graphic) {
   return graphic ? ControlAbove(&graphic->Object(), [](const Touchable&) { return true; }) : nullptr;
+}
+
+void Input::StepWheel() {
+  for (const Turn& turn : std::exchange(turns, {}))
+    if (Graphic* graphic = engine->canvases.GraphicAt(turn.position))
+      ControlAbove(&graphic->Object(), [&](Touchable& control) { return control.OnWheel(turn.notches); });
+}
+
+void Input::StartTyping(TextField& field) {
+  typed = field;
+  letters.clear();
+}
+
+void Input::StepLetters() {
+  const std::string now = std::exchange(letters, {});
+  if (!typed || now.empty()) return;
+  Guard(*typed, [&] { typed->Write(now.substr(0, now.find('\n'))); });
+  if (now.find('\n') != now.npos) typed = nullptr;
+}
+
+void Input::Forget(const SceneObject& tree) {
+  for (Finger& finger : fingers) {
+    const SceneObject* object = finger.control ? &finger.control->Object() : nullptr;
+    while (object && object != &tree) object = object->Parent();
+    if (!object) continue;
+    Guard(*finger.control, [&] { finger.control->OnPointerUp(finger.touch.position); });
+    finger.control = nullptr;
+  }
 }
 
 void Input::Tell(Finger& finger) {
@@ -150,6 +185,7 @@ void Input::Tell(Finger& finger) {
 }
 
 void Input::ComeDown(Finger& finger) {
+  typed = nullptr;
   const glm::vec2 point = finger.touch.position;
   if (Graphic* graphic = engine->canvases.GraphicAt(point)) {
     Touchable* control = ControlOf(graphic);

@@ -10,6 +10,7 @@
 #include "engine/base/Ref.h"
 
 class SceneObject;
+class TextField;
 class Touchable;
 
 // One finger in one frame. `slot` is its own from Began to Ended, and the lowest one that was free.
@@ -38,9 +39,11 @@ class Input {
   void Press(int64_t finger, glm::vec2 position, bool onlyNotes = false);
   void Move(int64_t finger, glm::vec2 position);
   void Lift(int64_t finger, bool canceled = false);
-  void PressKey(const std::string& key);  // SDL's names: "D", "Left", "Escape"; repeats don't matter
+  void Wheel(glm::vec2 position, glm::vec2 notches);  // up and to the right
+  void PressKey(const std::string& key);              // SDL's names: "D", "Left", "Escape"; repeats don't matter
   void LiftKey(const std::string& key);
-  void Cancel();  // all fingers and keys, since what they touched is going
+  void Type(const std::string& text);  // "\b" and "\n" are the keys
+  void Cancel();                       // all fingers and keys, since what they touched is going
 
   // What the frame sees
   const std::vector<Touch>& Touches() const { return touches; }
@@ -48,6 +51,9 @@ class Input {
   bool WasPressed(const std::string& key) const { return pressed.contains(key); }  // in this frame
   bool WasLifted(const std::string& key) const { return lifted.contains(key); }
   bool IsOverInterface(glm::vec2 position) const;  // something on a canvas would take a touch here
+  void Forget(const SceneObject& tree);            // fingers that are down on something in it hold nothing any more
+  void StartTyping(TextField& field);
+  TextField* TypesInto() const { return typed.get(); }
 
   // Keys that stand for a finger on a lane while a song runs: the game says where each lane is.
   std::map<std::string, glm::vec2> laneKeys;
@@ -85,7 +91,16 @@ class Input {
   void Drag(Finger& finger);
   void Leave(Finger& finger);
 
+  struct Turn {
+    glm::vec2 position, notches;
+  };
+  void StepWheel();
+  void StepLetters();
+
   std::vector<Event> events;
+  std::vector<Turn> turns;
+  std::string letters;
+  Ref<TextField> typed;
   std::vector<Finger> fingers;
   std::vector<Touch> touches;
   std::vector<KeyEvent> keyEvents;

@@ -85,23 +85,28 @@ void CheckBox::Describe(Type<CheckBox>& type) {
 REGISTER_TYPE(CheckBox);
 
 void Slider::Set(float newValue) {
+  const float before = value;
+  SetSilently(newValue);
+  if (value != before) onChange.RaiseWith(value);
+}
+
+void Slider::SetSilently(float newValue) {
   if (wholeNumbers) newValue = std::round(newValue);
-  newValue = std::clamp(newValue, least, std::max(least, most));
-  if (newValue == value) return;
-  value = newValue;
-  onChange.RaiseWith(value);
+  value = std::clamp(newValue, least, std::max(least, most));
 }
 
 void Slider::SetAt(glm::vec2 point) {
   const auto own = FromScreen(Object(), point);
-  const float width = Object().Extent().x;
-  if (interactable && own && width > 0) Set(least + (most - least) * (own->x - Object().LowerLeft().x) / width);
+  const int axis = isVertical ? 1 : 0;
+  const float length = Object().Extent()[axis];
+  if (interactable && own && length > 0) Set(least + (most - least) * ((*own)[axis] - Object().LowerLeft()[axis]) / length);
 }
 
 void Slider::OnLateUpdate() {
   const float part = most > least ? std::clamp((value - least) / (most - least), 0.0f, 1.0f) : 0;
   if (fill) fill->amount = part;
-  if (knob && knob->box) knob->box->anchorMin.x = knob->box->anchorMax.x = part;
+  const int axis = isVertical ? 1 : 0;
+  if (knob && knob->box) knob->box->anchorMin[axis] = knob->box->anchorMax[axis] = part;
 }
 
 void Slider::Describe(Type<Slider>& type) {
@@ -110,6 +115,7 @@ void Slider::Describe(Type<Slider>& type) {
       .Field("most", &Slider::most)
       .Field("value", &Slider::value)
       .Field("wholeNumbers", &Slider::wholeNumbers)
+      .Field("isVertical", &Slider::isVertical)
       .Field("fill", &Slider::fill)
       .Field("knob", &Slider::knob)
       .Field("onChange", &Slider::onChange)

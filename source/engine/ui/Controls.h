@@ -15,6 +15,7 @@ class Touchable : public Component {
   virtual void OnClick() {}  // down and up on it, without having scrolled away
 
   virtual bool TakesDrag(glm::vec2) const { return false; }  // a finger that came down in it and went this way
+  virtual bool OnWheel(glm::vec2) { return false; }          // a mouse's wheel above it turned so many notches; true: mine
   virtual bool CatchesFingers() const { return false; }      // so that nothing inside of it is pressed now
 
   void OnWake() override;
@@ -68,15 +69,18 @@ class CheckBox : public Touchable {
 };
 
 // A value between two ends, shown by a filled image or a knob and set by dragging. Where nobody may drag it, it is a bar.
+// Upright, its most is above.
 class Slider : public Touchable {
  public:
   float least = 0, most = 1, value = 0;
   bool wholeNumbers = false;
+  bool isVertical = false;
   Ref<Image> fill;
   Ref<SceneObject> knob;  // a child
   Callbacks onChange;     // its argument is the new value
 
   void Set(float newValue);  // tells onChange when it changes something
+  void SetSilently(float newValue);
 
   void OnPointerDown(glm::vec2 point) override { SetAt(point); }
   void OnPointerMove(glm::vec2 point) override { SetAt(point); }
@@ -97,7 +101,7 @@ class ScrollView : public Touchable {
 
   glm::vec2 Position() const;  // 0 to 1 on each axis; vertical 1 is the top
   void SetPosition(glm::vec2 position);
-  void StopMovement() { velocity = glm::vec2(0); }
+  void StopMovement() { velocity = rolling = glm::vec2(0); }
 
   void OnWake() override;
   void OnStart() override;
@@ -105,9 +109,14 @@ class ScrollView : public Touchable {
   void OnPointerMove(glm::vec2 point) override;
   void OnPointerUp(glm::vec2) override { isHeld = false; }
   bool TakesDrag(glm::vec2 way) const override;
+  bool OnWheel(glm::vec2 notches) override;
   bool CatchesFingers() const override;
   void OnLateUpdate() override;
   static void Describe(Type<ScrollView>& type);
+
+ protected:
+  float Scrolled() const;         // how much of the content is above the window
+  void ScrollTo(float scrolled);  // as far as its ends allow
 
  private:
   // Where the content's lower left corner is, and the ends between which it may be; all from its parent's pivot.
@@ -122,6 +131,7 @@ class ScrollView : public Touchable {
   glm::vec2 last{0};      // where the finger was, in its own coordinates
   glm::vec2 dragged{0};   // since the frame before
   glm::vec2 velocity{0};  // in canvas units a second
+  glm::vec2 rolling{0};   // what the wheel still asks for
   glm::vec2 told{0};
   bool isHeld = false;
   bool isSwinging = false;

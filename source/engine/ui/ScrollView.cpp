@@ -9,6 +9,7 @@ static constexpr float SLOWS_TO = 0.05f;       // what is left of the speed afte
 static constexpr float SWINGS_BACK = 12;       // how many times a second the way back, at first
 static constexpr float FOLLOWS_BEYOND = 0.4f;  // how much of a finger's way, beyond an end
 static constexpr float STANDS = 10;            // canvas units a second
+static constexpr float NOTCH = 120;            // canvas units to a notch of the wheel
 static constexpr float TOLD_DIFFERENCE = 1e-5f;
 
 void ScrollView::OnWake() {
@@ -45,13 +46,23 @@ void ScrollView::SetPosition(glm::vec2 position) {
   StopMovement();
 }
 
+float ScrollView::Scrolled() const {
+  const Place place = Measure();
+  return place.now.y - place.least.y;
+}
+
+void ScrollView::ScrollTo(float scrolled) {
+  const Place place = Measure();
+  MoveContent({0, std::clamp(place.least.y + scrolled, place.least.y, place.most.y) - place.now.y});
+}
+
 void ScrollView::MoveContent(glm::vec2 way) {
   content->position += glm::vec3(horizontal ? way.x : 0, vertical ? way.y : 0, 0);
 }
 
 void ScrollView::OnPointerDown(glm::vec2 point) {
   last = FromScreen(Object(), point).value_or(last);
-  dragged = velocity = glm::vec2(0);
+  dragged = velocity = rolling = glm::vec2(0);
   isHeld = isSwinging = true;
 }
 
@@ -67,7 +78,15 @@ void ScrollView::OnPointerMove(glm::vec2 point) {
 }
 
 bool ScrollView::TakesDrag(glm::vec2 way) const { return std::abs(way.x) > std::abs(way.y) ? horizontal : vertical; }
-bool ScrollView::CatchesFingers() const { return !isHeld && glm::length(velocity) > STANDS; }
+bool ScrollView::CatchesFingers() const { return !isHeld && glm::length(velocity + rolling) > STANDS; }
+
+// One that runs across takes the plain wheel as well.
+bool ScrollView::OnWheel(glm::vec2 notches) {
+  if (isHeld) return true;
+  rolling += NOTCH * glm::vec2(horizontal ? (vertical ? notches.x : notches.x + notches.y) : 0, vertical ? -notches.y : 0);
+  isSwinging = false;
+  return true;
+}
 
 void ScrollView::OnLateUpdate() {
   const float seconds = engine->clock.realDelta;
@@ -84,8 +103,10 @@ void ScrollView::OnLateUpdate() {
 
 // Rolls out, and comes back from beyond an end. Whoever was not dragged there is put back at once.
 void ScrollView::Swing(float seconds) {
-  if (glm::length(velocity) < STANDS) StopMovement();
-  MoveContent(velocity * seconds);
+  if (glm::length(velocity) < STANDS) velocity = glm::vec2(0);
+  const glm::vec2 rolled = rolling * std::min(SWINGS_BACK * seconds, 1.0f);
+  rolling = glm::length(rolling) < 1 ? glm::vec2(0) : rolling - rolled;
+  MoveContent(velocity * seconds + rolled);
   velocity *= std::pow(SLOWS_TO, seconds);
   const glm::vec2 beyond = Measure().Beyond();
   for (const int axis : {0, 1})

@@ -1,0 +1,78 @@
+#include "engine/ui/RowList.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/touch/Input.h"
+#include "engine/ui/Element.h"
+
+static constexpr float SLIVER = 0.5f;  // of a row that is as good as out of sight
+
+void RowList::Reload() {
+  ends.clear();
+  float end = 0;
+  for (int i = 0, count = source ? source->GetNumberOfCells(*this) : 0; i < count; ++i)
+    ends.push_back(end += source->GetCellViewSize(*this, i) * unit + spacing);
+  SetExtent(*content, {content->Extent().x, std::max(end - spacing, 0.0f)});
+  for (Row& row : rows) row.index = NOWHERE;
+  shownFirst = 0;
+  shownLast = NOWHERE;
+  isStale = true;
+  ScrollTo(Scrolled());
+}
+
+void RowList::JumpTo(int dataIndex) {
+  ScrollTo(Begin(std::clamp(dataIndex, 0, static_cast<int>(ends.size()))));
+  StopMovement();
+}
+
+int RowList::FirstSeen() const {
+  return static_cast<int>(std::ranges::upper_bound(ends, Scrolled() + SLIVER) - ends.begin());
+}
+
+int RowList::LastSeen() const {
+  const auto last = std::ranges::lower_bound(ends, Scrolled() + Object().Extent().y - SLIVER);
+  return static_cast<int>(std::min(last - ends.begin(), std::ssize(ends) - 1));
+}
+
+// Rows out of sight stay as they are until somebody needs them: showing and hiding would cost more than they do.
+void RowList::OnLateUpdate() {
+  ScrollView::OnLateUpdate();
+  if (!source) return;
+  const int first = FirstSeen(), last = LastSeen();
+  for (int i = first; i <= last; ++i)
+    if ((i < shownFirst || i > shownLast) && std::ranges::find(rows, i, &Row::index) == rows.end()) Fill(i);
+  shownFirst = first;
+  shownLast = last;
+  if (!std::exchange(isStale, false)) return;
+  for (const Row& row : rows)
+    if (row.index == NOWHERE) row.object->Hide();
+}
+
+void RowList::Fill(int dataIndex) {
+  filling = dataIndex;
+  Guard(*this, [&] { source->GetCellView(*this, dataIndex); });
+  filling = NOWHERE;
+}
+
+SceneObject& RowList::Take(const SceneObject& kind) {
+  const int first = FirstSeen(), last = LastSeen();
+  const auto isFree = [&](const Row& row) { return row.kind == &kind && (row.index < first || row.index > last); };
+  auto row = std::ranges::find_if(rows, isFree);
+  if (row == rows.end()) row = rows.insert(row, {Instantiate(kind, content.get()), &kind, NOWHERE});
+  row->index = filling;
+
+  SceneObject& object = *row->object;
+  engine->input.Forget(object);  // a finger on the row before must not choose this one
+  object.Show();
+  const float begin = Begin(filling), height = ends.at(static_cast<size_t>(filling)) - begin - spacing;
+  SetExtent(object, {object.Extent().x, height});
+  const float top = content->LowerLeft().y + content->Extent().y;
+  object.position.y += top - begin - height - object.LowerLeft().y - object.LocalPosition().y;
+  return object;
+}
+
+void RowList::Describe(Type<RowList>& type) {
+  type.Base<ScrollView>().Field("unit", &RowList::unit).Field("spacing", &RowList::spacing);
+}
+REGISTER_TYPE(RowList);

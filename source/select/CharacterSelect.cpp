@@ -1,0 +1,263 @@
+#include "select/CharacterSelect.h"
+
+#include <algorithm>
+
+#include "ads/AdsManager.h"
+#include "audio/ScreenMusic.h"
+#include "core/CommonExtensions.h"
+#include "core/GameAnalytics.h"
+#include "engine/Engine.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Resources.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/World.h"
+#include "select/UnlockByAd.h"
+#include "stage/Character.h"
+#include "state/Saved.h"
+#include "travel/SceneController.h"
+#include "ui/ToastManager.h"
+
+REGISTER_TYPE(CharacterSelect);
+
+void CharacterSelect::Describe(Type<CharacterSelect>& type) {
+  type.Field("selectId", &CharacterSelect::selectId)
+      .Field("prefabFolder", &CharacterSelect::prefabFolder)
+      .Field("isResetPosition", &CharacterSelect::isResetPosition)
+      .Field("isLoadAsync", &CharacterSelect::isLoadAsync)
+      .Field("customScale", &CharacterSelect::customScale)
+      .Field("listSpriteDefault", &CharacterSelect::listSpriteDefault)
+      .Field("tParentIcon", &CharacterSelect::tParentIcon)
+      .Field("tCharacterShow", &CharacterSelect::tCharacterShow)
+      .Field("gButtonUse", &CharacterSelect::gButtonUse)
+      .Field("gButtonUnlockAds", &CharacterSelect::gButtonUnlockAds)
+      .Field("gButtonUnlockCoin", &CharacterSelect::gButtonUnlockCoin)
+      .Field("tCoinNumber", &CharacterSelect::tCoinNumber)
+      .Field("tName", &CharacterSelect::tName)
+      .Field("tDescription", &CharacterSelect::tDescription)
+      .Field("scrollRect", &CharacterSelect::scrollRect)
+      .Field("tabCharacter", &CharacterSelect::tabCharacter)
+      .Field("listDisable", &CharacterSelect::listDisable)
+      .Field("nextButton", &CharacterSelect::nextButton)
+      .Field("onCharacterChange", &CharacterSelect::onCharacterChange)
+      .Action("Open", static_cast<void (CharacterSelect::*)()>(&CharacterSelect::Open))
+      .Action("Close", &CharacterSelect::Close)
+      .Action("OnPreviewUse", &CharacterSelect::OnPreviewUse)
+      .Action("OnPreviewUnlockWithAds", &CharacterSelect::OnPreviewUnlockWithAds)
+      .Action("OnUnlockWithCoin", &CharacterSelect::OnUnlockWithCoin)
+      .Action("Reset", &CharacterSelect::Reset);
+}
+
+CharacterSelect::Names CharacterSelect::GetNames() const {
+  return {selectId + "InUseCharacter", selectId + "UnlockCharacter",
+          "Game:" + selectId + "CharacterSelect:", "Game:" + selectId + "CharacterUnlock:"};
+}
+
+// --- opening and closing ---------------------------------------------------------------------------------------------
+
+void CharacterSelect::OnStart() {
+  if (nextButton) nextButton->onClick.added.Add(this, &CharacterSelect::OnNextClick);
+}
+
+// A preview that was still loading when the picker closed never came, and what it stood for may have changed elsewhere.
+void CharacterSelect::OnEnable() {
+  if (!isInitialized)
+    InitCells();
+  else if (selectedCell)
+    OnCellClick(*selectedCell);
+}
+
+void CharacterSelect::Open() {
+  if (tabCharacter) tabCharacter->setActive(true);
+  Object().Show();
+  if (!isInitialized) InitCells();
+  for (const Ref<SceneObject>& object : listDisable) object->Hide();
+}
+
+void CharacterSelect::Open(std::function<void()> newOnNext) {
+  if (newOnNext) onNext = std::move(newOnNext);
+  nextButton->Object().Show();
+  Open();
+}
+
+void CharacterSelect::OnNextClick() {
+  if (onNext) onNext();
+}
+
+void CharacterSelect::Close() {
+  Object().Hide();
+  AdsManager::ShowAdsAndLoading(false);
+  for (const Ref<SceneObject>& object : listDisable) object->Show();
+}
+
+// --- the cells -------------------------------------------------------------------------------------------------------
+
+// One that is there already is left to the player's finger.
+static void Scroll(ScrollView& view, float to, float seconds) {
+  if (view.Position().x == to) return;
+  TweenFloat(
+      view, [&view] { return view.Position().x; }, [&view](float x) { view.SetPosition({x, view.Position().y}); }, to,
+      seconds);
+}
+
+void CharacterSelect::InitCells() {
+  isInitialized = true;
+  for (const std::string& id : listSpriteDefault) engine->preferences.SetInt(GetNames().unlocked + id, 1);
+  UpdateState();
+  OnSelectLastCell();
+  Scroll(*scrollRect, 0, 1);
+}
+
+void CharacterSelect::ScrollTo(const CharacterSelectCell& cell) {
+  const SceneObject& row = *scrollRect->content;
+  const float view = scrollRect->Object().Extent().x, hidden = row.Extent().x - view;
+  if (hidden <= 0) return;
+  const float middle = cell.Object().LocalPosition().x - row.LowerLeft().x;
+  Scroll(*scrollRect, std::clamp((middle - view / 2) / hidden, 0.0f, 1.0f), 0.3f);
+}
+
+void CharacterSelect::UpdateState() {
+  for (const auto& child : tParentIcon->Children())
+    if (auto* cell = child->IsActiveSelf() ? child->Get<CharacterSelectCell>() : nullptr) UpdateStateCell(*cell);
+}
+
+void CharacterSelect::UpdateStateCell(CharacterSelectCell& cell) {
+  const Names names = GetNames();
+  const std::string& id = cell.characterModel;
+  const auto& cells = tParentIcon->Children();
+  const auto* first = cells.empty() ? nullptr : cells.front()->Get<CharacterSelectCell>();
+  const bool isInUse = Saved::Text(names.inUse, first ? first->characterModel : "") == id;
+  const bool isSelected = selectedCell && selectedCell->characterModel == id;
+  cell.UpdateStatus(Saved::Int(names.unlocked + id) == 0, isSelected, isInUse);
+  if (isInUse && !selectedCell) selectedCell = cell;
+}
+
+void CharacterSelect::OnCellClick(CharacterSelectCell& cell) {
+  CommonExtensions::DestroyAllChildren(*tCharacterShow);
+  preview = nullptr;
+  previewRoutine.Stop();
+  previewRoutine = Run(OnCellClickCor(cell));
+}
+
+void CharacterSelect::OnSelectLastCell() {
+  if (!selectedCell) return;
+  OnCellClick(*selectedCell);
+  UseCell(*selectedCell);
+}
+
+void CharacterSelect::Select(CharacterSelectCell& cell) {
+  selectedCell = cell;
+  UpdateState();
+  ShowButtons();
+  const bool isForAd = cell.eventId.empty();
+  gButtonUnlockAds->GetBelow<Text>(SceneObject::Search::ALL)->text = isForAd ? "FREE" : "EVENT";
+  if (SceneObject* film = gButtonUnlockAds->Child("InUse")) film->SetActive(isForAd);
+  if (SceneObject* sign = gButtonUnlockAds->Child("Event")) sign->SetActive(!isForAd);
+  if (tCoinNumber) tCoinNumber->text = std::to_string(cell.coin);
+  if (tName) tName->text = cell.characterName;
+  if (tDescription) tDescription->text = cell.characterDescription;
+}
+
+void CharacterSelect::ShowButtons() {
+  if (!selectedCell) return;
+  const CharacterSelectCell& cell = *selectedCell;
+  gButtonUse->SetActive(!cell.isLock && !cell.isInUse);
+  gButtonUnlockAds->SetActive(cell.isLock && cell.coin < 1);
+  if (gButtonUnlockCoin) gButtonUnlockCoin->SetActive(cell.isLock && cell.coin > 0 && cell.eventId.empty());
+}
+
+// --- the preview -----------------------------------------------------------------------------------------------------
+
+Routine CharacterSelect::OnCellClickCor(Ref<CharacterSelectCell> cell) {
+  co_await ShowModel(prefabFolder + "/" + cell->characterModel);
+  if (!preview) co_return;
+  ShowCompanion(*cell);
+  Select(*cell);
+  if (auto* singer = preview->Get<Character>()) co_await SingPhrase(singer);
+}
+
+Routine CharacterSelect::SingPhrase(Ref<Character> singer) {
+  constexpr float BETWEEN_NOTES = 0.5f;
+  for (const int lane : {1, 2, 0, 3}) {
+    co_await Seconds(BETWEEN_NOTES);
+    singer->Sing(lane);
+  }
+}
+
+Routine CharacterSelect::ShowModel(std::string name) {
+  const SceneObject* model = isLoadAsync ? co_await LoadLater<SceneObject>(name) : engine->resources.Load<SceneObject>(name);
+  if (!model) {
+    Log::Error(
+        "Character selection khong ton tai trong Resources/{}. Kiem tra lai id cua nhan vat trong "
+        "CharacterSelectCell->characterModel",
+        prefabFolder);
+    co_return;
+  }
+  preview = Instantiate(*model, tCharacterShow.get());
+  if (isResetPosition) preview->SetLocalPosition(glm::vec3(0));
+  preview->rotation = glm::vec3(0);
+  if (const auto* character = preview->Get<Character>()) preview->scale = glm::vec3(character->characterSelectionScale);
+  preview->scale *= customScale;
+  AddPreviewBeat(*preview);
+}
+
+// Where music plays, that is its beat.
+void CharacterSelect::AddPreviewBeat(SceneObject& object) {
+  constexpr int BPM = 100;
+  BPMTick* beat = Object().GetAbove<ScreenMusic>();
+  if (!beat) {
+    beat = &object.Add<BPMTick>();
+    beat->bpm = BPM;
+  }
+  std::erase_if(beat->listTick, [](const Ref<SceneObject>& listed) { return !listed; });
+  beat->listTick.emplace_back(object);
+}
+
+void CharacterSelect::ShowCompanion(const CharacterSelectCell& cell) {
+  if (!cell.companion) return;
+  SceneObject& companion = Instantiate(*cell.companion, tCharacterShow.get());
+  companion.position *= customScale;
+  companion.scale *= customScale;
+  AddPreviewBeat(companion);
+}
+
+// --- choosing --------------------------------------------------------------------------------------------------------
+
+void CharacterSelect::UseCell(CharacterSelectCell& cell) {
+  const Names names = GetNames();
+  const std::string& id = cell.characterModel;
+  if (Saved::Int(names.unlocked + id) == 0) return;  // it was only looked at
+  if (Saved::Text(names.inUse, listSpriteDefault.at(0)) != id) onCharacterChange.Raise();
+  Saved::Write(names.inUse, id);
+  UpdateState();
+  ShowButtons();
+}
+
+void CharacterSelect::OnPreviewUse() {
+  if (!selectedCell) return;
+  UseCell(*selectedCell);
+  GameAnalytics::SendDesignEvent(GetNames().onChosen + selectedCell->characterModel, 1);
+}
+
+static void GoToEvent(const std::string& scene) {
+  if (!engine->scenes.Exists(scene)) return ToastManager::Instance()->showToast("This event hasn't begun yet!");
+  auto* controller = engine->world.Find<SceneController>();
+  return controller ? controller->LoadScene(scene) : Log::Error("NOT FOUND SceneController in scene");
+}
+
+// What the player pressed for is what the advertisement pays for, whatever has been looked at since.
+void CharacterSelect::OnPreviewUnlockWithAds() {
+  if (!selectedCell) return;
+  const Ref<CharacterSelectCell> cell = selectedCell;
+  if (!cell->eventId.empty()) return GoToEvent(cell->eventId);
+  const Names names = GetNames();
+  UnlockByAd(*this,
+             {.key = names.unlocked + cell->characterModel,
+              .event = names.onUnlocked + cell->characterModel,
+              .onNoAd = "No ads or internet avaiable now! Please try later!"},
+             [this, cell] { UseCell(*cell); });
+}
+
+void CharacterSelect::Reset() {
+  engine->preferences.Delete(GetNames().inUse);
+  UpdateState();
+}

@@ -1,0 +1,26 @@
+#include "select/DressingRoom.h"
+
+#include "engine/Engine.h"
+#include "engine/files/Resources.h"
+#include "select/CharacterSelect.h"
+
+REGISTER_TYPE(DressingRoom);
+
+void DressingRoom::Describe(Type<DressingRoom>& type) {
+  type.Field("room", &DressingRoom::room)
+      .Field("listDisable", &DressingRoom::listDisable)
+      .Action("Open", &DressingRoom::Open);
+}
+
+void DressingRoom::Open() {
+  if (!built) Build();
+  built->Show();
+  built->GetBelow<CharacterSelect>(SceneObject::Search::ALL)->Open();
+}
+
+void DressingRoom::Build() {
+  const auto* original = engine->resources.Load<SceneObject>(room);
+  if (!original) throw MissingObject(room);
+  built = Instantiate(*original, &Object());
+  for (auto* picker : built->AllBelow<CharacterSelect>(SceneObject::Search::ALL)) picker->listDisable = listDisable;
+}

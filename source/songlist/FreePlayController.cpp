@@ -1,0 +1,65 @@
+#include "songlist/FreePlayController.h"
+
+#include "engine/motion/Tween.h"
+#include "songlist/SongDiscAvatar.h"
+#include "songlist/SongUI.h"
+#include "state/LevelController.h"
+#include "ui/SceneLoading.h"
+
+static constexpr float ARRIVES_IN = 0.5f;
+
+// It starts before the list and its tabs, so they find the songs of this mode.
+void FreePlayController::OnStart() {
+  LevelController& session = *LevelController::ins;
+  session.eventId.clear();
+  session.SetGameMode(gameMode);
+  if (const SongPtr song = session.FindCurrentSong()) OnRowSong(song);
+  selectListSong(headerTabDefault);
+  SceneLoading::Instance()->EndLoading();
+}
+
+void FreePlayController::selectListSong(int tab) {
+  if (std::exchange(selectedTab, tab) != tab) listSongController->loadListSong(tab, true);
+}
+
+void FreePlayController::OnRowSong(const SongPtr& song) {
+  if (record) record->sprite = SongDiscAvatar::ins->getAvatar(song->id);
+  for (SongUI* row : Object().AllBelow<SongUI>()) row->ShowChosen(row->song == song);
+}
+
+void FreePlayController::checkAndShowUnlockSong() {
+  Log::Info("unlockSongID :: {}", unlockSongID);
+  if (unlockSongID.empty()) {
+    if (unlockSongList.empty()) return;
+    unlockSongID = unlockSongList.front();
+    unlockSongList.erase(unlockSongList.begin());
+  }
+  const SongPtr song = LevelController::ins->GetSong(unlockSongID);
+  if (!song) return unlockSongID.clear();
+  unlockSongUI->updateInfo(song);
+  unlockSongScreen->Show();
+  unlockSongScreen->scale = glm::vec3(0);
+  TweenScale(*unlockSongScreen, glm::vec3(1), ARRIVES_IN);
+}
+
+void FreePlayController::hideUnlockSongScreen() {
+  unlockSongScreen->Hide();
+  unlockSongID.clear();
+  checkAndShowUnlockSong();
+}
+
+void FreePlayController::Describe(Type<FreePlayController>& type) {
+  type.Base<SceneController>()
+      .Field("gameMode", &FreePlayController::gameMode)
+      .Field("headerTabDefault", &FreePlayController::headerTabDefault)
+      .Field("listSongController", &FreePlayController::listSongController)
+      .Field("record", &FreePlayController::record)
+      .Field("unlockSongScreen", &FreePlayController::unlockSongScreen)
+      .Field("unlockSongUI", &FreePlayController::unlockSongUI)
+      .Field("unlockSongList", &FreePlayController::unlockSongList)
+      .Action("selectListSong", &FreePlayController::selectListSong)
+      .Action("checkAndShowUnlockSong", &FreePlayController::checkAndShowUnlockSong)
+      .Action("hideUnlockSongScreen", &FreePlayController::hideUnlockSongScreen)
+      .Action("OnBackButtonClick", &FreePlayController::OnBackButtonClick);
+}
+REGISTER_TYPE(FreePlayController);

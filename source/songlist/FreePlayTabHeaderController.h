@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/ui/Controls.h"
+#include "songlist/ListSongController.h"
+#include "ui/TabController.h"
+
+// One of the tabs below.
+class FreePlayTabHeader : public TabHeader {
+ public:
+  Ref<Image> icon;
+  int week = -1;  // of a story week's tab
+
+  void SetIcon(const Ref<Sprite>& sprite);  // none: its own stays
+
+  static void Describe(Type<FreePlayTabHeader>& type);
+};
+
+// The tabs above a list of songs: all, new ones, favourites, and one for each story week. Built once, when the screen opens.
+class FreePlayTabHeaderController : public TabController {
+ public:
+  Ref<FreePlayTabHeader> tabAllPrefab, tabNewPrefab, tabFavoritePrefab, tabHeaderPrefab;
+  Ref<SceneObject> gSearchBox;  // comes after the last tab
+  Ref<ListSongController> listSongController;
+
+  void LoadListTabHeader();
+  std::vector<WeekInfo> GetListWeekInfo() const;
+
+  void OnStart() override { LoadListTabHeader(); }
+  static void Describe(Type<FreePlayTabHeaderController>& type);
+
+ private:
+  FreePlayTabHeader& AddTab(const FreePlayTabHeader& kind, const std::string& name, const Ref<Sprite>& icon,
+                            std::function<void(ListSongController&)> load);
+  void AddListTab(const FreePlayTabHeader& kind, const std::string& name, int list);
+};

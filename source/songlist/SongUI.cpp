@@ -1,0 +1,121 @@
+#include "songlist/SongUI.h"
+
+#include "hud/AdUnlock.h"
+#include "songlist/ListSongController.h"
+#include "songlist/SongDiscAvatar.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "state/PlayMode.h"
+#include "tuning/GameConstants.h"
+
+static const PlayMode& Mode() { return PlayMode::Of(LevelController::ins->gameMode); }
+
+static void ShowIf(const Ref<SceneObject>& part, bool isShown) {
+  if (part) part->SetActive(isShown);
+}
+
+void SongUI::SetInfo(const std::string& number, const SongPtr& newSong) {
+  updateInfo(newSong);
+  if (indexTxt) indexTxt->text = number;
+  if (favoriteStar) favoriteStar->setActive(GameStatic::isFavoriteSong(song->id));
+  if (highScore) highScore->RefreshInfo(Mode().scorePrefix + song->id);
+  ShowStars();
+  ShowChosen(song == LevelController::ins->FindCurrentSong());
+  UpdateLockState();
+  InitPickers();
+}
+
+void SongUI::updateInfo(const SongPtr& newSong) {
+  song = newSong;
+  songNameTxt->text = song->songName;
+  if (singerTxt) singerTxt->text = song->singer;
+  if (avatar && SongDiscAvatar::ins) avatar->sprite = SongDiscAvatar::ins->getAvatar(song->id);
+}
+
+void SongUI::OnEnable() {
+  if (song) ShowStars();
+}
+
+void SongUI::ShowStars() {
+  const auto count = static_cast<size_t>(GameStatic::getHighScoreStar(song->id));
+  for (size_t i = 0; i < Stars.size(); ++i) Stars[i]->SetActive(i < count);
+}
+
+void SongUI::ShowChosen(bool isChosen) { ShowIf(chosen, isChosen); }
+
+void SongUI::UpdateLockState() { SetLockState(SongPrice::IsUnlocked(*song), SongPrice::AdsRemaining(*song)); }
+
+void SongUI::SetLockState(bool isUnlocked, int adsRemaining) {
+  if (!isUnlocked) numAdsRemainText->text = "x" + std::to_string(adsRemaining);
+  unlockGroup->SetActive(isUnlocked);
+  unlockButton->SetActive(!isUnlocked);
+  ShowIf(tabHeader, isUnlocked);
+  ShowIf(iconLock, !isUnlocked);
+  if (favoriteStar) favoriteStar->Object().SetActive(isUnlocked);
+  if (mainBackground) mainBackground->color = backgroundColor.at(isUnlocked);
+}
+
+// --- what a player does ----------------------------------------------------------------------------------------------
+
+void SongUI::InitPickers() {
+  if (selectMode) selectMode->Reset();
+  if (swapCharacterSelect) swapCharacterSelect->Init(song);
+  if (selectGameNoteDirection) selectGameNoteDirection->Init(song);
+}
+
+// A picker that the template has left out stands at its first value, but for the difficulty, which the session has.
+RowChoices SongUI::Choices() const {
+  RowChoices choices{.difficulty = LevelController::ins->gameDifficultMode};
+  if (selectMode) choices.difficulty = selectMode->currentDifficultMode;
+  if (swapCharacterSelect) choices.isSwapCharacter = swapCharacterSelect->isSwapCharacter;
+  if (selectGameNoteDirection) choices.noteDirection = selectGameNoteDirection->noteDirection;
+  return choices;
+}
+
+void SongUI::Play() { SceneController::Of(*this).StartRowSong(song, Choices()); }
+
+void SongUI::viewAdsToUnlock() {
+  SceneController& screen = SceneController::Of(*this);
+  const SongOffer offer = SongPrice::OfferOf(song);
+  const auto play = [&screen, pressed = song, choices = Choices()] {
+    for (SongUI* row : screen.Object().AllBelow<SongUI>()) row->UpdateLockState();  // the next song may have become dearer
+    screen.StartRowSong(pressed, choices);
+  };
+  if (!GameConstants::IS_TEST_MODE)
+    WatchAdForSong(screen, offer, Mode().adEvent + Mode().adSubject(song->id), play);
+  else if (!SongPrice::PayOneAd(offer))
+    play();
+  else if (auto* list = screen.Object().GetBelow<ListSongController>())
+    list->ReloadTab();
+}
+
+void SongUI::toggleLikeSong() {
+  const bool isFavorite = !GameStatic::isFavoriteSong(song->id);
+  GameStatic::setFavoriteSong(song->id, isFavorite);
+  favoriteStar->setActive(isFavorite);
+}
+
+void SongUI::Describe(Type<SongUI>& type) {
+  type.Field("indexTxt", &SongUI::indexTxt)
+      .Field("songNameTxt", &SongUI::songNameTxt)
+      .Field("singerTxt", &SongUI::singerTxt)
+      .Field("avatar", &SongUI::avatar)
+      .Field("Stars", &SongUI::Stars)
+      .Field("favoriteStar", &SongUI::favoriteStar)
+      .Field("highScore", &SongUI::highScore)
+      .Field("chosen", &SongUI::chosen)
+      .Field("unlockGroup", &SongUI::unlockGroup)
+      .Field("tabHeader", &SongUI::tabHeader)
+      .Field("unlockButton", &SongUI::unlockButton)
+      .Field("iconLock", &SongUI::iconLock)
+      .Field("numAdsRemainText", &SongUI::numAdsRemainText)
+      .Field("mainBackground", &SongUI::mainBackground)
+      .Field("backgroundColor", &SongUI::backgroundColor)
+      .Field("selectMode", &SongUI::selectMode)
+      .Field("swapCharacterSelect", &SongUI::swapCharacterSelect)
+      .Field("selectGameNoteDirection", &SongUI::selectGameNoteDirection)
+      .Action("Play", &SongUI::Play)
+      .Action("viewAdsToUnlock", &SongUI::viewAdsToUnlock)
+      .Action("toggleLikeSong", &SongUI::toggleLikeSong);
+}
+REGISTER_TYPE(SongUI);

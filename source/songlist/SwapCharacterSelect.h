@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+#include "songlist/SongSwitch.h"
+
+// Whether the player sings the player's side of a song or the opponent's.
+class SwapCharacterSelect : public SongSwitch {
+ public:
+  Ref<Image> char1Image, char2Image;
+  Ref<SceneObject> gSelect1, gSelect2, gLockChar2;
+  bool isSwapCharacter = false;
+
+  SwapCharacterSelect();
+  void Init(const SongPtr& newSong);  // back to the player's own side
+
+  static void Describe(Type<SwapCharacterSelect>& type);
+
+ private:
+  void Show(bool isSecond, bool isLocked) override;
+};

@@ -1,0 +1,149 @@
+#include "engine/ui/RowList.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "engine/touch/Input.h"
+#include "engine/ui/Find.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/TextField.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+// Rows of 100, but for every tenth, which is a notice of 40. Each says its number, and clicked, which one it is.
+struct Librarian : Component, RowSource {
+  Ref<SceneObject> row, notice;
+  int count = 5000;
+  std::vector<std::string> clicked;
+
+  static bool IsNotice(int index) { return index % 10 == 9; }
+  int GetNumberOfCells(const RowList&) const override { return count; }
+  float GetCellViewSize(const RowList&, int index) const override { return IsNotice(index) ? 40 : 100; }
+  void GetCellView(RowList& list, int index) override {
+    list.Take(IsNotice(index) ? *notice : *row).Need<Text>().text = std::to_string(index);
+  }
+  static void Describe(Type<Librarian>& type) { type.Field("row", &Librarian::row).Field("notice", &Librarian::notice); }
+};
+REGISTER_TYPE(Librarian);
+
+struct Speaker : Component {
+  void Speak() { engine->world.Find<Librarian>()->clicked.push_back(Object().Need<Text>().text); }
+  static void Describe(Type<Speaker>& type) { type.Action("Speak", &Speaker::Speak); }
+};
+REGISTER_TYPE(Speaker);
+
+// A window of 200 × 300 in the middle of a screen of 640 × 1138.
+class RowListTest : public TestGame {
+ protected:
+  RowListTest() {
+    settings.width = 640;
+    settings.height = 1138;
+    Restart();
+    SceneObject& canvas =
+        Build(R"({"name": "Canvas", "Canvas": {}, "Librarian": {"row": "Row", "notice": "Notice"}, "children": [
+        {"name": "Row", "active": false, "anchor": "stretch-top", "size": [0, 10], "Image": {}, "Text": {}, "Speaker": {},
+         "Button": {"onClick": [[".", "Speaker.Speak"]]}},
+        {"name": "Notice", "active": false, "anchor": "stretch-top", "size": [0, 10], "Text": {}},
+        {"name": "List", "size": [200, 300], "RowList": {"content": "Rows"}, "children": [
+            {"name": "Rows", "anchor": "stretch-top", "size": [0, 0]}]}]})");
+    clerk = canvas.Get<Librarian>();
+    list = canvas.Child("List")->Get<RowList>();
+    list->source = clerk.get();
+    list->Reload();
+    Frames(2);
+  }
+  std::vector<std::string> Seen() const {
+    std::vector<std::pair<float, std::string>> rows;
+    for (const Text* text : list->content->AllBelow<Text>())
+      if (const float y = ScreenMiddle(text->Object()).y; y < 769 && y > 369) rows.emplace_back(-y, text->text);
+    std::ranges::sort(rows);
+    std::vector<std::string> texts;
+    for (auto& [y, text] : rows) texts.push_back(text);
+    return texts;
+  }
+
+  Ref<Librarian> clerk;
+  Ref<RowList> list;
+};
+
+constexpr glm::vec2 MIDDLE(320, 569);
+
+TEST_F(RowListTest, AJumpPutsARowAtTheUpperEdgeAsFarAsTheEndAllows) {
+  struct {
+    int count, jump, first, last;
+  } cases[] = {
+      {5000, 0, 0, 2}, {5000, 7, 7, 10}, {5000, 4321, 4321, 4323}, {5000, 4999, 4996, 4999}, {5000, 9999, 4996, 4999},
+      {2, 1, 0, 1},    {0, 0, 0, -1}};
+  for (const auto& [count, jump, first, last] : cases) {
+    clerk->count = count;
+    list->Reload();
+    list->JumpTo(jump);
+    EXPECT_EQ(list->FirstSeen(), first) << count << " " << jump;
+    EXPECT_EQ(list->LastSeen(), last) << count << " " << jump;
+    Frames(2);
+    EXPECT_EQ(Seen().size(), static_cast<size_t>(last - first + 1)) << count << " " << jump;
+  }
+}
+
+TEST_F(RowListTest, AGlidingListShowsEachRowInItsPlaceWithAHandfulOfObjects) {
+  list->JumpTo(2000);
+  game->input.Press(1, MIDDLE);
+  for (int i = 1; i <= 5; ++i) Frames(1), game->input.Move(1, MIDDLE + glm::vec2(0, 50 * i));
+  Frames(1);
+  game->input.Lift(1);
+  for (int i = 0; i < 60; ++i) {
+    Frames(1);
+    const std::vector<std::string> seen = Seen();
+    ASSERT_GE(seen.size(), 3u);
+    for (size_t row = 1; row < seen.size(); ++row) ASSERT_EQ(std::stoi(seen[row]), std::stoi(seen[row - 1]) + 1);
+  }
+  EXPECT_GT(list->FirstSeen(), 2008);
+  EXPECT_LE(list->content->Children().size(), 7u);
+}
+
+TEST_F(RowListTest, AWheelRollsAndTheEndsHold) {
+  game->input.Wheel(MIDDLE, {0, -1});
+  Frames(60);
+  EXPECT_EQ(list->FirstSeen(), 1);
+  game->input.Wheel(MIDDLE, {0, 20});
+  Frames(60);
+  EXPECT_FLOAT_EQ(list->Position().y, 1);
+}
+
+TEST_F(RowListTest, AFingerNeverChoosesARowThatCameLater) {
+  game->input.Press(1, MIDDLE);
+  Frames(1);
+  list->JumpTo(100);
+  Frames(1);
+  game->input.Lift(1);
+  Frames(2);
+  EXPECT_TRUE(clerk->clicked.empty());
+  game->input.Press(1, MIDDLE);
+  game->input.Lift(1);
+  Frames(2);
+  EXPECT_THAT(clerk->clicked, ElementsAre("101"));
+}
+
+TEST_F(RowListTest, ATextFieldTakesLettersUntilSomethingElseIsTouched) {
+  SceneObject& canvas = Build(R"({"name": "Field", "Canvas": {"order": 200}, "children": [{"name": "Search", "Image": {},
+      "TextField": {"label": "Label", "longest": 4}, "children": [{"name": "Label", "Text": {}}]}]})");
+  TextField& field = canvas.Child("Search")->Need<TextField>();
+  game->input.laneKeys["D"] = {10, 10};
+  game->input.Type("early");
+  Frames(1);
+  game->input.Press(1, MIDDLE), game->input.Lift(1);
+  Frames(2);
+  game->input.PressKey("D"), game->input.Type("dạ\bạcht");
+  Frames(1);
+  EXPECT_EQ(field.text, "dạch");
+  EXPECT_TRUE(game->input.Touches().empty());
+  game->input.Press(1, {10, 10}), game->input.Lift(1);
+  Frames(2);
+  game->input.Type("\b");
+  Frames(1);
+  EXPECT_EQ(field.text, "dạch");
+}
+
+}  // namespace

@@ -1,0 +1,30 @@
+#include "select/PlayerProperty.h"
+
+#include "../gameplay/StageFixture.h"
+#include "engine/files/Preferences.h"
+
+namespace {
+
+class CarriedThingTest : public StageTest {
+ protected:
+  static std::string HeldBy(const Character& singer) {
+    const auto* hand = singer.Object().GetBelow<PlayerProperty>();
+    return hand && !hand->Object().Children().empty() ? hand->Object().Children().back()->name : "nothing";
+  }
+};
+
+TEST_F(CarriedThingTest, OnlyThePlayersSingerCarriesIt) {
+  game->preferences.SetText("InUseWeapon", "umbrella");
+  game->preferences.SetText("InUseCharacter", "crab");  // comes onto the stage later than the others
+  game->preferences.SetText("OP-InUseCharacter", "otter");
+  Begin();
+  Frames(2);
+  EXPECT_EQ(HeldBy(*stage->myPlayer), "umbrella");
+  EXPECT_EQ(HeldBy(*stage->opPlayer), "nothing");
+  stage->SwapCharacter();
+  Frames(2);
+  EXPECT_EQ(HeldBy(*stage->myPlayer), "umbrella");
+  EXPECT_EQ(HeldBy(*stage->opPlayer), "nothing");
+}
+
+}  // namespace

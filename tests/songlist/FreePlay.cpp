@@ -1,0 +1,251 @@
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "core/StringUtils.h"
+#include "engine/files/Preferences.h"
+#include "engine/outside/Recording.h"
+#include "engine/scene/Scenes.h"
+#include "scenes/BeginRun.h"
+#include "songlist/FreePlayController.h"
+#include "songlist/FreePlayTabHeaderController.h"
+#include "songlist/SongDiscAvatar.h"
+#include "songlist/SongUI.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "state/Saved.h"
+#include "tuning/GameConstants.h"
+#include "ui/ToastManager.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Pair;
+
+namespace {
+
+// The real screen with a catalogue of 40: two songs that can be played, then "Số 2" to "Số 39", ten a week.
+class FreePlayTest : public TestGame {
+ protected:
+  FreePlayTest() : TestGame(true) {
+    BeginRun(*game);
+    Frames(2);
+    SongData& catalogue = *Session().songData;
+    catalogue.ResetSongList();
+    catalogue.AddSong("Low Tide", "", "PIER", "low-tide");
+    catalogue.AddSong("Foghorn", "", "PIER", "foghorn");
+    for (int i = 2; i < 40; ++i)
+      catalogue.AddSong("Số " + std::to_string(i), "", i < 10 ? "PIER" : "SỐ MARKET", "s" + std::to_string(i));
+    for (int i = 0; i < 40; ++i) catalogue.listSong[static_cast<size_t>(i)]->week = i / 10;
+    catalogue.listNewSongsID = {"s30", "unknown", "s3"};
+    Session().PrepareListSong();
+    Ads().mode = RecordingAds::Mode::COLLECT;
+  }
+  ~FreePlayTest() override { GameConstants::SetDefaults(); }
+
+  void Open() {
+    game->scenes.Load("LevelSelect2");
+    Frames(4);
+  }
+  static LevelController& Session() { return *LevelController::ins; }
+  RecordingAds& Ads() { return dynamic_cast<RecordingAds&>(*game->outside.ads); }
+  ListSongController& List() { return *game->world.Find<ListSongController>(); }
+  std::string Toast() {
+    const auto* toast = game->world.Find<::Toast>();
+    return toast ? toast->Object().GetBelow<Text>()->text : "";
+  }
+  SongUI& Row(const std::string& song) {
+    for (SongUI* row : List().scroller->content->AllBelow<SongUI>())
+      if (row->song->id == song) return *row;
+    throw std::runtime_error("no row shows " + song);
+  }
+  std::string Rows() {
+    std::vector<std::string> ids;
+    for (const SongPtr& song : List().listSongs) ids.push_back(song ? song->id : "|");
+    if (ids.size() > 5) ids.resize(5);
+    return StringUtils::Join(ids, " ");
+  }
+};
+
+TEST_F(FreePlayTest, EachTabAndEachSearchShowsItsSongs) {
+  for (const char* song : {"low-tide", "foghorn", "s2"}) GameStatic::setSongStatus(song, 1);
+  for (const char* song : {"s12", "s3"}) GameStatic::setFavoriteSong(song, true);
+  Open();
+  using Controller = ListSongController;
+  const struct {
+    int tab;
+    const char *search, *rows;
+  } CASES[] = {{Controller::ALL_SONGS, "", "low-tide foghorn s2 | s3"},
+               {Controller::NEWS_SONGS, "", "s30 s3"},
+               {Controller::FAVOURITE_SONGS, "", "s3 s12"},
+               {Controller::SEARCH_SONGS, "SO 3", "s3 s30 s31 s32 s33"},
+               {Controller::SEARCH_SONGS, "market", "s10 s11 s12 s13 s14"},
+               {Controller::SEARCH_SONGS, "nothing", ""},
+               {Controller::SEARCH_SONGS, "", "s3 s12"}};
+  for (const auto& [tab, search, rows] : CASES) {
+    List().searchInputField->text = search;
+    List().loadListSong(tab, true);
+    EXPECT_EQ(Rows(), rows) << tab << " " << search;
+    EXPECT_EQ(List().informText->IsActive(), !*rows) << search;
+  }
+  List().LoadListSongWeek(2);
+  EXPECT_EQ(Rows(), "s20 s21 s22 s23 s24");
+  List().loadListSong(Controller::ALL_SONGS, true);
+  Frames(1);
+  EXPECT_FALSE(Row("s2").unlockButton->IsActive());
+  EXPECT_TRUE(Row("s3").unlockButton->IsActive());
+}
+
+TEST_F(FreePlayTest, TheTabsAreThoseOfTheModeThatOneEnters) {
+  Session().listSong[35]->isFreePlayOnly = true;
+  for (const SongPtr& song : Session().GetWeekSong(2)) song->week = 3;
+  Session().UpdateListSong();
+  Open();
+  EXPECT_EQ(Session().gameMode, GameMode::FreePlay);
+  std::vector<int> weeks;
+  for (const Ref<TabHeader>& tab : game->world.Find<FreePlayTabHeaderController>()->tabHeaders)
+    weeks.push_back(dynamic_cast<FreePlayTabHeader&>(*tab).week);
+  EXPECT_THAT(weeks, ElementsAre(-1, -1, 0, 1, 3)) << "all, new, and the weeks that have songs";
+  EXPECT_THAT(List().listSongs, Contains(Session().GetSong("s35")));
+}
+
+TEST_F(FreePlayTest, OpensBeforeTheFirstLockedSongOrWhereItWasLeft) {
+  const struct {
+    int unlocked, first;
+  } CASES[] = {{0, 0}, {3, 0}, {4, 1}, {20, 17}, {40, 0}};
+  int unlocked = 0;
+  Open();
+  for (const auto& [count, first] : CASES) {
+    for (; unlocked < count; ++unlocked)
+      GameStatic::setSongStatus(Session().songData->listSong[static_cast<size_t>(unlocked)]->id, 1);
+    List().loadListSong(ListSongController::ALL_SONGS, true);
+    EXPECT_EQ(List().scroller->FirstSeen(), first) << count;
+  }
+  List().scroller->JumpTo(11);
+  for (int visit = 0; visit < 3; ++visit) Open();
+  EXPECT_EQ(List().scroller->FirstSeen(), 11);
+  List().loadListSong(ListSongController::NEWS_SONGS, true);
+  Open();
+  EXPECT_EQ(List().scroller->FirstSeen(), 11);
+  game->preferences.SetInt("recent_add_new_songs", 1);
+  Open();
+  EXPECT_EQ(List().scroller->FirstSeen(), 0);
+  EXPECT_EQ(Toast(), "New songs update!!!");
+}
+
+TEST_F(FreePlayTest, AnAdvertisementPaysForTheSongThatWasPressedInItsMode) {
+  const struct {
+    GameMode mode;
+    const char *key, *event;
+  } CASES[] = {{GameMode::FreePlay, "foghorn", "FreePlay:WatchAds:foghorn"},
+               {GameMode::TwoBoppel, "foghorn-2boppel", "TwoBoppelFreePlay:WatchAds:foghorn"},
+               {GameMode::FreePlayShottingGame, "shotting-foghorn", "ShottingGameFreePlay:WatchAds:foghorn"},
+               {GameMode::SkipballFreePlay, "-2boppelfoghorn", "SkipballFreePlay:WatchAds:foghorn"}};
+  GameStatic::setTotalNumberSongUnlock(1);  // so that each costs three
+  for (const auto& [mode, key, event] : CASES) {
+    Open();
+    Session().SetGameMode(mode);
+    List().reload();
+    List().scroller->JumpTo(0);
+    Frames(1);
+    Row("foghorn").viewAdsToUnlock();
+    List().scroller->JumpTo(30);  // its row is filled with another song before the film ends
+    Wait(0.5);
+    EXPECT_EQ(GameStatic::getNumberAdsOfSong(key), 1) << key;
+    EXPECT_FALSE(GameStatic::isSongUnlock(key));
+    EXPECT_THAT(dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent,
+                Contains(Pair("design", Contains(Pair("id", event)))));
+  }
+  TakeErrors();  // some of these modes have no scene yet
+}
+
+TEST_F(FreePlayTest, WhoeverSeesNoFilmPaysNothing) {
+  Open();
+  for (const auto& [mode, toast] :
+       {std::pair(RecordingAds::Mode::SKIP, ""), {RecordingAds::Mode::FAIL, "No ads! Please try again later!"}}) {
+    Ads().mode = mode;
+    Row("foghorn").viewAdsToUnlock();
+    Wait(0.5);
+    EXPECT_EQ(GameStatic::getNumberAdsOfSong("foghorn"), 0);
+    EXPECT_EQ(Toast(), toast);
+  }
+  Wait(2);
+  EXPECT_EQ(game->scenes.Name(), "LevelSelect2");
+}
+
+TEST_F(FreePlayTest, DevelopersPayWithoutFilms) {
+  Ads().mode = RecordingAds::Mode::FAIL;
+  GameConstants::IS_TEST_MODE = true;
+  Open();
+  Row("foghorn").viewAdsToUnlock();
+  Frames(1);
+  GameConstants::IS_TEST_MODE = false;
+  EXPECT_TRUE(Row("foghorn").unlockGroup->IsActive());
+  EXPECT_EQ(Row("s2").numAdsRemainText->text, "x3") << "the next one is dearer";
+  GameStatic::unlockRandomSong();
+  Wait(2);
+  EXPECT_EQ(game->scenes.Name(), "LevelSelect2") << "the last payment buys no play here";
+}
+
+TEST_F(FreePlayTest, ARowStartsItsSongAsItWasSet) {
+  GameStatic::setSongStatus("low-tide", 1);
+  Open();
+  SongUI& row = Row("low-tide");
+  row.selectMode->NextMode();
+  row.swapCharacterSelect->Swap();
+  row.selectGameNoteDirection->Swap();  // for an advertisement
+  Wait(0.5);
+  EXPECT_TRUE(Session().GetSong("low-tide")->IsNoteUpUnlocked());
+  row.Play();
+  List().scroller->JumpTo(30);
+  Frames(1);
+  Row("s30").Play();  // too late
+  Wait(2.5);
+  EXPECT_EQ(game->scenes.Name(), "GameDownToUp");
+  EXPECT_EQ(Session().GetCurrentSong()->id, "low-tide");
+  EXPECT_EQ(Session().gameDifficultMode, Difficulty::hard);
+  EXPECT_TRUE(Session().isSwapCharacter);
+}
+
+TEST_F(FreePlayTest, ARowForgetsWhatWasSetForTheSongBefore) {
+  Open();
+  SongUI& row = Row("low-tide");
+  row.selectMode->NextMode();
+  row.swapCharacterSelect->SelectSecond();
+  Session().GetSong("s2")->hasNoteUpMode = false;
+  row.selectGameNoteDirection->noteDirection = NoteDirection::DOWN_TO_UP;
+  row.SetInfo("3", Session().GetSong("s2"));
+  EXPECT_EQ(row.selectMode->currentDifficultMode, Difficulty::normal);
+  EXPECT_FALSE(row.swapCharacterSelect->isSwapCharacter);
+  EXPECT_EQ(row.selectGameNoteDirection->noteDirection, NoteDirection::UP_TO_DOWN);
+  EXPECT_FALSE(row.selectGameNoteDirection->Object().IsActiveSelf());
+}
+
+TEST_F(FreePlayTest, WithoutItsPackASongLeavesTheListAsItWas) {
+  Session().GetSong("low-tide")->isIncludeInBuild = false;
+  Open();
+  List().scroller->JumpTo(7);
+  Frames(1);
+  game->world.Find<FreePlayController>()->StartRowSong(Session().GetSong("low-tide"),
+                                                       {.noteDirection = NoteDirection::DOWN_TO_UP});
+  Wait(2);
+  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(Toast(), "Load asset fail, please try again!");
+  EXPECT_EQ(List().scroller->FirstSeen(), 7);
+  EXPECT_EQ(Session().gameMode, GameMode::FreePlay);
+}
+
+TEST_F(FreePlayTest, SongsThatWereWonAreShownOneAfterTheOther) {
+  Open();
+  auto& screen = *game->world.Find<FreePlayController>();
+  SceneObject& panel = Build(R"({"active": false, "Text": {}, "SongUI": {"songNameTxt": "."}})");
+  screen.unlockSongScreen = &panel;
+  screen.unlockSongUI = panel.Get<SongUI>();
+  screen.unlockSongList = {"foghorn", "unknown", "s2"};
+  screen.checkAndShowUnlockSong();
+  EXPECT_EQ(panel.Need<Text>().text, "Foghorn");
+  screen.hideUnlockSongScreen();
+  EXPECT_FALSE(panel.IsActive());
+  screen.checkAndShowUnlockSong();
+  EXPECT_EQ(panel.Need<Text>().text, "Số 2");
+}
+
+}  // namespace
