@@ -79,6 +79,7 @@ void BoxBase::applyNoteSkin() {
   if (lineObj) lineObj->SetActive(isShowNote);
   if (cloneLineObj) cloneLineObj->Hide();
   if (!gameController->isTwoBoppelMode) return;
+  icon->Object().rotation.z = board->isNoteDownToUp ? 180 : 0;  // it faces whoever sits there
   for (const Ref<SpriteRenderer>& renderer : {icon, line, lineEnd, lineClone, lineCloneEnd})
     if (renderer) renderer->mask = board->isNoteDownToUp ? MaskMode::INSIDE : MaskMode::OUTSIDE;
 }

@@ -117,13 +117,14 @@ void GameController::OnUpdate() {
   stageCamera->FollowFocusObject();
 }
 
-// Keys that are fingers on the lanes, wherever those are seen now. A second board has keys of its own.
+// Keys that are fingers on the lanes, wherever those are seen now. A second board has keys of its own; their order is that
+// on the screen, though its own is the other way round for whoever sits opposite.
 void GameController::PlaceLaneKeys() {
   constexpr const char* KEYS[2][4] = {{"D", "F", "J", "K"}, {"Left", "Down", "Up", "Right"}};
   for (size_t i = 0; i < boards.size(); ++i)
     for (int lane = 0; lane < 4; ++lane) {
       const float y = isTwoBoppelMode ? boards[i]->LineY() : tTapArea->WorldPosition().y;
-      engine->input.laneKeys[KEYS[i][lane]] = Camera::Main()->ToScreen({boards[i]->LaneX(lane), y, 0});
+      engine->input.laneKeys[KEYS[i][lane]] = Camera::Main()->ToScreen({boards.front()->LaneX(lane), y, 0});
     }
 }
 

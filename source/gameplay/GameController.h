@@ -24,6 +24,7 @@ class MusicController;
 class StageCamera;
 class StageShows;
 class TextScoreBonusEffect;
+struct Touch;
 
 // The one that runs a song: it sets up the stage, judges fingers, and brings the song to its end. Everything in a song
 // stands where the song time puts it, and nothing is a sum of frame times. So no pause, slow frame, seek, revival or change
@@ -229,6 +230,7 @@ class GameController : public SceneController {
   // GameControllerJudging.cpp
   bool IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const;
   bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const;
+  bool IsOnButton(const Touch& touch) const;
   void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   bool IsLateFingerOfPair(glm::vec2 point);

@@ -22,11 +22,18 @@ static float LengthOf(const BoxBase& box) {
   return std::max(half, box.sizeY - half);
 }
 
+// Those of a duel lie between the boards, and whoever pauses has not missed a note. Elsewhere no button lies where notes are
+// touched.
+bool GameController::IsOnButton(const Touch& touch) const {
+  return isTwoBoppelMode && !touch.onlyNotes && engine->input.IsOverInterface(touch.position);
+}
+
 void GameController::HandleTouch() {
   if (boards.empty()) return;
   std::vector<Ref<BoxBase>> held;
   for (const Touch& touch : engine->input.Touches()) {
     const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
+    if (touch.phase == Touch::Phase::BEGAN && IsOnButton(touch)) continue;
     if (touch.phase == Touch::Phase::BEGAN)
       FingerComesDown(point, held);
     else if (!touch.IsOver())

@@ -137,7 +137,7 @@ void GameController::MoveButtons(int lane, const Board& board, Press press) {
     if (press == Press::TAP) down.OnEnd(&object, [&object] { TweenY(object, 0, PRESS_SECONDS); });
   };
   if (!isTwoBoppelMode || !board.isNoteDownToUp) move(listTouchEffect, -DEPTH);
-  if (board.isNoteDownToUp) move(listNoteTargetEffect, DEPTH);
+  if (board.isNoteDownToUp) move(listNoteTargetEffect, isTwoBoppelMode ? -DEPTH : DEPTH);  // that of a duel is turned
 }
 
 void GameController::PlayTouchAnim(int lane, const Board& board) { MoveButtons(lane, board, Press::TAP); }

@@ -56,8 +56,9 @@ void GameController::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Re
   OrderTapAreas();
 }
 
-// In front of the notes, or behind them.
+// In front of the notes, or behind them. The upper one of a duel faces whoever sits there.
 void GameController::OrderTapAreas() {
+  if (isTwoBoppelMode && tTapArea2) tTapArea2->rotation.z = 180;
   if (tapAreaOrders.empty()) return;
   for (const Ref<SceneObject>& area : {tTapArea, isTwoBoppelMode ? tTapArea2 : nullptr}) {
     auto* layers = area ? area->Get<TapAreaController>() : nullptr;

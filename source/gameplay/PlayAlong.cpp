@@ -72,6 +72,7 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
   const float nextFrame = Game().GetCurrentTimePlay() + FRAME;
   for (const BoxBase* note : notes) {
     if (!note->IsSungByPerson() || touched.contains(note->boxID)) continue;
+    if (isAlone && note->board != Game().boards.front()) continue;
     if (NoteTimeline::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
     const bool isAstray = astray > 0 && engine->random.Range(0.0f, 1.0f) < astray;
     const int touchedLane = isAstray ? (note->lane + 1) % 4 : note->lane;
@@ -202,6 +203,7 @@ void PlayAlong::AddVerbs() {
   Rehearsal::AddVerb("lanes", [playIn](Rehearsal& rehearsal, const Words& words) {
     playIn(rehearsal);
     player.manner = words.at(0);
+    player.isAlone = words.back() == "below";
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
     const bool isHuman = words.at(0) == "human";
     player.spread = isHuman ? static_cast<float>(Number(words, 1)) : 0;

@@ -36,6 +36,7 @@ class NoteWatch {
 //   story low-tide             the same, without passing over what the stage shows before the song
 //   read                       taps on, half a second a line, until the dialogue that is open has ended
 //   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
+//   lanes perfect below        the same, but whoever sits opposite in a duel touches nothing
 //   lanes late 0.05            so many seconds later; below 0: earlier
 //   lanes human 0.04 0.15 0.1  somewhere around the beat, with that spread in seconds; 15 of 100 notes are let go, and 10 of
 //                              100 fingers come down in a wrong lane
@@ -71,6 +72,7 @@ class PlayAlong {
 
   bool watchesStories = false;
   std::string manner = "miss";
+  bool isAlone = false;  // only the lower one of two players
   float late = 0, spread = 0, missed = 0, astray = 0;
   int framesOfThought = 0;
   Ref<GameController> song;

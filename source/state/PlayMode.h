@@ -14,6 +14,7 @@ struct PlayMode {
 
   const char* scene;             // its songs are played here
   const char* home;              // from there the way home leads here; nothing: to the screen of the event
+  const char* stage = nullptr;   // of the maps: it takes the place of the song's, whose music and singers it gets
   const char* scorePrefix = "";  // its own records, while `eventId` holds this; the way home empties it
 
   // Which songs there are to choose from

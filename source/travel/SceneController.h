@@ -41,7 +41,7 @@ class SceneController : public Component, public SceneNames {
   Routine StartNextStorySongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek);
 
   // From a list of songs, in the mode that the list is for. The session keeps the list's own mode until the song is ready.
-  void StartRowSong(const SongPtr& song, const RowChoices& choices);
+  virtual void StartRowSong(const SongPtr& song, const RowChoices& choices);
 
   void OnWake() override;
   static void Describe(Type<SceneController>& type);
