@@ -19,6 +19,7 @@ class DuelTest : public GameFixture {
     WriteChart(notes);
     Session().StartGame(GameMode::TwoBoppel, SONG, false);
     game->scenes.Load("GameTwoBoppel");
+    Frames(3);
     for (int i = 0; i < 400 && !(GameController::THIS && Game().isPlaying()); ++i) Frames(1);
     ASSERT_TRUE(Game().isPlaying());
   }
