@@ -54,10 +54,12 @@ Routine TwoBoppelGameResult::RevealResultRoutine(DuelMatch gamePlay) {
 
   const bool isDraw = gamePlay.Result == DuelResult::Draw;
   const bool isWonBelow = (gamePlay.Result == DuelResult::FirstPlayerWin) == LevelController::ins->isSelectPlayer1;
+  const float turn = isDraw || isWonBelow ? 0 : 180;
   for (const Ref<SceneObject>& thing : forTheWinner) {
     thing->SetActive(!isDraw);
-    thing->rotation.z = isWonBelow ? 0 : 180;
+    thing->rotation.z = turn;
   }
+  buttonContainer->rotation.z = turn;
   forBoth->SetActive(isDraw);
   buttonContainer->Show();
   PlaySound("clickText");
