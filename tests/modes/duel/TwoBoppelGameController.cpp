@@ -68,7 +68,7 @@ TEST_F(DuelTest, EachHitCountsForWhoeverMadeItWhateverWasSwapped) {
 }
 
 TEST_F(DuelTest, TenFingersAtOnceLoseNoTouch) {
-  Duel("1 0 + 1 1 + 1 2 + 1 3 + 1 0 op + 1 1 op + 1 2 op + 1 3 op, 2.5 0 1 + 2.5 0 1 op");
+  Duel("1 0 + 1 1 + 1 2 + 1 3 + 1 0 op + 1 1 op + 1 2 op + 1 3 op, 2 0 + 2 3 op, 3 0");
   PlayTo(1);
   for (int lane = 0; lane < 4; ++lane) Press(lane, BELOW, lane), Press(4 + lane, OPPOSITE, lane);
   Press(8, BELOW, 0), Press(9, OPPOSITE, 3);
@@ -78,6 +78,15 @@ TEST_F(DuelTest, TenFingersAtOnceLoseNoTouch) {
   EXPECT_EQ(First().Miss + Second().Miss, 0);
   for (int finger = 0; finger < 10; ++finger) game->input.Lift(finger);
   Frames(2);
+
+  // On a desktop both see the screen from the same side, so the leftmost key is the leftmost lane for each.
+  PlayTo(2);
+  for (const char* key : {"D", "Left"}) game->input.PressKey(key);
+  Frames(2);
+  for (const char* key : {"D", "Left"}) game->input.LiftKey(key);
+  Frames(2);
+  EXPECT_EQ(First().Perfect, 5);
+  EXPECT_EQ(Second().Perfect, 5);
 
   // Whoever pauses has not missed a note.
   const glm::vec2 pause = glm::vec2(ToScreen(*game->world.FindObject("Pause"))[3]) - glm::vec2(10, 0);
