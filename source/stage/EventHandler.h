@@ -77,8 +77,8 @@ class EventHandler : public Component {
   Event<NoteEventItem&> onCommand;  // a listener to the music has a wish
 
   void AppendNoteEventListener(const NoteEventItems& listeners);
-  void
-  ActWithoutNotes();  // whoever waits for the touch or the miss of a note with a tag acts when that falls due, in its place
+  // Whoever waits for the touch or the miss of a note with a tag acts when that note falls due, in its place.
+  void ActWithoutNotes();
   std::shared_ptr<NoteEventItem> GetEvent(NoteEventType type, const NoteEvent& event) const;
 
   // True: the listener takes care of it, and whoever asks need not.
