@@ -23,7 +23,7 @@ void EventController::OnStart() {
     Log::Error("Event data null error");
     return LoadScene(SCENE_MODE_SELECT);
   }
-  if (Session().gameMode != GameMode::EventMode) difficultyElsewhere = Session().gameDifficultMode;
+  if (Session().eventId != CurrentEvent().eventId) difficultyElsewhere = Session().gameDifficultMode;
   Session().EnterEventMode();
   txtName->text = Locale::Upper(CurrentEvent().eventName);
   BuildEventList();

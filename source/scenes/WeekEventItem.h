@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "engine/ui/Text.h"
@@ -21,6 +20,10 @@ class WeekEventItem : public Component {
   std::vector<Ref<Text>> listTxtTrackName;
   Ref<SceneObject> tRewardHolder, gRewardItemTemplate;
 
+  // What it shows: one or the other
+  EventWeekSetting weekSetting;
+  std::vector<EventReward> listReward;
+
   void SetData(const EventWeekSetting& setting);
   void SetData(const std::vector<EventReward>& rewards);  // of one week
 
@@ -30,9 +33,6 @@ class WeekEventItem : public Component {
   void ShowMarks(bool isNow, bool isDone, bool hasNext);
   void AddIcon(const EventReward& reward);
   void Take();
-
-  EventWeekSetting weekSetting;
-  std::vector<EventReward> listReward;
 };
 
 template <>
