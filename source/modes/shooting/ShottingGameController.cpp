@@ -6,6 +6,9 @@
 #include "engine/Engine.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "select/PlayerProperty.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
 
@@ -13,6 +16,7 @@ REGISTER_TYPE(ShottingGameController);
 
 // The squirter belongs to the hit line: it comes, goes and is hidden with it.
 void ShottingGameController::PrepareMode() {
+  HandOutUmbrella();
   if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ActWithoutNotes();
   const GunsConfig* guns = engine->resources.Load<GunsConfig>("GunsConfig");
   const GunController* chosen = guns ? guns->GetGunByID(PlayerStats::GetCurrentGunId()) : nullptr;
@@ -22,6 +26,11 @@ void ShottingGameController::PrepareMode() {
   const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
   const float reach = height * std::min(0.5f, aspect);  // never beyond the edge of a narrow screen
   gun->SetGunPosXConfig(-reach, reach);
+}
+
+void ShottingGameController::HandOutUmbrella() const {
+  auto* hand = mapData->opPlayer ? mapData->opPlayer->Object().GetBelow<PlayerProperty>() : nullptr;
+  if (hand && umbrella) hand->Hold(*umbrella);
 }
 
 void ShottingGameController::HandleTouch() {
