@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gameplay/GameController.h"
+#include "tuning/GameConstants.h"
 
 REGISTER_TYPE(SardineTin);
 
@@ -15,15 +16,13 @@ void SardineTin::OnLateUpdate() {
 
 // True while some of the note is still on the mouth. Below it, its picture waits there and grows.
 bool SardineTin::Snore(const BoxBase& box) const {
-  constexpr float SECONDS = 0.5f, CLOSING = 0.4f;
-  const GameController& game = *GameController::THIS;
-  const SceneObject& original = *(box.IsLongNote() ? game.boxSquareLongTemplate : game.boxSquareTemplate);
+  constexpr float SECONDS = 0.5f, CLOSING = 0.4f, LEAST = 0.001f;
   const float way = box.Object().WorldPosition().y - lips->WorldPosition().y;
-  const float grown = std::clamp(1 + way / (SECONDS * game.timeline.boxSpeed), 0.0f, 1.0f);
-  SceneObject& picture = box.icon->Object();
-  picture.scale = original.Need<BoxBase>().icon->Object().scale * grown;
-  picture.position.y = std::max(-way, 0.0f) / box.Object().scale.y;
-  return box.isShowNote && grown > 0 && way < (box.IsLongNote() ? box.sizeY : CLOSING);
+  const float grown = std::clamp(1 + way / (SECONDS * GameController::THIS->timeline.boxSpeed), LEAST, 1.0f);
+  const float size = grown * (box.IsLongNote() ? 1 : GameConstants::BASE_BOX_SIZE);
+  box.Object().scale = {size, size, 1};
+  box.icon->Object().position.y = std::max(-way, 0.0f) / size;
+  return box.isShowNote && grown > LEAST && way < (box.IsLongNote() ? box.sizeY : CLOSING);
 }
 
 void SardineTin::Describe(Type<SardineTin>& type) {

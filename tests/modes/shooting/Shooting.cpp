@@ -54,9 +54,8 @@ TEST_F(ShootingTest, AFingerDrawsTheLifebuoyFromWhereverItIs) {
   EXPECT_EQ(Aim(), -3) << "a second finger has no say";
   game->input.Lift(0), Frames(2);
   EXPECT_EQ(Aim(), -3) << "until it is the only one, and then it goes on from here";
-  game->input.Move(1, {width * 0.8f, 100}), Frames(1);
-  game->input.Move(1, {width * 0.9f, 100}), Frames(1);
-  EXPECT_GT(Aim(), -3);
+  game->input.Move(1, {width * 0.95f, 100}), Frames(1);
+  EXPECT_NEAR(Aim(), -2.4, 1e-3);
 
   const float before = Aim();
   Gun().Object().Hide();
@@ -75,7 +74,8 @@ TEST_F(ShootingTest, OnlyAFingerSoaksNotesAndOnlyThoseUnderTheLifebuoy) {
   EXPECT_EQ(Game().tally.perfectCount, 1);
   EXPECT_EQ(Game().tally.missCount, 2) << "the one in another lane";
   PlayTo(3.3);
-  BoxBase& held = **std::ranges::find_if(Notes(), &BoxBase::canTouchLong);
+  const std::vector<BoxBase*> notes = Notes();
+  const BoxBase& held = **std::ranges::find_if(notes, &BoxBase::canTouchLong);
   game->input.Move(0, {0, 300}), Frames(1);
   EXPECT_TRUE(held.IsTouchEnd()) << "the lifebuoy has left it";
 }
