@@ -1,6 +1,7 @@
 #include "modes/bottomup/SardineTin.h"
 
 #include <algorithm>
+#include <array>
 
 #include "gameplay/GameController.h"
 #include "tuning/GameConstants.h"
@@ -8,13 +9,13 @@
 REGISTER_TYPE(SardineTin);
 
 void SardineTin::OnLateUpdate() {
-  std::vector<bool> isSnoring(sardines.size());
+  std::array<bool, 4> isSnoring{};
   for (const BoxBase* box : GameController::THIS->timeline.BoxesOnTheirWay())
     if (Snore(*box)) isSnoring.at(static_cast<size_t>(box->lane)) = true;
-  for (size_t lane = 0; lane < sardines.size(); ++lane) sardines[lane]->sprite = isSnoring[lane] ? snoring : asleep;
+  for (size_t lane = 0; lane < sardines.size(); ++lane) sardines[lane]->sprite = isSnoring.at(lane) ? snoring : asleep;
 }
 
-// True while some of the note is still on the mouth. Below it, its picture waits there and grows.
+// True while some of the note is still on the mouth. Below it, its picture waits there and grows, and no body is seen.
 bool SardineTin::Snore(const BoxBase& box) const {
   constexpr float SECONDS = 0.5f, CLOSING = 0.4f, LEAST = 0.001f;
   const float way = box.Object().WorldPosition().y - lips->WorldPosition().y;
@@ -22,6 +23,8 @@ bool SardineTin::Snore(const BoxBase& box) const {
   const float size = grown * (box.IsLongNote() ? 1 : GameConstants::BASE_BOX_SIZE);
   box.Object().scale = {size, size, 1};
   box.icon->Object().position.y = std::max(-way, 0.0f) / size;
+  for (const Ref<SpriteRenderer>& body : {box.line, box.lineEnd, box.lineClone, box.lineCloneEnd})
+    if (body) body->mask = MaskMode::INSIDE;
   return box.isShowNote && grown > LEAST && way < (box.IsLongNote() ? box.sizeY : CLOSING);
 }
 

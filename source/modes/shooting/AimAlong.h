@@ -10,8 +10,7 @@ class GunController;
 
 // Soaks notes in rehearsals, with one finger that stays on the screen and draws the squirter about.
 //
-//   aim perfect     from now on each note is soaked on the line: the squirter waits in the emptiest lane, and comes on the
-//   beat
+//   aim perfect     from now on each note is soaked on the line. Until it is due, the squirter waits in another lane
 class AimAlong {
  public:
   static void AddVerb();

@@ -54,8 +54,8 @@ class GunsConfig : public DataAsset {
  public:
   std::vector<Ref<SceneObject>> listGuns;  // templates with a GunController
 
-  const GunController* GetGunByID(
-      const std::string& id) const;  // the first for an id that nobody has; nothing if there are none
+  // The first for an id that nobody has; nothing if there are none at all.
+  const GunController* GetGunByID(const std::string& id) const;
 
   static void Describe(Type<GunsConfig>& type);
 };
