@@ -68,11 +68,12 @@ class GameController : public SceneController {
 
   std::vector<Ref<Board>> boards;  // in a duel the lower player's first
   Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
-  Ref<SceneObject> gDefaultTapArea;
-  bool isTapAreaFixed = false;        // it is that one, whatever the player's notes or the stage have
-  std::vector<int> tapAreaOrders;     // of the two layers of its pictures; empty: its own
-  bool isTwoBoppelMode = false;       // a duel: people sing both sides, each on a board of their own
-  bool opNoteSameWithPlayer = false;  // the opponent's notes look like the player's
+  Ref<SceneObject> gDefaultTapArea, gDefaultTapArea2;  // the second is the upper line, if that looks different
+  bool isTapAreaFixed = false;                         // it is those, whatever the player's notes or the stage have
+  bool ignoresNoteSkin = false;                        // and notes are as on the stage, whatever the player has chosen
+  std::vector<int> tapAreaOrders;                      // of the two layers of its pictures; empty: its own
+  bool isTwoBoppelMode = false;                        // a duel: people sing both sides, each on a board of their own
+  bool opNoteSameWithPlayer = false;                   // the opponent's notes look like the player's
 
   Ref<SceneObject> worldGame;  // holds the words for hits
   Ref<SceneObject> touchEffectTemplate;

@@ -61,7 +61,8 @@ TextScoreBonusEffect& GameController::GetTextScoreEffect() {
   if (SceneObject* used = textTouchEffPool.GetItem()) return used->Need<TextScoreBonusEffect>();
   const TextScoreBonusEffect& original =
       mapData->textScoreBonusEffect ? *mapData->textScoreBonusEffect : *textScoreBonusEffect;
-  TextScoreBonusEffect& effect = Instantiate(original, worldGame.get(), glm::vec3(0, -2, 0));
+  TextScoreBonusEffect& effect = Instantiate(original, worldGame.get());
+  effect.Object().position = {0, -2, 0};
   effect.Object().scale = glm::vec3(1.3f);
   effect.SetPool(textTouchEffPool);
   textTouchEffPool.Add(effect.Object());

@@ -57,6 +57,18 @@ bool EventHandler::HandleEvent(NoteEventType type, const NoteEvent& event) {
   return type != NoteEventType::GENERATE_NOTE || listener->ignoreGenerateNote;
 }
 
+// Copies, since the stage's own listeners serve the next song as well.
+void EventHandler::ActWithoutNotes() {
+  for (std::shared_ptr<NoteEventItem>& listener : noteEvents) {
+    const bool isAboutTouch =
+        listener->eventType == NoteEventType::TOUCHED_NOTE || listener->eventType == NoteEventType::MISS_NOTE;
+    if (!isAboutTouch || listener->noteTag.empty()) continue;
+    listener = std::make_shared<NoteEventItem>(*listener);
+    listener->eventType = NoteEventType::GENERATE_NOTE;
+    listener->ignoreGenerateNote = true;
+  }
+}
+
 void EventHandler::SampleEvent() { Log::Info("Trigger Sample Event"); }
 
 void NoteEventItem::Describe(Type<NoteEventItem>& type) {

@@ -84,6 +84,9 @@ class EventHandler : public Component {
   // True: the listener takes care of it, and whoever asks need not.
   bool HandleEvent(NoteEventType type, const NoteEvent& event);
   void HandleEvent(NoteEventItem& listener) { onCommand.Raise(listener); }
+  // Where notes are not touched one by one: what would listen for a touched or missed note of somebody acts when that note
+  // is due, and takes its place.
+  void ActWithoutNotes();
   void SampleEvent();  // for trying out a listener
 
   void OnWake() override { ins = this; }

@@ -55,7 +55,7 @@ class GameConstants {
   TUNED(float, BASE_BOX_SIZE, 1.6f, "DBSIZE", 0.1f, 10);     // the height of a note, and the unit of long ones
   TUNED(float, TOUCH_LINE_TOLERANCE, 1.5f, "OBOXT", 0, 10);  // a note this near to the line is on it
   TUNED(float, TAP_LINE_Y, -2.9f, "LINEPOSY", -10, 10);
-  TUNED(float, PERFECT_LINE_Y, 3.8f, "PLINEPOSY", -10, 10);  // the upper line, for notes that rise
+  TUNED(float, PERFECT_LINE_Y, -0.9f, "PLINEPOSY", -10, 10);  // where notes burst that rise: just below the stage
   TUNED(float, DUEL_LINE_Y, 4.2f, "TFLINEPY", -10, 10);      // one line above, one as far below
   static constexpr float SHOOTING_TAP_LINE_Y = -2.2f;
   static constexpr float MAX_CAMERA_ASPECT = 0.6f;
