@@ -50,6 +50,7 @@ class NoteWatch {
 //   tally                      says how the song has gone so far, for whoever tunes its notes
 //
 // Conditions: state PLAYING · hits PERFECT 57 · misses 0 · accuracy 100 · health 15
+//             heard 69: the latest tenth of a second was this note, in semitones; needs `record` before it
 class PlayAlong {
  public:
   static void AddVerbs();
@@ -72,6 +73,7 @@ class PlayAlong {
   bool watchesStories = false;
   std::string manner = "miss";
   float late = 0, spread = 0, missed = 0, astray = 0;
+  float waited = 0;  // seconds that the song has waited for a finger: a player's own time runs on
   int framesOfThought = 0;
   Ref<GameController> song;
   std::map<int, Finger> fingers;  // by the note that they are for
