@@ -39,10 +39,10 @@ TEST_F(WaitingSongTest, ItStandsBeforeTheNoteAndGoesOnFromTheOneThatIsTouched) {
   EXPECT_EQ(Game().tally.perfectCount, 1);
   EXPECT_GT(Waited(), 1);
   Tap(3);
-  EXPECT_THAT(Touched(), ElementsAre(1, 3)) << "long before its time";
+  EXPECT_THAT(Touched(), ElementsAre(3)) << "long before its time";
   EXPECT_GE(Waited(), 2);
   EXPECT_EQ(Game().tally.badCount, 1);
-  game->Frame(10);  // a slow phone
+  Frames(20, 0.2);  // a very slow phone
   EXPECT_FLOAT_EQ(Waited(), 2.5f - before);
   EXPECT_EQ(Game().tally.missCount, 0);
 }
