@@ -47,6 +47,7 @@ void CharacterTestSimulatorGameController::LoadCharacterVoices() {
 }
 
 void CharacterTestSimulatorGameController::OnTouchedBox(BoxBase* box) {
+  if (box->isOpponent) return;
   const Ref<AudioClip>& voice = piano->customInstruments.at(static_cast<size_t>(box->lane));
   piano->PlaySound(box->midi, box->midiLengthNote, 1, voice, box->lane);
 }
@@ -77,7 +78,7 @@ void CharacterTestSimulatorGameController::HandleTouch() {
 // In any lane. Of notes that are struck together each finger takes its own.
 BoxBase* CharacterTestSimulatorGameController::NextNote(int lane) const {
   std::vector<BoxBase*> notes = timeline.BoxesOnTheirWay();
-  std::erase_if(notes, [](const BoxBase* note) { return note->isTouched; });
+  std::erase_if(notes, [](const BoxBase* note) { return note->isTouched || note->isOpponent; });
   const auto next = std::ranges::min_element(
       notes, {}, [lane](const BoxBase* note) { return std::tuple(note->noteStartTime, note->lane != lane, note->lane); });
   return next == notes.end() ? nullptr : *next;

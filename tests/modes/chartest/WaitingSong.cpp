@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/draw/Screen.h"
 #include "gameplay/GameFixture.h"
 
 using testing::ElementsAre;
@@ -72,6 +73,14 @@ TEST_F(WaitingSongTest, AfterAPauseItIsCountedInAndWaitsWhereItWas) {
   Wait(1.2);
   EXPECT_EQ(Game().gameState, State::PAUSE_TUTORIAL);
   EXPECT_EQ(Waited(), time);
+}
+
+TEST_F(WaitingSongTest, ATurnedScreenIsFollowedMeanwhile) {
+  Practise("1 1");
+  game->screen.Resize(540, 1200);
+  Frames(2);
+  EXPECT_NEAR(Game().boards.front()->Ahead(*Notes().front()), 0.2, 0.001);
+  EXPECT_NEAR(Game().stageCamera->mainCamera->size, 3.2 * 1200 / 540, 0.001);
 }
 
 }  // namespace
