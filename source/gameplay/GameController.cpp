@@ -103,8 +103,8 @@ Routine GameController::CountInRoutine(bool isPause) {
 
 void GameController::OnUpdate() {
   if (engine->isDevelopment) HandleDevelopmentKeys();
+  if (isPlaying() || gameState == GameState::PAUSE_TUTORIAL) FollowWindow();
   if (isPlaying()) {
-    FollowWindow();
     timeline.Generate();
     timeline.MoveBoxes();
     if (musicController->CheckEndSong()) EndSong();

@@ -10,6 +10,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
+#include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Element.h"
 #include "gameplay/GameController.h"
@@ -69,7 +70,8 @@ void PlayAlong::Step() {
 }
 
 void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
-  const float nextFrame = Game().GetCurrentTimePlay() + FRAME;
+  waited = Game().isPlaying() ? 0 : waited + FRAME;
+  const float nextFrame = Game().GetCurrentTimePlay() + waited + FRAME;
   for (const BoxBase* note : notes) {
     if (!note->IsSungByPerson() || touched.contains(note->boxID)) continue;
     if (isAlone && note->board != Game().boards.front()) continue;
@@ -139,6 +141,28 @@ void PlayAlong::Tally() const {
              game.songID, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(), tally.GetAccuracy(),
              tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount, tally.missCount, now,
              std::min(now, leastHealth));
+}
+
+// The note that was heard last, in semitones: the shortest time after which its waves repeat. 0: silence.
+static int HeardNote() {
+  constexpr size_t WINDOW = 4410, SHORTEST = 40, LONGEST = 600;  // samples at 44100 a second
+  const std::vector<float>& recorded = engine->sound.Recorded();
+  if (recorded.size() < 2 * (WINDOW + LONGEST)) throw ExpectationError("nothing has been recorded");
+  const float* left = recorded.data() + recorded.size() - 2 * (WINDOW + LONGEST);
+  const auto likeness = [left](size_t lag) {
+    double sum = 0;
+    for (size_t i = 0; i < WINDOW; ++i) sum += static_cast<double>(left[2 * i]) * left[2 * (i + lag)];
+    return sum;
+  };
+  const double all = likeness(0);
+  double before = all;
+  for (size_t lag = SHORTEST; lag < LONGEST && all > 0; ++lag) {
+    const double here = likeness(lag);
+    if (here > 0.8 * all && here > before && here > likeness(lag + 1))
+      return static_cast<int>(std::lround(69 + 12 * std::log2(44100.0 / static_cast<double>(lag) / 440)));
+    before = here;
+  }
+  return 0;
 }
 
 // The next letters, as fast as a quick player.
@@ -232,6 +256,11 @@ void PlayAlong::AddVerbs() {
                                                {"COOL", Game().tally.coolCount},
                                                {"BAD", Game().tally.badCount}};
     return counts.at(words.at(0)) == Number(words, 1);
+  });
+  Rehearsal::AddCondition("heard", [](const Words& words) {
+    const int note = HeardNote();
+    if (note != Number(words, 0)) fmt::print("    heard {}\n", note);
+    return note == Number(words, 0);
   });
   Rehearsal::AddCondition("misses", [](const Words& words) { return Game().tally.missCount == Number(words, 0); });
   Rehearsal::AddCondition("accuracy", [](const Words& words) { return Game().tally.GetAccuracy() == Number(words, 0); });

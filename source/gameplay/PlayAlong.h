@@ -51,6 +51,7 @@ class NoteWatch {
 //   tally                      says how the song has gone so far, for whoever tunes its notes
 //
 // Conditions: state PLAYING · hits PERFECT 57 · misses 0 · accuracy 100 · health 15
+//             heard 69: the latest tenth of a second was this note, in semitones; needs `record` before it
 class PlayAlong {
  public:
   static void AddVerbs();
@@ -74,6 +75,7 @@ class PlayAlong {
   std::string manner = "miss";
   bool isAlone = false;  // only the lower one of two players
   float late = 0, spread = 0, missed = 0, astray = 0;
+  float waited = 0;  // seconds that the song has waited for a finger: a player's own time runs on
   int framesOfThought = 0;
   Ref<GameController> song;
   std::map<int, Finger> fingers;  // by the note that they are for

@@ -62,6 +62,7 @@ static const std::array<PlayMode, 10> MODES = {{
      .catalogue = PlayMode::Catalogue::CHARACTER_TEST,
      .chartFolder = "LevelCharacterTest/",
      .publish = PlayMode::Publish::NEVER,
+     .goesOn = false,
      .songKey = KeyOfTestedCharacter,
      .playEvent = "CharacterTestFreePlay:PlaySong:",
      .adEvent = "CharacterTest:WatchAds:",

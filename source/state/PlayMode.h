@@ -37,6 +37,7 @@ struct PlayMode {
   Publish publish = Publish::AT_ONCE;  // the record of a won song, for stamps and the sea chart
   const char* progression = "song_index_";
   bool sellsSongs = false;  // for advertisements, also on the result screens
+  bool goesOn = true;       // from a won song to the next one of the list, and else home
   bool hasGhostTap = true;  // among the help that is offered after losing
 
   // In its song list

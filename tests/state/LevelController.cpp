@@ -212,7 +212,7 @@ TEST_F(LevelControllerTest, TheDefaultCharactersAreUnlockedOnce) {
   for (int i = 0; i < 2; ++i) Session().UnlockCharacterDefault();
   EXPECT_TRUE(PlayerStats::IsCharacterUnlocked("otter") && PlayerStats::IsCharacterUnlocked("crab"));
   EXPECT_TRUE(GameStatic::isSongUnlock("ctest-otter-a"));
-  EXPECT_EQ(GameStatic::getTotalNumberSongUnlock(), 1);
+  EXPECT_EQ(GameStatic::getTotalNumberSongUnlock(), 0) << "gifts make no song dearer";
 }
 
 TEST_F(LevelControllerTest, TheStageOfTheWeekIsLoadedAheadAndEveryCallerHearsBack) {
