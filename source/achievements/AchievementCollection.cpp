@@ -58,13 +58,19 @@ AchievementCollection::Achievements AchievementCollection::UncollectedAchievemen
 }
 
 // One that fails is not achieved, and all others are judged nevertheless.
+static bool IsAchieved(BaseAchievement& achievement, const IGameActivity& activity) {
+  try {
+    return achievement.Match(activity);
+  } catch (const std::exception& error) {
+    Log::Error("achievement {}: {}", achievement.id, error.what());
+    return false;
+  }
+}
+
 AchievementCollection::Achievements AchievementCollection::Match(const IGameActivity& activity) const {
   Achievements achieved;
-  for (const auto& achievement : UncollectedAchievements()) try {
-      if (achievement->Match(activity)) achieved.push_back(achievement);
-    } catch (const std::exception& error) {
-      Log::Error("achievement {}: {}", achievement->id, error.what());
-    }
+  for (const auto& achievement : UncollectedAchievements())
+    if (IsAchieved(*achievement, activity)) achieved.push_back(achievement);
   return achieved;
 }
 

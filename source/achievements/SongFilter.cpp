@@ -80,7 +80,7 @@ std::string WeekFilter::Description(const std::string&) const {
 std::shared_ptr<StoryModeWeekFilter> StoryModeWeekFilter::Cleared(int week) {
   auto filter = std::make_shared<StoryModeWeekFilter>();
   filter->weekFilter = std::make_shared<WeekFilter>();
-  filter->weekFilter->week = std::min(week, Session().GetMaxWeek());
+  filter->weekFilter->week = week;
   filter->missFilter = MissFilter::UnlimitMissFilter();
   return filter;
 }
