@@ -14,6 +14,7 @@
 #include "engine/touch/Input.h"
 #include "engine/ui/Element.h"
 #include "gameplay/GameController.h"
+#include "gameplay/LuckyItemManager.h"
 #include "gameplay/stagecraft/TextGameController.h"
 #include "hud/HealthBar.h"
 #include "stage/Dialog.h"
@@ -137,10 +138,12 @@ void PlayAlong::Tally() const {
   const GameController& game = Game();
   const ::Tally& tally = game.tally;
   const float now = game.healthBar->currentHealth;
-  fmt::print("    {} {}: {:.0f} s, accuracy {}, {} perfect, {} good, {} cool, {} bad, {} misses, health {}, at least {}\n",
-             game.songID, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(), tally.GetAccuracy(),
-             tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount, tally.missCount, now,
-             std::min(now, leastHealth));
+  fmt::print(
+      "    {} {}: {:.0f} s, score {}, accuracy {}, {} perfect, {} good, {} cool, {} bad, {} misses, health {}, at least "
+      "{}\n",
+      game.songID, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(), tally.score,
+      tally.GetAccuracy(), tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount, tally.missCount, now,
+      std::min(now, leastHealth));
 }
 
 // The note that was heard last, in semitones: the shortest time after which its waves repeat. 0: silence.
@@ -243,6 +246,9 @@ void PlayAlong::AddVerbs() {
   Rehearsal::AddVerb("skip", [](Rehearsal&, const Words& words) { Game().SkipTime(static_cast<float>(Number(words, 0))); });
   Rehearsal::AddVerb("spell", [](Rehearsal& rehearsal, const Words& words) {
     Spell(rehearsal, words.empty() ? std::string::npos : static_cast<size_t>(Number(words, 0)));
+  });
+  Rehearsal::AddVerb("starfish", [](Rehearsal&, const Words&) {
+    while (!LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStar)) continue;
   });
   Rehearsal::AddVerb("tally", [](Rehearsal&, const Words&) { player.Tally(); });
   Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.Together(Number(words, 0)); });

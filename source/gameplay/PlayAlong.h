@@ -46,6 +46,7 @@ class NoteWatch {
 //   chart "Change Scroll Speed" 2 0   now, as if it stood in the song's chart, with the two values that follow it
 //   skip 5                     the song goes on so many seconds later
 //   spell                      taps the letters that the stage asks for; `spell 2`: the next two
+//   starfish                   one sets out now, however many times chance has to be asked
 //   together 0.005             no note was further than so many seconds from its sound when it was on the line, since the
 //                              last time that this was asked; says how far the furthest was
 //   tally                      says how the song has gone so far, for whoever tunes its notes
