@@ -68,6 +68,8 @@ class Handler(http.server.BaseHTTPRequestHandler):
             self.reply(b'{"success":false}', 404)
         elif path == "/latin":
             self.reply("Café".encode("latin-1"), Content_Type="text/plain; charset=ISO-8859-1")
+        elif path == "/klingon":
+            self.reply("Café".encode(), Content_Type="text/plain; charset=klingon")
         elif path == "/cut":
             self.reply(b"half of", length=100)
         elif path == "/broken":

@@ -18,32 +18,46 @@
 static constexpr const char* FULL_SCREEN = "home-fullscreen";
 static constexpr const char* EVERYBODY = "Android";
 
+namespace {
+
+// What all places share
+struct RunState {
+  std::optional<std::vector<BannerData>> listBanner;  // once it has come
+  bool isRequested = false, isFullscreenShown = false;
+};
+RunState run;
+
+}  // namespace
+
 // --- which banner ----------------------------------------------------------------------------------------------------
+
+void BannerAds::BeginRun() {
+  run = {};
+  listWeekBanner.clear();
+}
 
 void BannerAds::OnStart() {
   const bool isWanted = GameConstants::USE_CONFIG_BANNERS != 0 && GameConstants::SHOW_PROMOTION_BANNERS >= 1;
   const bool isReady = RemoteConfig::ins && RemoteConfig::ins->isLoad;
   if (!isWanted || !isReady || !isLoadFromServer) return;
   ownGameId = Servers::OWN_GAME_ID;
-  if (std::exchange(isRequested, true)) return;
+  if (std::exchange(run.isRequested, true)) return;
   GSHelper::RQGetAdsData(ownGameId, id, [](const std::optional<BannerDataList>& answer) {
-    if (!answer || !answer->list) return;
-    listBanner = *answer->list;
-    hasList = true;
+    if (answer && answer->list) run.listBanner = answer->list;
   });
 }
 
 void BannerAds::OnUpdate() {
-  if (isDataSet || !hasList) return;
+  if (isDataSet || !run.listBanner) return;
   isDataSet = true;
   ListWeeks();
-  if (!listBanner.empty()) FindBanner();
+  if (!run.listBanner->empty()) FindBanner();
 }
 
 void BannerAds::ListWeeks() {
   const std::vector<std::string> own = LevelController::ins->GetListWeekName();
   listWeekBanner.clear();
-  for (const BannerData& candidate : listBanner) {
+  for (const BannerData& candidate : *run.listBanner) {
     const auto isSameWeek = [&](const BannerData& other) { return other.week == candidate.week; };
     const bool isForUs = StringUtils::FoldCase(candidate.gameId).find("android") != std::string::npos;
     if (candidate.week.empty() || !isForUs || std::ranges::count(own, candidate.week) > 0) continue;
@@ -53,8 +67,8 @@ void BannerAds::ListWeeks() {
 
 const BannerData* BannerAds::Choose() const {
   const auto first = [](auto test) -> const BannerData* {
-    const auto found = std::ranges::find_if(listBanner, test);
-    return found == listBanner.end() ? nullptr : &*found;
+    const auto found = std::ranges::find_if(*run.listBanner, test);
+    return found == run.listBanner->end() ? nullptr : &*found;
   };
   const auto isForGame = [this](const std::string& game) {
     return [this, game](const BannerData& one) { return !game.empty() && one.gameId == game && one.adsId == id; };
@@ -71,7 +85,7 @@ void BannerAds::FindBanner() {
   const BannerData* found = Choose();
   if (!found) return gShow->Hide();
   if (id == FULL_SCREEN) {
-    if (std::exchange(isFullscreenShown, true)) return;
+    if (std::exchange(run.isFullscreenShown, true)) return;
     AdsManager::hideBannerView(true);
   }
   gShow->Show();

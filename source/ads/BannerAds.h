@@ -18,9 +18,11 @@ class BannerAds : public Component, public WeekBanners {
   Ref<Text> text;
   bool isLoadFromServer = true;
 
+  static void BeginRun();  // nothing has been asked or shown yet
+
   void SetData(const BannerData& data);
   void OnClick();
-  void Close();
+  void Close();  // the network's own banner may come back
 
   void OnStart() override;
   void OnUpdate() override;
@@ -36,8 +38,4 @@ class BannerAds : public Component, public WeekBanners {
   std::string ownGameId;  // empty: this place asked for nothing, and banners for this game alone are not for it
   BannerData banner;
   bool isDataSet = false;
-
-  // Of the whole run
-  static inline std::vector<BannerData> listBanner;
-  static inline bool hasList = false, isRequested = false, isFullscreenShown = false;
 };

@@ -4,6 +4,7 @@
 #include "ads/BannerAds.h"
 #include "ads/CloudAdsBannerController.h"
 #include "engine/files/Preferences.h"
+#include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
 #include "online/ApplicationClient.h"
 #include "state/stores/LocalRepositories.h"
@@ -52,11 +53,12 @@ TEST_F(CloudBannerTest, TheServicesOrderCountsAmongThoseThatWereNotTapped) {
 }
 
 TEST_F(CloudBannerTest, TextsHaveASecondLayerOfEscapes) {
-  const std::pair<std::string, std::string> CASES[] = {
-      {R"(One\nTwo\\)", "One\nTwo\\"}, {R"(\x41\u00e9\101\.\cA)", "Aé"
-                                                                 "A.\x01"}, {"plain é", "plain é"}};
-  for (const auto& [text, shown] : CASES)
-    EXPECT_EQ(CloudAdsBanner({.adsId = "support", .text = text}).Content, shown);
+  const std::pair<std::string, std::string> CASES[] = {{R"(One\nTwo\\)", "One\nTwo\\"},
+                                                       {R"(\x41\u00e9\101\.\cA)",
+                                                        "Aé"
+                                                        "A.\x01"},
+                                                       {"plain é", "plain é"}};
+  for (const auto& [text, shown] : CASES) EXPECT_EQ(CloudAdsBanner({.adsId = "support", .text = text}).Content, shown);
   for (const char* broken : {"end\\", R"(\x4)", R"(\q)", R"(\9)", R"(\u12)"})
     EXPECT_THROW(CloudAdsBanner({.adsId = "support", .text = broken}), std::runtime_error) << broken;
 }
@@ -71,12 +73,15 @@ class PosterTest : public SessionTest {
   PosterTest() {
     WriteContent("resources/Servers.asset.json", R"({"Servers": {"banners": "https://banners.test/adsBanners",
         "backendDomain": "back.test", "backendKey": "key", "backendSecret": "secret"}})");
-    GameConstants::ONLINE_SERVICES_ENABLED = 1;
-    Build(R"({"ApplicationClient": {}, "RemoteConfig": {}})").Need<RemoteConfig>().isLoad = true;
+    auto& remote = dynamic_cast<LocalValues&>(*game->outside.remoteValues);
+    remote.values["ISCLLAPI"] = "1";
+    remote.canArrive = true;
+    Build(R"({"ApplicationClient": {}, "RemoteConfig": {}})");
+    Frames(3);
   }
   ~PosterTest() override {
     GameConstants::ONLINE_SERVICES_ENABLED = GameConstants::USE_CONFIG_BANNERS = 0;
-    WeekBanners::listWeekBanner.clear();
+    BannerAds::BeginRun();
   }
 
   RecordingHttp& Http() { return dynamic_cast<RecordingHttp&>(*game->outside.http); }
@@ -87,9 +92,10 @@ class PosterTest : public SessionTest {
     Http().sent.clear();
     std::string json = HOME;
     for (const char* place : {"Full", "Home", "Support"})
-      json += fmt::format(R"({}{{"name": "{}", "active": false, "Text": {{}}, "Image": {{}}, "ImageLoader": {{"rawImage": "."}},
+      json +=
+          fmt::format(R"({}{{"name": "{}", "active": false, "Text": {{}}, "Image": {{}}, "ImageLoader": {{"rawImage": "."}},
           "CloudAdsBannerItemController": {{"iconLoader": ".", "backgroundLoader": ".", "content": "."}}}})",
-                          json.ends_with('[') ? "" : ",", place);
+                      json.ends_with('[') ? "" : ",", place);
     if (home) home->DestroyNow();
     home = &Build(json + "]}");
     Frames(3);
@@ -139,7 +145,8 @@ TEST_F(PosterTest, APlaceFindsItsOwnAndWeeksWithoutSongsLeadToOtherGames) {
       {"gameId": "ios", "adsId": "w", "week": "extra"}, {"gameId": "Android", "adsId": "w", "week": "S0"}]})"};
   const auto place = [&](const std::string& id, bool asks) {
     SceneObject& object = Build(fmt::format(R"({{"Canvas": {{}}, "BannerAds": {{"id": "{}", "gShow": "Show", "text": "Show",
-        "isLoadFromServer": {}}}, "children": [{{"name": "Show", "active": false, "Text": {{}}}}]}})", id, asks));
+        "isLoadFromServer": {}}}, "children": [{{"name": "Show", "active": false, "Text": {{}}}}]}})",
+                                            id, asks));
     Frames(4);
     const SceneObject& shown = *object.Children().front();
     return shown.IsActive() ? shown.Need<Text>().text : "hidden";

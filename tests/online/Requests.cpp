@@ -27,7 +27,7 @@ class DivertedHttp : public CurlHttp {
     HttpRequest& request = transfer->request;
     const std::string target = request.address.substr(request.address.find("//") + 2);
     request.address = (manner == "refused" ? "http://127.0.0.1:1/" : server + "/" + manner + "/") + target;
-    request.mostSeconds = 0.5;
+    if (manner == "silent") request.mostSeconds = 0.2;
     request.mostBytes = 50'000;
     CurlHttp::Begin(transfer);
   }
@@ -106,8 +106,7 @@ TEST_F(RequestsTest, EachServiceIsAskedInItsOwnWay) {
        "POST /good/help.test/supporter/feedback\n" + support + json +
            R"({"feedback":{"userId":"it's me","type":2,"gamePackageId":"example.zarbo","email":"a@b.cd",)"
            R"("content":"More \"fish\"!"}})"},
-      {[&] { Support().Subscribe({}, {}); },
-       "POST /good/help.test/supporter/subscribe\n" + support + json + "{" + us + "}"},
+      {[&] { Support().Subscribe({}, {}); }, "POST /good/help.test/supporter/subscribe\n" + support + json + "{" + us + "}"},
       {[&] { Support().Unsubscribe({}, {}); },
        "POST /good/help.test/supporter/unsubscribe\n" + support + json + "{" + us + "}"},
       {[&] { Banners().GetBanners({}, {}); },
@@ -162,16 +161,21 @@ TEST_F(RequestsTest, WhateverAServerDoesEndsInOneWord) {
     const char* manner;
     std::map<std::string, std::string> told;
   } CASES[] = {
-      {"good", {{"help", "record"}, {"ads", "list"}, {"chart", "yes"}, {"songs", "yes"}, {"country", "yes XY"}, {"net", "yes"}}},
-      {"missing", {{"help", "record"}, {"ads", "no list"}, {"chart", "no"}, {"songs", "yes"}, {"country", "no "}, {"net", "no"}}},
-      {"error", {{"help", "no record"}, {"ads", "none"}, {"chart", "no"}, {"songs", "no"}, {"country", "no "}, {"net", "no"}}},
+      {"good",
+       {{"help", "record"}, {"ads", "list"}, {"chart", "yes"}, {"songs", "yes"}, {"country", "yes XY"}, {"net", "yes"}}},
+      {"missing",
+       {{"help", "record"}, {"ads", "no list"}, {"chart", "no"}, {"songs", "yes"}, {"country", "no "}, {"net", "no"}}},
+      {"error",
+       {{"help", "no record"}, {"ads", "none"}, {"chart", "no"}, {"songs", "no"}, {"country", "no "}, {"net", "no"}}},
       {"empty", {{"help", "no record"}, {"ads", "none"}, {"chart", "no"}, {"songs", "no"}, {"net", "yes"}}},
       {"unreadable", {{"help", "failed"}, {"ads", "none"}, {"chart", "no"}, {"songs", "yes"}, {"net", "yes"}}},
-      {"refused", {{"help", "failed"}, {"ads", "none"}, {"chart", "no"}, {"songs", "no"}, {"country", "no "}, {"net", "no"}}},
+      {"refused",
+       {{"help", "failed"}, {"ads", "none"}, {"chart", "no"}, {"songs", "no"}, {"country", "no "}, {"net", "no"}}},
       {"silent", {{"help", "failed"}, {"ads", "none"}, {"chart", "no"}, {"songs", "no"}, {"country", "no "}, {"net", "no"}}},
       {"cut", {{"help", "failed"}, {"ads", "none"}, {"chart", "no"}, {"songs", "no"}, {"country", "no "}, {"net", "no"}}},
       {"large", {{"help", "failed"}, {"ads", "none"}, {"chart", "no"}, {"songs", "no"}, {"country", "no "}, {"net", "no"}}},
-      {"picture", {{"help", "failed"}, {"ads", "none"}, {"chart", "no"}, {"songs", "yes"}, {"net", "yes"}, {"poster", "yes"}}},
+      {"picture",
+       {{"help", "failed"}, {"ads", "none"}, {"chart", "no"}, {"songs", "yes"}, {"net", "yes"}, {"poster", "yes"}}},
   };
   for (const auto& [manner, expected] : CASES) {
     SCOPED_TRACE(manner);
@@ -179,14 +183,11 @@ TEST_F(RequestsTest, WhateverAServerDoesEndsInOneWord) {
     game->files.Write("tune.json", "old");
     game->files.Write("poster", "old");
     std::map<std::string, std::string> told;
-    const auto say = [&](const std::string& who) {
-      return [&told, who](bool yes) { told[who] += yes ? "yes" : "no"; };
-    };
+    const auto say = [&](const std::string& who) { return [&told, who](bool yes) { told[who] += yes ? "yes" : "no"; }; };
     auto& network = services->Need<NetworkConnectionStatus>();
-    Support().GetUserInformation({services, [&](const GetUserInformationResponse* answer) {
-                                    told["help"] += answer ? "record" : "no record";
-                                  }},
-                                 {services, [&] { told["help"] += "failed"; }});
+    Support().GetUserInformation(
+        {services, [&](const GetUserInformationResponse* answer) { told["help"] += answer ? "record" : "no record"; }},
+        {services, [&] { told["help"] += "failed"; }});
     GSHelper::RQGetAdsData("game", "place", [&](const std::optional<BannerDataList>& answer) {
       told["ads"] += !answer ? "none" : answer->list ? "list" : "no list";
     });

@@ -31,6 +31,7 @@ std::string HttpReply::Text() const {
   const size_t at = type.find("charset=");
   if (at == type.npos) return body;
   const std::string charset = type.substr(at + 8, type.find(';', at) - at - 8);
+  const icu::UnicodeString decoded(body.data(), static_cast<int32_t>(body.size()), charset.c_str());
   std::string text;
-  return icu::UnicodeString(body.data(), static_cast<int32_t>(body.size()), charset.c_str()).toUTF8String(text);
+  return decoded.isBogus() ? body : decoded.toUTF8String(text);  // nobody knows such letters
 }

@@ -49,6 +49,7 @@ TEST_F(CurlHttpTest, OnlyWholeRepliesCountAndOnlyFromTheWeb) {
        "PUT /echo\ncloudToken: secret\nContent-Type: application/x-www-form-urlencoded\né"},
       {{.address = at + "/missing"}, 404, R"({"success":false})"},
       {{.address = at + "/latin"}, 200, "Café"},
+      {{.address = at + "/klingon"}, 200, "Café"},
       {{.address = at + "/moved"}, 200, "GET /echo?moved\n"},
       {{.address = at + "/moved", .headers = token}, 302, ""},
       {{.address = server.secureAddress + "/echo"}, 200, "GET /echo\n"},
