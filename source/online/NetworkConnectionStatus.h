@@ -3,12 +3,14 @@
 #include "engine/base/Answer.h"
 #include "engine/outside/Http.h"
 #include "engine/scene/Component.h"
+#include "tuning/GameConstants.h"
 
 // Whether the network can be reached: asked for now and then, or watched all the time. Whoever finds no watcher takes it
 // for reachable.
 class NetworkConnectionStatus : public Component {
  public:
   static inline Ref<NetworkConnectionStatus> ins;
+  static inline bool isNeededToPlay = GameConstants::CHECK_NETWORK_BEFORE_PLAY == 1;  // no song begins without
 
   bool isActive = false;  // it watches
   bool isConnected = true;

@@ -78,7 +78,7 @@ void SceneController::BeginRowSong(const SongPtr& song, const RowChoices& choice
 
 void SceneController::PlayWithNetwork(std::function<void()> play) {
   const Ref<NetworkConnectionStatus> network = NetworkConnectionStatus::ins;
-  if (GameConstants::CHECK_NETWORK_BEFORE_PLAY != 1 || !network) return play();
+  if (!NetworkConnectionStatus::isNeededToPlay || !network) return play();
   network->checkNetwork({this, [=](bool isReachable) {
                            if (isReachable) return play();
                            ToastManager::Instance()->showToast("Network is not available, please try again later!");
