@@ -1,5 +1,7 @@
 #include "core/ImageDownloader.h"
 
+#include <mutex>
+
 #include "core/DelayedCall.h"
 #include "core/Picture.h"
 #include "engine/Engine.h"
@@ -70,6 +72,13 @@ void ImageDownloader::LoadImgFromURL(const std::string& imgURL, std::function<vo
   RoutineFunction::Instance()->Run(LoadImgRoutine(imgURL, std::move(callback)));
 }
 
+// Two downloads may have the same name; neither writes into the other's file.
+static void Save(const std::filesystem::path& path, const std::string& content) {
+  static std::mutex oneAtATime;
+  const std::lock_guard lock(oneAtATime);
+  ReplaceFile(path, content);
+}
+
 // Whatever goes wrong ends it, with a line in the log, before the old file is touched.
 Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imagePath, std::string type,
                                              std::function<void(bool)> callback) {
@@ -81,7 +90,7 @@ Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imageP
   if (!reply.IsGood()) throw std::runtime_error(reply.WhyNot());
   if (callback) Log::Info("Download 100%, save image to disc ...");
   if (!callback && IsFile(path)) co_return Log::Info("File exists :: {}", path.string());
-  co_await InBackground([&] { ReplaceFile(path, isImage ? Picture(reply.body).ToPng() : reply.body); });
+  co_await InBackground([&] { Save(path, isImage ? Picture(reply.body).ToPng() : reply.body); });
   if (callback) callback(true);
   Log::Info("Downloaded finish{}", path.string());
 }
