@@ -5,8 +5,8 @@
 #include "TestSession.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Scenes.h"
-#include "state/WeekBanners.h"
 #include "state/PlayerStats.h"
+#include "state/WeekBanners.h"
 #include "tuning/GameConstants.h"
 
 using testing::ElementsAre;
@@ -168,6 +168,15 @@ TEST_F(LevelControllerTest, AnEventsNextWeekOpensWhenItsWeekIsFinished) {
   EXPECT_THAT(TakeErrors(), ElementsAre("Can not find level id x"));
   Session().QuitEventMode();
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0);
+}
+
+TEST_F(LevelControllerTest, ALostSongOfAnEventBeginsItsOwnWeekAgain) {
+  WriteCatalogue("Festival", "x0 y0 x1 y1", R"(, "eventData": {"eventId": "festival"})");
+  Session().eventSongData = game->resources.Load<SongData>("Festival");
+  Session().EnterEventMode();
+  Session().currentWeek = 1;
+  Session().StartGame(GameMode::EventMode, "y", false);
+  EXPECT_EQ(Names({Session().GetCurrentSong(), Session().ReplaySong()}), "y1 x1");
 }
 
 TEST_F(LevelControllerTest, ALostSongIsReplayedAloneOrWithItsWeek) {
