@@ -5,10 +5,10 @@
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/scene/Scenes.h"
-#include "state/BannerAds.h"
 #include "state/GameStatic.h"
 #include "state/PlayMode.h"
 #include "state/SceneNames.h"
+#include "state/WeekBanners.h"
 #include "tuning/GameConstants.h"
 
 namespace {
@@ -129,7 +129,7 @@ int LevelController::GetMaxWeekLocal() const {
   return listSong.empty() ? -1 : std::min(listSong.back()->week, GameConstants::MAX_WEEK_IN_GAME);
 }
 
-int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + static_cast<int>(BannerAds::listWeekBanner.size()); }
+int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + static_cast<int>(WeekBanners::listWeekBanner.size()); }
 
 // Without the last week.
 std::vector<std::string> LevelController::GetListWeekName() const {

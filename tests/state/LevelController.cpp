@@ -5,8 +5,8 @@
 #include "TestSession.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Scenes.h"
-#include "state/BannerAds.h"
 #include "state/PlayerStats.h"
+#include "state/WeekBanners.h"
 #include "tuning/GameConstants.h"
 
 using testing::ElementsAre;
@@ -18,7 +18,7 @@ class LevelControllerTest : public SessionTest {
  protected:
   ~LevelControllerTest() override {
     GameConstants::SetDefaults();
-    BannerAds::listWeekBanner.clear();
+    WeekBanners::listWeekBanner.clear();
   }
 
   void Go(const std::string& scene) {
@@ -87,7 +87,7 @@ TEST_F(LevelControllerTest, AStageMayReplaceTheSongsOfAWeekUntilItsSceneIsLeft) 
 TEST_F(LevelControllerTest, WeeksAreCountedWithThoseThatAdvertise) {
   EXPECT_EQ(Session().GetMaxWeek(), 2);
   EXPECT_THAT(Session().GetListWeekName(), ElementsAre("S0", "S1"));
-  BannerAds::listWeekBanner.resize(2);
+  WeekBanners::listWeekBanner.resize(2);
   EXPECT_EQ(Session().GetMaxWeek(), 4);
   Session().currentWeek = 3;
   EXPECT_EQ(Session().GetWeekBannerIndex(), 0);

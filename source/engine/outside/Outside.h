@@ -9,6 +9,7 @@
 
 #include "engine/base/Answer.h"
 
+class Http;
 struct EngineSettings;
 
 // The world outside stands behind small interfaces. Each has a local form, which works on a desktop without a network, and a
@@ -93,6 +94,7 @@ class Outside {
   std::unique_ptr<StoreReview> review;
   std::unique_ptr<Haptics> haptics;
   std::unique_ptr<LinkOpener> links;
+  std::unique_ptr<Http> http;
 
   void Later(std::function<void()> answer);  // runs in the next frame's step; may be called from any thread
   void Step();
