@@ -36,6 +36,7 @@ class BoxBase : public Component {
   Ref<SceneObject> cloneLineObj;  // what is left of it while it is held
   Ref<SpriteRenderer> lineClone, lineCloneEnd;
   Ref<SceneObject> touchEffTemplate;  // its own splash
+  Ref<SceneObject> besideEffTemplate;  // what a hit beside the line leaves; nothing: it leaves nothing
   int priorityCheckTouch = 10;        // of several notes under a finger the lowest number is touched
   bool isMustTouchExactly = false;    // not in the wider band
   bool isMustTouch = true;            // takes part in hits and misses
@@ -93,7 +94,8 @@ class BoxBase : public Component {
   std::vector<Ref<Character>> Singers() const;
   bool IsTakenByStage(NoteEventType event) const;
   void rateTouch();
-  void Splash();
+  void Splash(float height, const Ref<SceneObject>& effect);
+  void WobbleWhenBad();
   void SingOnce();
   void BeginHold();
   bool isLongNoteFinished() const;

@@ -91,6 +91,7 @@ static SceneObject* FindDownloadedMap(const Song& song) {
 
 static SceneObject& FindMapOf(const Song& song) {
   const LevelController& session = *LevelController::ins;
+  if (session.trialMap) return *session.trialMap;
   const bool isPreloaded = session.mapPreload && session.mapPreloadId == song.id;
   if (song.isIncludeInBuild && isPreloaded && session.gameDifficultMode == Difficulty::normal) return *session.mapPreload;
   if (SceneObject* map = song.isIncludeInBuild ? FindMap(song.id) : FindDownloadedMap(song)) return *map;
@@ -112,9 +113,9 @@ void GameController::PutUpMap(const Song& song) {
   const SceneObject& songMap = FindMapOf(song);
   auto& songData = songMap.Need<MapData>();
   const std::string chosenMapId = Choices().MapInUseCharacter();
-  Choices().ClearMapInUseCharacter();
-  const bool mayChoose =
-      songData.isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosenMapId, CharacterChoiceStore::DEFAULT_MAP);
+  const bool mayChoose = songData.isAllowChangeCharacter && !LevelController::ins->trialMap &&
+                         CharacterChoiceStore::IsChosen(chosenMapId, CharacterChoiceStore::DEFAULT_MAP);
+  if (mayChoose) Choices().ClearMapInUseCharacter();  // it was for one song
   const SceneObject* chosenMap = mayChoose ? FindMap(chosenMapId) : nullptr;
   if (chosenMap) stageShows->storyId = chosenMapId;
 

@@ -51,6 +51,7 @@ void HealthBar::UpdateBar() {
 void HealthBar::ShowFaces(const Character& mine, const Character& opponent) {
   const auto show = [](Image& image, const Ref<Sprite>& face) {
     if (face) image.sprite = face;
+    image.SetEnabled(bool(image.sprite));  // without a picture it would be a white box
     DisplayUtils::FitHeightToSprite(image);
   };
   const bool isLosing = currentHealth <= MAX_HEALTH / 4;

@@ -41,6 +41,7 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   void SingLongStart(int lane) override;
   void SingLongEnd(int lane) override;
   void MissNote(int lane) override;
+  void Wobble();       // it has nearly lost its balance
   void Idle(int bpm);  // on each beat
   void Tick(int bpm) override { Idle(bpm); }
   void FollowBeat(Event<int>& beat);  // and idle on it, once a beat however often this is asked

@@ -11,10 +11,11 @@ void ShowAnimationTranform::OnWake() {
 
 void ShowAnimationTranform::Go(Place to, float seconds, float delay) {
   SceneObject& object = Object();
+  KillTweens(*this);  // it may have been hidden, or shown, on its way
   const bool isShown = to == Place::SHOWN;
-  const auto zoom = [&](float factor) { TweenScale(object, shownScale * (isShown ? 1 : factor), seconds).SetDelay(delay); };
-  const auto moveX = [&](float way) { TweenX(object, shownPosition.x + (isShown ? 0 : way), seconds).SetDelay(delay); };
-  const auto moveY = [&](float way) { TweenY(object, shownPosition.y + (isShown ? 0 : way), seconds).SetDelay(delay); };
+  const auto zoom = [&](float factor) { TweenScale(object, shownScale * (isShown ? 1 : factor), seconds).SetDelay(delay).SetId(*this); };
+  const auto moveX = [&](float way) { TweenX(object, shownPosition.x + (isShown ? 0 : way), seconds).SetDelay(delay).SetId(*this); };
+  const auto moveY = [&](float way) { TweenY(object, shownPosition.y + (isShown ? 0 : way), seconds).SetDelay(delay).SetId(*this); };
   switch (showAnimType) {
     case ShowAnimType::ZOOM_IN:
       return zoom(maxZoom);
@@ -29,10 +30,10 @@ void ShowAnimationTranform::Go(Place to, float seconds, float delay) {
     case ShowAnimType::MOVE_FROM_RIGHT:
       return moveX(maxWidth);
     case ShowAnimType::SHAKE:
-      if (isShown) Shake(object, Shaken::ROTATION, seconds, glm::vec3(10), 10, 45).SetDelay(delay);
+      if (isShown) Shake(object, Shaken::ROTATION, seconds, glm::vec3(10), 10, 45).SetDelay(delay).SetId(*this);
       return;
     case ShowAnimType::FADE:
-      if (object.Get<Image>()) TweenAlpha(object, isShown ? 1 : 0, seconds).SetDelay(delay);
+      if (object.Get<Image>()) TweenAlpha(object, isShown ? 1 : 0, seconds).SetDelay(delay).SetId(*this);
   }
 }
 
