@@ -24,7 +24,7 @@ void BannerArea::OnUpdate() {
     if (element) element->position.y += lift - oldLift;
 }
 
-void BannerArea::Describe(Type<BannerArea>& type) { 
+void BannerArea::Describe(Type<BannerArea>& type) {
   type.Field("listReposition", &BannerArea::listReposition).Field("listLift", &BannerArea::listLift);
 }
 REGISTER_TYPE(BannerArea);

@@ -147,8 +147,8 @@ void BoxBase::touchedBox() {
   gameController->onTouchBox.Raise(this);
 }
 
-// What is seen stands where the note was: a finger that was early sees it before the line, and one that was late behind it. A
-// splash belongs to PERFECT alone.
+// What is seen stands where the note was: a finger that was early sees it before the line, and one that was late behind it.
+// A splash belongs to PERFECT alone.
 void BoxBase::rateTouch() {
   hitRating = gameController->PlayBoxTouchedEffectText(*this);
   const float height = Object().WorldPosition().y;

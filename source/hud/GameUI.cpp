@@ -113,15 +113,16 @@ void GameUI::HideStartGame() {
 GameUI::ScoreInfo GameUI::GetScoreInfo() {
   const GameController& game = Game();
   return {StringUtils::getNumberDot(LevelController::ins->currentScore + game.tally.score),
-          Locale::Decimal(game.tally.GetAccuracy(), 0, 2), Locale::Decimal(game.timeline.GetSpeedRate(), 0, 1), game.tally.missCount};
+          Locale::Decimal(game.tally.GetAccuracy(), 0, 2), Locale::Decimal(game.timeline.GetSpeedRate(), 0, 1),
+          game.tally.missCount};
 }
 
 void GameUI::UpdateScoreInfo() {
   const ScoreInfo info = GetScoreInfo();
   const SongPtr song = LevelController::ins->GetCurrentSong();
   textInfo->text = fmt::format(fmt::runtime(infoLine), fmt::arg("singer", song->singer), fmt::arg("song", song->songName),
-                               fmt::arg("speed", info.speed), fmt::arg("score", info.score),
-                               fmt::arg("misses", info.misses), fmt::arg("accuracy", info.accuracy));
+                               fmt::arg("speed", info.speed), fmt::arg("score", info.score), fmt::arg("misses", info.misses),
+                               fmt::arg("accuracy", info.accuracy));
   if (txtScore) txtScore->text = info.score;
 }
 

@@ -19,8 +19,8 @@ class GameUI : public Component {
   Ref<SceneObject> gReplayAutoScreen;           // or with RewardFullAutoShow
   Ref<Text> textInfo;                           // the score line,
   std::string infoLine = "{singer} | {song} | Speed:x{speed}\n Score:{score} | Misses:{misses} | Accuracy:{accuracy}%";
-  Ref<Text> txtScore;                           // the score alone, where a screen wants it large
-  Ref<SceneObject> gButtonSkip;                 // of the stage's own scenes
+  Ref<Text> txtScore;            // the score alone, where a screen wants it large
+  Ref<SceneObject> gButtonSkip;  // of the stage's own scenes
   Ref<SceneObject> gButtonSkipTutorial;
   std::vector<Ref<SceneObject>> listStartGame;  // shown while the song runs
   Ref<SceneObject> gGameResult, gGameOver, gWeekClear;

@@ -149,7 +149,7 @@ class GameConstants {
   static constexpr int DEFAULT_CLIENT_SONG_COUNT = 40;
   static constexpr const char* DEFAULT_LAST_SONG_ID = "";
   static constexpr bool ARE_ADS_TESTS = false;  // the second network sends examples that nobody pays for
-  static inline bool IS_TEST_MODE = false;  // for developers: advertisements count at once, and the like
+  static inline bool IS_TEST_MODE = false;      // for developers: advertisements count at once, and the like
 
 #undef TUNED
 };

@@ -13,9 +13,15 @@ void ShowAnimationTranform::Go(Place to, float seconds, float delay) {
   SceneObject& object = Object();
   KillTweens(*this);  // it may have been hidden, or shown, on its way
   const bool isShown = to == Place::SHOWN;
-  const auto zoom = [&](float factor) { TweenScale(object, shownScale * (isShown ? 1 : factor), seconds).SetDelay(delay).SetId(*this); };
-  const auto moveX = [&](float way) { TweenX(object, shownPosition.x + (isShown ? 0 : way), seconds).SetDelay(delay).SetId(*this); };
-  const auto moveY = [&](float way) { TweenY(object, shownPosition.y + (isShown ? 0 : way), seconds).SetDelay(delay).SetId(*this); };
+  const auto zoom = [&](float factor) {
+    TweenScale(object, shownScale * (isShown ? 1 : factor), seconds).SetDelay(delay).SetId(*this);
+  };
+  const auto moveX = [&](float way) {
+    TweenX(object, shownPosition.x + (isShown ? 0 : way), seconds).SetDelay(delay).SetId(*this);
+  };
+  const auto moveY = [&](float way) {
+    TweenY(object, shownPosition.y + (isShown ? 0 : way), seconds).SetDelay(delay).SetId(*this);
+  };
   switch (showAnimType) {
     case ShowAnimType::ZOOM_IN:
       return zoom(maxZoom);

@@ -16,7 +16,7 @@ class TimeCountDown : public Component {
   float updateInterval = 1;  // seconds from step to step
 
   void StartRun(int seconds, std::function<void(bool)> onEnd = {}, std::function<void(int)> onNewSecond = {});
-  void Stop();  // nobody is called any more
+  void Stop();             // nobody is called any more
   void Hold(bool isHeld);  // false: it goes on where it was
   int GetTime() const { return static_cast<int>(time); }
   void setText(const std::string& words) { text->text = words; }

@@ -36,8 +36,8 @@ void FollowNotches(bool isMobile) {
   SDL_Rect all, free;
   if (!isMobile || SDL_GetDisplayBounds(0, &all) != 0 || SDL_GetDisplayUsableBounds(0, &free) != 0 || all.h <= 0) return;
   const float pixels = static_cast<float>(engine->screen.Height()) / static_cast<float>(all.h);
-  engine->screen.notches = pixels * glm::vec4(free.x - all.x, all.y + all.h - free.y - free.h,
-                                              all.x + all.w - free.x - free.w, free.y - all.y);
+  engine->screen.notches =
+      pixels * glm::vec4(free.x - all.x, all.y + all.h - free.y - free.h, all.x + all.w - free.x - free.w, free.y - all.y);
 }
 
 // A phone's back key leads out, as Escape does.
