@@ -61,8 +61,9 @@ void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& 
 
 // In a fast song several are seen at once. The older words rise and fade behind the newest; older figures only confuse.
 void TextScoreBonusEffect::StepInFront() {
-  if (!pool || !Object().Parent()) return;
-  Object().SetSiblingIndex(static_cast<int>(Object().Parent()->Children().size()) - 1);
+  if (!pool) return;
+  if (const SceneObject* parent = Object().Parent())
+    Object().SetSiblingIndex(static_cast<int>(parent->Children().size()) - 1);
   for (const auto& other : pool->listInUse) {
     if (!other || other == &Object() || other->position != Object().position) continue;
     const auto& older = other->Need<TextScoreBonusEffect>();
