@@ -82,7 +82,7 @@ SongPtr LevelController::ReplaySong() {
   ClearWeek();
   ForgetPlay();
   const SongPtr song = GetReplaySong();
-  if (song) ChooseSong(song->id);
+  if (song) ChooseSong(song->id, song->week);  // an event may have it in other weeks, too
   return song;
 }
 
