@@ -166,6 +166,7 @@ bool GameController::IsBoxTouchLine(const BoxBase& box) const {
 bool GameController::IsBoxOverLine(const BoxBase& box, float distance) const { return box.board->Ahead(box) <= -distance; }
 
 HitRating GameController::RateBoxHit(const BoxBase& box) const {
+  if (gameState == GameState::PAUSE_TUTORIAL) return HitRating::PERFECT;  // it holds the notes for whoever is learning
   const float distance = std::abs(box.board->Ahead(box)) / timeline.GetCappedSpeedRate();
   return distance <= PERFECT_RANGE ? HitRating::PERFECT
          : distance <= GOOD_RANGE  ? HitRating::GOOD

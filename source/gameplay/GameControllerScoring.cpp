@@ -48,7 +48,8 @@ static std::string Offset(float seconds) { return WriteNumber(static_cast<int>(s
 
 HitRating GameController::PlayBoxTouchedEffectText(const BoxBase& box) {
   const HitRating rating = RateBoxHit(box);
-  PlayBoxTouchedEffectTextByState(rating, Offset(GetCurrentTimePlay() - timeline.TimeOnLine(box)));
+  const bool isHeld = gameState == GameState::PAUSE_TUTORIAL;
+  PlayBoxTouchedEffectTextByState(rating, Offset(isHeld ? 0 : GetCurrentTimePlay() - timeline.TimeOnLine(box)));
   return rating;
 }
 

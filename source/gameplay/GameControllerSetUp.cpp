@@ -91,6 +91,7 @@ static SceneObject* FindDownloadedMap(const Song& song) {
 
 static SceneObject& FindMapOf(const Song& song) {
   const LevelController& session = *LevelController::ins;
+  if (session.trialMap) return *session.trialMap;
   const bool isPreloaded = session.mapPreload && session.mapPreloadId == song.id;
   if (song.isIncludeInBuild && isPreloaded && session.gameDifficultMode == Difficulty::normal) return *session.mapPreload;
   if (SceneObject* map = song.isIncludeInBuild ? FindMap(song.id) : FindDownloadedMap(song)) return *map;
@@ -110,10 +111,11 @@ static void TakeEvents(const SceneObject& songMap, SceneObject& stage) {
 static std::string OtherMapId(const MapData& songData) {
   if (const char* ofMode = PlayMode::Of(LevelController::ins->gameMode).stage) return ofMode;
   const std::string chosen = Choices().MapInUseCharacter();
-  Choices().ClearMapInUseCharacter();
-  const bool mayChoose =
-      songData.isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosen, CharacterChoiceStore::DEFAULT_MAP);
-  return mayChoose ? chosen : "";
+  const bool mayChoose = songData.isAllowChangeCharacter && !LevelController::ins->trialMap &&
+                         CharacterChoiceStore::IsChosen(chosen, CharacterChoiceStore::DEFAULT_MAP);
+  if (!mayChoose) return "";
+  Choices().ClearMapInUseCharacter();  // it was for one song
+  return chosen;
 }
 
 // Puts up the song's stage, or another one. That gets the song's own music, charts and singers.

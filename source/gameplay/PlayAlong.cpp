@@ -67,7 +67,7 @@ void PlayAlong::Step() {
   LiftFingers(notes);
   if (manner == "hints") return TouchHinted(notes);
   if (manner == "anyhow") return TouchAnyhow();
-  if (manner != "miss") Touch(notes);
+  if (manner != "miss" && manner != "off") Touch(notes);
 }
 
 void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
@@ -228,6 +228,8 @@ void PlayAlong::AddVerbs() {
       rehearsal.Frames(HALF_A_SECOND);
   });
   Rehearsal::AddVerb("lanes", [playIn](Rehearsal& rehearsal, const Words& words) {
+    static const std::set<std::string> MANNERS = {"perfect", "late", "human", "miss", "off", "hints", "anyhow"};
+    if (!MANNERS.contains(words.at(0))) throw ExpectationError("nobody can play \"" + words[0] + "\"");
     playIn(rehearsal);
     player.manner = words.at(0);
     player.isAlone = words.back() == "below";

@@ -40,7 +40,7 @@ class NoteWatch {
 //   lanes late 0.05            so many seconds later; below 0: earlier
 //   lanes human 0.04 0.15 0.1  somewhere around the beat, with that spread in seconds; 15 of 100 notes are let go, and 10 of
 //                              100 fingers come down in a wrong lane
-//   lanes miss                 nothing is touched
+//   lanes miss                 nothing is touched; `lanes off` is the same
 //   lanes hints                only what the tutorial's hand points at, after a moment of thought
 //   lanes anyhow               one lane after another, whatever comes
 //   chart "Change Scroll Speed" 2 0   now, as if it stood in the song's chart, with the two values that follow it

@@ -120,8 +120,10 @@ GameUI::ScoreInfo GameUI::GetScoreInfo() {
 void GameUI::UpdateScoreInfo() {
   const ScoreInfo info = GetScoreInfo();
   const SongPtr song = LevelController::ins->GetCurrentSong();
-  textInfo->text = fmt::format("{} | {} | Speed:x{}\n Score:{} | Misses:{} | Accuracy:{}%", song->singer, song->songName,
-                               info.speed, info.score, info.misses, info.accuracy);
+  textInfo->text = fmt::format(fmt::runtime(infoLine), fmt::arg("singer", song->singer), fmt::arg("song", song->songName),
+                               fmt::arg("speed", info.speed), fmt::arg("score", info.score), fmt::arg("misses", info.misses),
+                               fmt::arg("accuracy", info.accuracy));
+  if (txtScore) txtScore->text = info.score;
 }
 
 // --- pause -----------------------------------------------------------------------------------------------------------
@@ -155,6 +157,8 @@ void GameUI::Describe(Type<GameUI>& type) {
       .Field("gReplayScreen", &GameUI::gReplayScreen)
       .Field("gReplayAutoScreen", &GameUI::gReplayAutoScreen)
       .Field("textInfo", &GameUI::textInfo)
+      .Field("infoLine", &GameUI::infoLine)
+      .Field("txtScore", &GameUI::txtScore)
       .Field("gButtonSkip", &GameUI::gButtonSkip)
       .Field("gButtonSkipTutorial", &GameUI::gButtonSkipTutorial)
       .Field("listStartGame", &GameUI::listStartGame)

@@ -55,6 +55,7 @@ bool HealthBar::ShowShare(float mine) {
 void HealthBar::ShowFaces(float share, const Character& mine, const Character& opponent) {
   const auto show = [](Image& image, const Ref<Sprite>& face) {
     if (face) image.sprite = face;
+    image.SetEnabled(bool(image.sprite));  // without a picture it would be a white box
     DisplayUtils::FitHeightToSprite(image);
   };
   show(*myIcon, share <= 0.25f ? mine.iconDie : mine.icon);

@@ -46,7 +46,7 @@ class GameConstants {
   TUNED(float, DEFAULT_TIME_OFFSET, 0.175f, "DTCDEF", -1, 1);
   TUNED(float, MIN_TIME_BETWEEN_LANE_NOTES, 0.01f, "TIMEB2NCI", 0, 1);  // nearer to the one before it, a note is left out
   TUNED(float, MIN_TIME_SHOW_OPPONENT_NOTE, 0.5f, "MINTSOAMN", 0, 60);  // since the singing side changed
-  TUNED(int, SHOW_OPPONENT_NOTES_IN_TUTORIAL, 1, "ISOPNINTU", -MANY, MANY);  // the tutorial switches it off
+  TUNED(int, SHOW_OPPONENT_NOTES_IN_TUTORIAL, 1, "ISOPNINTU", -MANY, MANY);  // while nobody is taught
 
   // Notes and lines: world units
   TUNED(float, BASE_BOX_SPEED, 6.25f, "DBSPEED", 0.5f, 100);  // a second
@@ -148,7 +148,8 @@ class GameConstants {
   static constexpr int DEFAULT_DATA_VERSION = 5;
   static constexpr int DEFAULT_CLIENT_SONG_COUNT = 40;
   static constexpr const char* DEFAULT_LAST_SONG_ID = "";
-  static inline bool IS_TEST_MODE = false;  // for developers: advertisements count at once, and the like
+  static constexpr bool ARE_ADS_TESTS = false;  // the second network sends examples that nobody pays for
+  static inline bool IS_TEST_MODE = false;      // for developers: advertisements count at once, and the like
 
 #undef TUNED
 };

@@ -84,6 +84,16 @@ TEST_F(LevelControllerTest, AStageMayReplaceTheSongsOfAWeekUntilItsSceneIsLeft) 
   EXPECT_EQ(Names(Session().listSong), "a0 b0 c1 d1 e2");
 }
 
+TEST_F(LevelControllerTest, TheSongThatRunsStaysTheCurrentOneInANewList) {
+  Session().StartGame(GameMode::StoryMode, "c", false);
+  Go("Game");
+  for (const auto& [change, songs] : {std::pair("w0:e", "e2 c1 d1 e2"), {"w1:d,e", "e2 c1 d1 e2 e2"}, {"all:a", "c1 a0"}}) {
+    Session().ChangeListSongWeek(change);
+    EXPECT_EQ(Names(Session().listSong), songs);
+    EXPECT_EQ(Name(Session().GetCurrentSong()), "c") << change;
+  }
+}
+
 TEST_F(LevelControllerTest, WeeksAreCountedWithThoseThatAdvertise) {
   EXPECT_EQ(Session().GetMaxWeek(), 2);
   EXPECT_THAT(Session().GetListWeekName(), ElementsAre("S0", "S1"));
@@ -109,6 +119,9 @@ TEST_F(LevelControllerTest, AStoryRunOpensTheNextWeekAndKeepsItsBestScores) {
   Session().SaveWin();
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 1) << "whoever leaves now has won all the same";
   EXPECT_TRUE(Session().IsClearWeek() && Session().CanUnlockNextWeek());
+  GameConstants::MAX_WEEK_IN_GAME = 0;
+  EXPECT_FALSE(Session().CanUnlockNextWeek()) << "nobody could play it";
+  GameConstants::SetDefaults();
   EXPECT_EQ(Session().weekScore, 200);
   Session().ClearWeek();
   EXPECT_EQ(Name(Session().NextSong()), "c");

@@ -26,8 +26,13 @@ class RecordingAds : public HouseAds {
   explicit RecordingAds(Mode mode = Mode::CARD) : mode(mode) {}
 
   Mode mode;
+  Settings settings;
   std::vector<std::pair<AdKind, std::string>> shown;  // with their placements
 
+  void Start(const Settings& told, Answer<bool> worked) override {
+    settings = told;
+    HouseAds::Start(told, std::move(worked));
+  }
   void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) override;
 
  protected:
