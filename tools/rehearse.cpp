@@ -4,11 +4,13 @@
 
 #include "engine/run/Rehearsal.h"
 #include "gameplay/PlayAlong.h"
+#include "modes/ballhop/SteerAlong.h"
 #include "scenes/BeginRun.h"
 
 int main(int count, char** files) {
   Rehearsal::SetStart(BeginRun);
   PlayAlong::AddVerbs();
+  SteerAlong::AddVerbs();
   int failed = 0;
   for (int i = 1; i < count; ++i) {
     Rehearsal play(files[i]);

@@ -1,0 +1,28 @@
+#include "modes/ballhop/RoundRingEffect.h"
+
+#include "engine/motion/Tween.h"
+#include "modes/ballhop/Pool.h"
+
+void RoundRingEffect::Init(Pool& ringPool, Color color) {
+  pool = ringPool;
+  sprite->color = color;
+}
+
+void RoundRingEffect::OnEnable() {
+  constexpr float SIZE = 7;
+  SceneObject& ring = Object();
+  KillTweens(ring);
+  ring.scale = glm::vec3(0);
+  TweenScale(ring, SIZE, time);
+  TweenFloat(
+      *sprite, [this] { return sprite->color.a; }, [this](float a) { sprite->color.a = a; }, 0, time)
+      .SetId(ring)
+      .OnEnd(this, [this] {
+        if (pool) pool->ReturnItem(Object(), false);
+      });
+}
+
+void RoundRingEffect::Describe(Type<RoundRingEffect>& type) {
+  type.Field("time", &RoundRingEffect::time).Field("sprite", &RoundRingEffect::sprite);
+}
+REGISTER_TYPE(RoundRingEffect);
