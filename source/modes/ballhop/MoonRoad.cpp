@@ -18,10 +18,14 @@ static Color Mix(Color from, Color to, float part) {
           from.a + (to.a - from.a) * part};
 }
 
+// The light is strongest in the middle.
 void MoonRoad::OnDraw(DrawList& list, const glm::mat4&) {
+  constexpr float BEAM = 0.45f;  // of the road
+  const Color nearLight = light->Get("_NearLight"), farLight = light->Get("_FarLight");
   list.SetOrder(order, BEHIND_ALL);
   AddStrips(list, END, light->Get("_NearWater"), light->Get("_FarWater"));
-  AddStrips(list, halfWidth, light->Get("_NearLight"), light->Get("_FarLight"));
+  AddStrips(list, halfWidth, nearLight, farLight);
+  AddStrips(list, halfWidth * BEAM, nearLight.WithAlpha(nearLight.a / 3), farLight.WithAlpha(farLight.a / 3));
   AddDashes(list);
   AddCorks(list);
 }
@@ -32,7 +36,7 @@ void MoonRoad::AddStrips(DrawList& list, float half, Color near, Color far) cons
   std::vector<int> indices;
   for (float distance = START; distance < END; distance *= 1.25f) {
     const float part = 1 - START / distance;
-    const uint32_t color = PackColor(Mix(near, far, part * part));
+    const uint32_t color = PackColor(Mix(near, far, part * part * part));
     for (const float x : {-half, half}) vertices.push_back({{x, distance}, color, {0, 0}});
     const int last = static_cast<int>(vertices.size()) - 1;
     if (last > 2) indices.insert(indices.end(), {last - 3, last - 2, last - 1, last - 1, last - 2, last});
@@ -40,24 +44,24 @@ void MoonRoad::AddStrips(DrawList& list, float half, Color near, Color far) cons
   list.AddTriangles(Textures::WHITE, Ground(*eye), vertices, indices);
 }
 
+// Wavelets that shine on the road, and faintly beside it. Chance is the same for each whenever it is seen.
 void MoonRoad::AddDashes(DrawList& list) const {
-  constexpr float SPACING = 1.1f, THICKNESS = 0.12f;
+  constexpr float SPACING = 0.9f, THICKNESS = 0.28f, POINT = 0.25f;
+  constexpr int COUNT = 80;
   const float way = eye->WorldPosition().z;
   std::vector<DrawVertex> vertices;
   std::vector<int> indices;
   const auto first = static_cast<int>(std::ceil((way + START) / SPACING));
-  for (int i = first; i < first + 70; ++i) {
-    const float chance = std::abs(std::sin(static_cast<float>(i) * 12.9898f)),
-                other = std::abs(std::cos(static_cast<float>(i) * 78.233f));
-    const float width = 0.4f + 1.4f * other, x = (chance * 2 - 1) * (halfWidth - width);
-    const float y = static_cast<float>(i) * SPACING - way;
-    const uint32_t color = PackColor(Color(1, 1, 1, 0.25f * std::min(1.0f, 30 / y)));
+  for (int i = first; i < first + COUNT; ++i) {
+    const auto chance = [i](float seed) { return std::abs(std::sin(static_cast<float>(i % 1000) * seed)); };
+    const bool isBeside = i % 3 == 0;
+    const float half = 0.4f + 1.2f * chance(78.233f), reach = isBeside ? 3 * halfWidth : halfWidth - half;
+    const float x = (chance(12.9898f) * 2 - 1) * reach, y = static_cast<float>(i) * SPACING - way;
+    const uint32_t color = PackColor(Color(1, 1, 1, (isBeside ? 0.1f : 0.22f) * std::min(1.0f, 30 / y)));
     const int corner = static_cast<int>(vertices.size());
-    vertices.insert(vertices.end(), {{{x - width, y}, color, {0, 0}},
-                                     {{x + width, y}, color, {0, 0}},
-                                     {{x - width, y + THICKNESS}, color, {0, 0}},
-                                     {{x + width, y + THICKNESS}, color, {0, 0}}});
-    for (const int index : {0, 1, 2, 2, 1, 3}) indices.push_back(corner + index);
+    const auto add = [&](float dx, float dy) { vertices.push_back({{x + dx, y + dy * THICKNESS}, color, {0, 0}}); };
+    add(-half - POINT, 0.5f), add(-half, 0), add(-half, 1), add(half, 0), add(half, 1), add(half + POINT, 0.5f);
+    for (const int index : {0, 1, 2, 2, 1, 3, 3, 2, 4, 4, 3, 5}) indices.push_back(corner + index);
   }
   list.AddTriangles(Textures::WHITE, Ground(*eye), vertices, indices);
 }

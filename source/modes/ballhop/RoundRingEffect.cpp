@@ -4,8 +4,9 @@
 #include "modes/ballhop/Pool.h"
 
 void RoundRingEffect::Init(Pool& ringPool, Color color) {
+  const auto foam = [](float tint) { return 0.7f + 0.3f * tint; };
   pool = ringPool;
-  sprite->color = color;
+  sprite->color = {foam(color.r), foam(color.g), foam(color.b), color.a};
 }
 
 void RoundRingEffect::OnEnable() {

@@ -32,6 +32,7 @@ void SkipballGameController::PrepareStage() {
   stage.SetWorldPosition(stage.WorldPosition() - glm::vec3(0, mapData->myPlayer->GetFootPosition().y, 0));
   for (SpriteRenderer* picture : stage.AllBelow<SpriteRenderer>(SceneObject::Search::ALL)) picture->mask = MaskMode::INSIDE;
   for (auto* shows : {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation}) shows->clear();
+  mapData->textScoreBonusEffect = nullptr;  // the scene's own leave the road free
   stageCamera->introZoomDone = true;
   stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();  // it turns with the notes alone
 }
@@ -111,7 +112,5 @@ void SkipballGameController::Revival(bool half) {
 }
 
 void SkipballGameController::Describe(Type<SkipballGameController>& type) {
-  type.Base<GameController>()
-      .Field("ball", &SkipballGameController::ball)
-      .Field("characterFootTrans", &SkipballGameController::characterFootTrans);
+  type.Base<GameController>().Field("ball", &SkipballGameController::ball);
 }

@@ -9,7 +9,6 @@
 class SkipballGameController : public GameController {
  public:
   Ref<Player> ball;
-  Ref<SceneObject> characterFootTrans;  // words for hits fly up above it
 
   SkipballMusicController& Music() const { return static_cast<SkipballMusicController&>(*musicController); }
   float GetHopTime() const;                           // the song time, later by what the player has set

@@ -9,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/run/Rehearsal.h"
 #include "engine/touch/Input.h"
+#include "modes/ballhop/GameTheme.h"
 #include "modes/ballhop/SkipballGameController.h"
 #include "modes/ballhop/SkipballGameManager.h"
 #include "stage/StageShows.h"
@@ -117,6 +118,9 @@ void SteerAlong::AddVerbs() {
     if (helm.manner != "off") return;
     helm.Lift();
     rehearsal.beforeFrame = nullptr;
+  });
+  Rehearsal::AddVerb("hour", [](Rehearsal&, const Rehearsal::Words& words) {
+    SkipballGameManager::ins->gameTheme->SetTheme(static_cast<int>(ReadNumber(words.at(0)).value_or(0)));
   });
   Rehearsal::AddVerb("hops", [](Rehearsal&, const Rehearsal::Words& words) {
     ExpectHops(helm.watch, ReadNumber(words.at(0)).value_or(0));
