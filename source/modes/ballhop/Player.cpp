@@ -45,7 +45,7 @@ void Player::StopMoving() {
 }
 
 void Player::OnUpdate() {
-  if (!gameController->isReadyToPlay || gameController->gameState == GameController::GameState::PAUSE) return;
+  if (!gameController->isReadyToPlay) return;
   if (isAdrift) return Drift();
   const float time = gameController->GetHopTime();
   while (Road().GetSpecificPlatform(1).timePlay <= time) Land();
@@ -97,26 +97,22 @@ void Player::Stand(float time) {
 
 // Flat when it leaves, long on its way up and down, round in between; fish and sea are always a little late.
 void Player::Shape(float progress, float seconds) {
-  constexpr float HALF_LIFE = 0.03f;  // of the shape before
-  constexpr float SHORT_HOP = 0.3f;   // too quick for a top
-  static constexpr struct {
-    float until;
-    glm::vec2 scale;
-    size_t rider;
-    float fish, sea;
-  } SHAPES[] = {{0.12f, {1.2f, 0.78f}, 0, 0, 0},
-                {0.4f, {0.9f, 1.12f}, 1, 0, 0},
-                {0.6f, {1, 1}, 2, 180, 0},
-                {0.92f, {0.92f, 1.1f}, 3, 0, 180},
-                {2, {1, 1}, 4, 0, 0}};
-  const auto* shape = std::ranges::find_if(SHAPES, [&](const auto& one) { return progress < one.until; });
-  if (seconds < SHORT_HOP && shape->rider == 2) --shape;
+  constexpr float SHORT_HOP = 0.3f;  // too quick for a top
+  if (progress < 0.12f) return Show({{1.2f, 0.78f}, PRESSED});
+  if (progress < 0.4f || (progress < 0.6f && seconds < SHORT_HOP)) return Show({{0.9f, 1.12f}, THRILLED});
+  if (progress < 0.6f) return Show({.rider = BLISSFUL, .fishAngle = 180});
+  if (progress < 0.92f) return Show({{0.92f, 1.1f}, ALARMED, 0, 180});
+  Show({.rider = PROUD});
+}
+
+void Player::Show(const Pose& pose) {
+  constexpr float HALF_LIFE = 0.03f;  // of the shape before, in seconds
   const float part = 1 - std::exp2(-engine->clock.delta / HALF_LIFE);
-  jumpingPart->scale += (glm::vec3(shape->scale, 1) - jumpingPart->scale) * part;
-  rider->sprite = riderSprites.at(shape->rider);
-  rider->Object().rotation.z = shape->fish;
-  sea->sprite = shape->rider == 2 ? dropsSprite : seaSprite;
-  sea->Object().rotation.z = shape->sea;
+  jumpingPart->scale += (glm::vec3(pose.scale, 1) - jumpingPart->scale) * part;
+  rider->sprite = riderSprites.at(pose.rider);
+  rider->Object().rotation.z = pose.fishAngle;
+  sea->sprite = pose.rider == BLISSFUL ? dropsSprite : seaSprite;
+  sea->Object().rotation.z = pose.seaAngle;
 }
 
 // It falls, and comes to rest on the water.
@@ -127,6 +123,7 @@ void Player::Drift() {
   drift.y -= GRAVITY * delta;
   Object().position.z += drift.x * delta;
   jumpingPart->position.y = std::max(jumpingPart->position.y + drift.y * delta, 0.0f);
+  Show({.rider = gameController->gameState == GameController::GameState::GAME_OVER ? ALARMED : PROUD});
 }
 
 void Player::Describe(Type<Player>& type) {

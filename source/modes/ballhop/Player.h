@@ -36,7 +36,14 @@ class Player : public Component {
  private:
   void Land();
   void Stand(float time);
+  enum Rider { PRESSED, THRILLED, BLISSFUL, ALARMED, PROUD };
+  struct Pose {
+    glm::vec2 scale{1};
+    Rider rider;
+    float fishAngle = 0, seaAngle = 0;
+  };
   void Shape(float progress, float seconds);
+  void Show(const Pose& pose);
   void Drift();
 
   bool isDragging = false, isAdrift = false;

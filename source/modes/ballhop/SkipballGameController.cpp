@@ -4,6 +4,7 @@
 
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/LuckyItemManager.h"
+#include "gameplay/stagecraft/TextGameController.h"
 #include "hud/HealthBar.h"
 #include "modes/ballhop/SkipballGameManager.h"
 #include "stage/Character.h"
@@ -18,23 +19,30 @@ REGISTER_TYPE(SkipballGameController);
 
 void SkipballGameController::PrepareMode() {
   PrepareStage();
+  CutNewStage();
   if (LevelController::ins->isSwapCharacter != isDataSwap) Music().Chart().SwapSides();
   ball->ChangeSpeed();
   SkipballGameManager::ins->InitGame();
   onGameState.Add(this, &SkipballGameController::FollowState);
 }
 
-// It stands on the horizon and ends there, and shows nothing of its own before or after the song.
+// It stands on the horizon, and shows nothing of its own before or after the song.
 void SkipballGameController::PrepareStage() {
-  constexpr float STAGE_SCALE = 1.3f;
-  SceneObject& stage = mapData->Object();
-  stage.scale *= STAGE_SCALE;
-  stage.SetWorldPosition(stage.WorldPosition() - glm::vec3(0, mapData->myPlayer->GetFootPosition().y, 0));
-  for (SpriteRenderer* picture : stage.AllBelow<SpriteRenderer>(SceneObject::Search::ALL)) picture->mask = MaskMode::INSIDE;
-  for (auto* shows : {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation}) shows->clear();
-  mapData->textScoreBonusEffect = nullptr;  // the scene's own leave the road free
+  stageCamera->background->SetWorldPosition({0, -mapData->myPlayer->GetFootPosition().y, 0});
   stageCamera->introZoomDone = true;
   stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();  // it turns with the notes alone
+  if (TextGameController::ins) TextGameController::ins->Object().Destroy();  // the finger that would spell is steering
+  for (auto* shows : {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation}) shows->clear();
+}
+
+// Stages may take turns while the song runs. Each ends at the horizon, and leaves the road free of its own words.
+void SkipballGameController::CutNewStage() {
+  SceneObject& newest = *stageCamera->background->Children().back();
+  if (cutStage == newest) return;
+  cutStage = newest;
+  for (auto* picture : stageCamera->background->AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
+    picture->mask = MaskMode::INSIDE;
+  mapData->textScoreBonusEffect = nullptr;
 }
 
 float SkipballGameController::GetHopTime() const {
@@ -44,7 +52,9 @@ float SkipballGameController::GetHopTime() const {
 
 void SkipballGameController::OnUpdate() {
   GameController::OnUpdate();
-  if (isPlaying()) LetOpponentSing();
+  if (!isPlaying()) return;
+  CutNewStage();
+  LetOpponentSing();
 }
 
 void SkipballGameController::LetOpponentSing() {

@@ -24,8 +24,11 @@ class SkipballGameController : public GameController {
 
  private:
   void PrepareStage();
+  void CutNewStage();
   void FollowState(GameState state);
   void LetOpponentSing();
   void FocusSinger(SkipballNote& note);
   static void Sing(Character& singer, const SkipballNote& note);
+
+  Ref<SceneObject> cutStage;
 };

@@ -29,6 +29,19 @@ TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
   EXPECT_TRUE(Game().isPlaying()) << "a miss doesn't stop the ball";
 }
 
+TEST_F(SkipballGameTest, TheStageStandsOnTheHorizonWhoeverItTurnsTo) {
+  Hop("0.5 0, 2 1 op, 4 2");
+  const auto feet = [] { return Game().mapData->myPlayer->GetFootPosition(); };
+  EXPECT_NEAR(feet().y, 0, 0.001);
+  const float before = feet().x;
+  Land(0), Frames(40);
+  EXPECT_TRUE(Game().stageCamera->focusOnOpponent) << "it turns ahead to whoever sings next";
+  EXPECT_NE(feet().x, before);
+  Game().stageCamera->FocusCharacter(nullptr);
+  Frames(40);
+  EXPECT_NEAR(feet().y, 0, 0.05);
+}
+
 TEST_F(SkipballGameTest, APauseInTheAirGoesBackToWhereTheHopBegan) {
   Hop("0.5 0, 1 3, 3 0, 5 2");
   Land(0), Land(0);
