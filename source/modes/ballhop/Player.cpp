@@ -97,7 +97,8 @@ void Player::Stand(float time) {
 
 // Flat when it leaves, long on its way up and down, round in between; fish and sea are always a little late.
 void Player::Shape(float progress, float seconds) {
-  constexpr float SHORT_HOP = 0.3f;  // too quick for a top
+  constexpr float SHORT_HOP = 0.3f;                  // too quick for a top
+  if (progress == 0) return Show({.rider = PROUD});  // it stands
   if (progress < 0.12f) return Show({{1.2f, 0.78f}, PRESSED});
   if (progress < 0.4f || (progress < 0.6f && seconds < SHORT_HOP)) return Show({{0.9f, 1.12f}, THRILLED});
   if (progress < 0.6f) return Show({.rider = BLISSFUL, .fishAngle = 180});

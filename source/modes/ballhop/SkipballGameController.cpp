@@ -23,6 +23,7 @@ void SkipballGameController::PrepareMode() {
   if (LevelController::ins->isSwapCharacter != isDataSwap) Music().Chart().SwapSides();
   ball->ChangeSpeed();
   SkipballGameManager::ins->InitGame();
+  Music().onTimeSet.Add(SkipballGameManager::ins->levelGenerator.get(), &LevelGenerator::SkipTo);
   onGameState.Add(this, &SkipballGameController::FollowState);
 }
 
@@ -30,7 +31,7 @@ void SkipballGameController::PrepareMode() {
 void SkipballGameController::PrepareStage() {
   stageCamera->background->SetWorldPosition({0, -mapData->myPlayer->GetFootPosition().y, 0});
   stageCamera->introZoomDone = true;
-  stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();  // it turns with the notes alone
+  stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();      // it turns with the notes alone
   if (TextGameController::ins) TextGameController::ins->Object().Destroy();  // the finger that would spell is steering
   for (auto* shows : {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation}) shows->clear();
 }

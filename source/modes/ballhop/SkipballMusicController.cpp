@@ -18,6 +18,7 @@ void SkipballMusicController::resetData() {
   canStartGame = isLoaded;
   lastNoteIndex = -1;
   for (SkipballNote& note : Chart().notes) note.isTaken = false;
+  PassOpNotesBefore(GetCurrentTimePlay());
 }
 
 SkipballNote* SkipballMusicController::GetNextNoteTemp(bool isMustHit) const {
@@ -43,7 +44,11 @@ SkipballNote* SkipballMusicController::GetOpNoteByTime(float time, bool isMustHi
 
 void SkipballMusicController::SetTimePlayMusic(float time) {
   MusicController::SetTimePlayMusic(time);
+  PassOpNotesBefore(time);
+  onTimeSet.Raise(time);
+}
+
+void SkipballMusicController::PassOpNotesBefore(float time) {
   for (SkipballNote& note : Chart().notes)
     if (!note.mustHit) note.isTaken = note.time < time;
-  onTimeSet.Raise(time);
 }

@@ -22,5 +22,7 @@ class SkipballMusicController : public MusicController {
   void LoadLevelData(const SongPtr& song) override;
 
  private:
+  void PassOpNotesBefore(float time);
+
   int lastNoteIndex = -1;  // that was handed out to the player
 };

@@ -27,7 +27,9 @@ class BallhopFixture : public GameFixture {
   void Land(float side) {
     const float time = Next().timePlay;
     PlayTo(time - 0.05);
-    Ball().offsetX = Next().Object().position.x + side;
-    for (int i = 0; i < 20 && Next().timePlay == time; ++i) Frames(1);
+    for (int i = 0; i < 20 && Next().timePlay == time; ++i) {
+      Ball().offsetX = Next().Object().position.x + side;  // which may be swimming
+      Frames(1);
+    }
   }
 };

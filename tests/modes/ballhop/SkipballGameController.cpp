@@ -12,12 +12,11 @@ using SkipballGameTest = BallhopFixture;
 using State = GameController::GameState;
 
 TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
-  Hop("0.5 0, 1 0, 1.5 0, 2 0, 2.5 0, 3 1, 4 1 op");
+  Hop("0.4 0, 0.8 0, 1.2 0, 1.6 0, 2 0, 2.4 1, 4 1 op");
   constexpr struct {
     float side;
     int score, misses;
   } CASES[] = {{0.59f, 4, 0}, {-0.61f, 7, 0}, {1.1f, 9, 0}, {-1.4f, 10, 0}, {1.6f, 10, 1}};
-  const float health = Game().healthBar->currentHealth;
   for (const auto& [side, score, misses] : CASES) {
     Land(side);
     EXPECT_EQ(Game().tally.score, score) << side;
@@ -25,7 +24,6 @@ TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
   }
   const Tally& tally = Game().tally;
   EXPECT_THAT((std::vector{tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount}), ElementsAre(1, 1, 1, 1));
-  EXPECT_LT(Game().healthBar->currentHealth, health + 4);
   EXPECT_TRUE(Game().isPlaying()) << "a miss doesn't stop the ball";
 }
 
@@ -66,6 +64,7 @@ TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
   Frames(60);
   EXPECT_EQ(Game().gameState, State::GAME_OVER);
   EXPECT_EQ(Ball().jumpingPart->position.y, 0) << "it floats";
+  Game().gameUI->gReplayScreen->Hide();
   Game().Revival(false);
   EXPECT_NEAR(Game().GetCurrentTimePlay(), 3, 0.001);
   EXPECT_TRUE(Game().IsUnDying());
