@@ -1,7 +1,10 @@
 #include "modes/ballhop/SkipballGameController.h"
 
+#include <algorithm>
 #include <limits>
 
+#include "engine/Engine.h"
+#include "engine/draw/Screen.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/LuckyItemManager.h"
 #include "gameplay/stagecraft/TextGameController.h"
@@ -27,9 +30,13 @@ void SkipballGameController::PrepareMode() {
   onGameState.Add(this, &SkipballGameController::FollowState);
 }
 
-// It stands on the horizon, and shows nothing of its own before or after the song.
+// It stands on the horizon, fills the width of the window, and shows nothing of its own before or after the song.
 void SkipballGameController::PrepareStage() {
-  stageCamera->background->SetWorldPosition({0, -mapData->myPlayer->GetFootPosition().y, 0});
+  constexpr float PHONE = 9 / 16.0f;
+  SceneObject& stage = *stageCamera->background;
+  const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
+  stage.scale *= std::max(aspect / PHONE, 1.0f);
+  stage.SetWorldPosition({0, -mapData->myPlayer->GetFootPosition().y, 0});
   stageCamera->introZoomDone = true;
   stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();      // it turns with the notes alone
   if (TextGameController::ins) TextGameController::ins->Object().Destroy();  // the finger that would spell is steering
