@@ -87,7 +87,7 @@ SongPtr LevelController::ReplaySong() {
 SongPtr LevelController::RestartWeek() {
   const Songs songs = GetWeekSong(currentWeek);
   if (songs.empty()) return nullptr;
-  ChooseSong(songs.front()->id);
+  ChooseSong(songs.front()->id, currentWeek);  // an event may have it in other weeks, too
   return GetCurrentSong();
 }
 

@@ -170,6 +170,15 @@ TEST_F(LevelControllerTest, AnEventsNextWeekOpensWhenItsWeekIsFinished) {
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0);
 }
 
+TEST_F(LevelControllerTest, ALostSongOfAnEventBeginsItsOwnWeekAgain) {
+  WriteCatalogue("Festival", "x0 y0 x1 y1", R"(, "eventData": {"eventId": "festival"})");
+  Session().eventSongData = game->resources.Load<SongData>("Festival");
+  Session().EnterEventMode();
+  Session().currentWeek = 1;
+  Session().StartGame(GameMode::EventMode, "y", false);
+  EXPECT_EQ(Names({Session().GetCurrentSong(), Session().ReplaySong()}), "y1 x1");
+}
+
 TEST_F(LevelControllerTest, ALostSongIsReplayedAloneOrWithItsWeek) {
   WriteCatalogue("Trials", "p0 q1");
   Session().songDataCharacterTest = game->resources.Load<SongData>("Trials");

@@ -1,0 +1,130 @@
+#include "scenes/EventController.h"
+
+#include <cmath>
+#include <glm/trigonometric.hpp>
+
+#include "audio/AudioManager2.h"
+#include "audio/IBeatTickReceiver.h"
+#include "core/GameAnalytics.h"
+#include "engine/Engine.h"
+#include "engine/base/Locale.h"
+#include "engine/motion/Tween.h"
+#include "state/LevelController.h"
+#include "ui/SceneLoading.h"
+
+REGISTER_TYPE(EventController);
+
+static LevelController& Session() { return *LevelController::ins; }
+static const EventData& CurrentEvent() { return Session().eventSongData->eventData; }
+
+void EventController::OnStart() {
+  SceneLoading::Instance()->EndLoading();
+  if (!Session().eventSongData) {
+    Log::Error("Event data null error");
+    return LoadScene(SCENE_MODE_SELECT);
+  }
+  if (Session().eventId != CurrentEvent().eventId) difficultyElsewhere = Session().gameDifficultMode;
+  Session().EnterEventMode();
+  txtName->text = Locale::Upper(CurrentEvent().eventName);
+  BuildEventList();
+  btnNext->onClick.added.Add(this, &EventController::PlayEventWeek);
+  btnQuit->onClick.added.Add(this, &EventController::QuitEvent);
+}
+
+void EventController::BuildEventList() {
+  const int last = Session().GetMaxWeekLocal();
+  for (int week = 0; week <= last; ++week) {
+    if (const EventWeekSetting* setting = CurrentEvent().GetWeekSetting(week)) AddRow(*gWeekItem).SetData(*setting);
+    if (const auto rewards = CurrentEvent().GetWeekReward(week); !rewards.empty()) AddRow(*gRewardItem).SetData(rewards);
+  }
+  if (const EventWeekSetting* now = CurrentEvent().GetWeekSetting(Session().currentWeek); now && gWeekNow)
+    gWeekNow->SetData(*now);
+  if (!places.empty()) LayMarkers();
+  if (bPMTick) FollowBeat();
+  if (!scrollbar || last <= 0) return;
+  const float place = static_cast<float>(Session().currentWeek) / static_cast<float>(last);
+  TweenFloat(
+      *scrollbar, [this] { return scrollbar->Position().y; }, [this](float y) { scrollbar->SetPosition({0, y}); }, place, 2);
+}
+
+WeekEventItem& EventController::AddRow(const SceneObject& original) {
+  const size_t index = tListHolder->Children().size();
+  SceneObject& row = Instantiate(original, tListHolder.get());
+  row.Show();
+  if (index < places.size()) {
+    row.position = {places[index].x, places[index].y, 0};
+    row.scale = glm::vec3(places[index].z);
+  }
+  return row.Need<WeekEventItem>();
+}
+
+// Half-way from each row to the next one, and pointing there.
+void EventController::LayMarkers() {
+  const auto& rows = tListHolder->Children();
+  for (size_t i = 0; i + 1 < rows.size(); ++i) {
+    const Ref<SceneObject> marker = rows[i]->Need<WeekEventItem>().gNext;
+    if (!marker) continue;
+    const glm::vec3 from = rows[i]->WorldPosition(), to = rows[i + 1]->WorldPosition();
+    marker->SetWorldPosition((from + to) / 2.0f);
+    marker->rotation.z = glm::degrees(std::atan2(to.y - from.y, to.x - from.x));
+  }
+}
+
+void EventController::FollowBeat() {
+  for (const Component* part : tListHolder->AllBelow<Component>())
+    if (dynamic_cast<const IBeatTickReceiver*>(part)) bPMTick->listTick.emplace_back(part->Object());
+}
+
+// What was won in the week before comes first.
+void EventController::PlayEventWeek() {
+  if (isLoadingScene || isReceiving) return;
+  int& week = Session().currentWeek;
+  const auto won = CurrentEvent().GetWeekReward(week - 1);
+  if (!won.empty() && !won.front().IsRewardClaimed(Session().eventId)) return ReceiveReward(won, week - 1);
+  if (week > Session().GetMaxWeekLocal()) LevelController::SetCurrentWeekUnlock(week = 0);
+  const EventWeekSetting* setting = CurrentEvent().GetWeekSetting(week);
+  const Songs songs = Session().GetWeekSong(week);
+  if (!setting || songs.empty()) return Log::Error("{} has no week {}", Session().eventId, week);
+  Run(StartSongRoutine(songs.front(), GameMode::EventMode, setting->hardMode, false));
+  GameAnalytics::SendDesignEvent("Event:" + Session().eventId + ":play_week_" + std::to_string(week));
+}
+
+void EventController::ReceiveReward(const std::vector<EventReward>& rewards, int week) {
+  if (isLoadingScene || std::exchange(isReceiving, true)) return;
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  gRewardReceive->SetData(rewards);
+  if (gRewardReceive->gNext) gRewardReceive->gNext->Hide();
+  gRewardReceive->Object().Show();
+  CurrentEvent().ClaimWeekRewards(week);
+  Run(ReloadAfterReward());
+  GameAnalytics::SendDesignEvent("Event:" + Session().eventId + ":receive_reward_week_" + std::to_string(week));
+}
+
+Routine EventController::ReloadAfterReward() {
+  co_await Seconds(3);
+  gRewardReceive->Object().Hide();
+  LoadScene(Session().eventId);
+}
+
+void EventController::QuitEvent() {
+  if (isLoadingScene) return;
+  LoadScene(SCENE_MODE_SELECT);
+  if (!isLoadingScene) return;
+  Session().QuitEventMode();
+  Session().gameDifficultMode = difficultyElsewhere;
+}
+
+void EventController::Describe(Type<EventController>& type) {
+  type.Base<SceneController>()
+      .Field("tListHolder", &EventController::tListHolder)
+      .Field("gWeekItem", &EventController::gWeekItem)
+      .Field("gRewardItem", &EventController::gRewardItem)
+      .Field("txtName", &EventController::txtName)
+      .Field("btnNext", &EventController::btnNext)
+      .Field("btnQuit", &EventController::btnQuit)
+      .Field("gRewardReceive", &EventController::gRewardReceive)
+      .Field("gWeekNow", &EventController::gWeekNow)
+      .Field("scrollbar", &EventController::scrollbar)
+      .Field("bPMTick", &EventController::bPMTick)
+      .Field("places", &EventController::places);
+}
