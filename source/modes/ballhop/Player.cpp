@@ -92,18 +92,20 @@ void Player::Stand(float time) {
   jumpingPart->position = {offsetX, height, 0};
   shadow->position = {offsetX, 0, 0};
   ring->position = to.Object().position;
-  Shape(progress, seconds);
+  Shape(progress * seconds, (1 - progress) * seconds);
 }
 
-// Flat when it leaves, long on its way up and down, round in between; fish and sea are always a little late.
-void Player::Shape(float progress, float seconds) {
-  constexpr float SHORT_HOP = 0.3f;                  // too quick for a top
-  if (progress == 0) return Show({.rider = PROUD});  // it stands
-  if (progress < 0.12f) return Show({{1.2f, 0.78f}, PRESSED});
-  if (progress < 0.4f || (progress < 0.6f && seconds < SHORT_HOP)) return Show({{0.9f, 1.12f}, THRILLED});
-  if (progress < 0.6f) return Show({.rider = BLISSFUL, .fishAngle = 180});
-  if (progress < 0.92f) return Show({{0.92f, 1.1f}, ALARMED, 0, 180});
-  Show({.rider = PROUD});
+// Flat when it leaves, long on its way up and down, round in between; fish and sea are always a little late. In a long glide
+// they have no weight for most of the way.
+void Player::Shape(float since, float until) {
+  constexpr float SHORT_HOP = 0.3f, LONG_HOP = 1;  // seconds; the first is too quick for a top
+  const float hop = std::min(since + until, LONG_HOP);
+  if (since == 0) return Show({.rider = PROUD});
+  if (since < 0.12f * hop) return Show({{1.2f, 0.78f}, PRESSED});
+  if (since < 0.4f * hop) return Show({{0.9f, 1.12f}, THRILLED});
+  if (until < 0.08f * hop) return Show({.rider = PROUD});
+  if (until < 0.4f * hop || hop < SHORT_HOP) return Show({{0.92f, 1.1f}, ALARMED, 0, 180});
+  Show({.rider = BLISSFUL, .fishAngle = 180});
 }
 
 void Player::Show(const Pose& pose) {

@@ -42,7 +42,7 @@ class Player : public Component {
     Rider rider;
     float fishAngle = 0, seaAngle = 0;
   };
-  void Shape(float progress, float seconds);
+  void Shape(float since, float until);  // seconds of the hop
   void Show(const Pose& pose);
   void Drift();
 
