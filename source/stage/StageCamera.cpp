@@ -55,7 +55,6 @@ void StageCamera::FocusCharacter(Character* character) {
   KillTweens(*background);
   if (!character || isFocusLocked) {
     TweenX(*background, 0, FLIGHT_SECONDS);
-    if (followsFeet) TweenY(*background, 0, FLIGHT_SECONDS);
     return;
   }
   const glm::vec3 looksAt = FocusPoint(*character);
