@@ -5,7 +5,7 @@
 #include "engine/base/Answer.h"
 #include "ui/ToastManager.h"
 
-static void Say(const char* text) { ToastManager::Instance()->showToast(text); }
+static void Say(const std::string& text) { ToastManager::Instance()->showToast(text); }
 
 static void OnNoAd() {
   Log::Info("No ads avaiable now");
@@ -25,6 +25,20 @@ void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()
   WatchAdForSong(screen, SongPrice::OfferOf(song), "FreePlay:WatchAds:" + song->id, std::move(play));
 }
 
-void WatchAdToUnlock(Component& screen, std::function<void()> unlock, const char* whenSkipped) {
-  AdsManager::ShowRewardedAd(Answer<>(&screen, std::move(unlock)), OnNoAd, [whenSkipped] { Say(whenSkipped); }, true);
+static std::function<void()> Telling(const std::string& text) {
+  if (text.empty()) return {};
+  return [text] { Say(text); };
+}
+
+void UnlockByAd(Component& screen, const LockedByAd& locked, std::function<void()> then) {
+  const auto earned = [locked, show = Answer<>(&screen, std::move(then))] {
+    locked.unlock();
+    show();
+    GameAnalytics::SendDesignEvent(locked.event, 1);
+  };
+  AdsManager::ShowRewardedAd(earned, Telling(locked.onNoAd), Telling(locked.onSkipped), true);
+}
+
+void WatchAdOnce(Component& screen, std::function<void()> then, const char* whenSkipped) {
+  AdsManager::ShowRewardedAd(Answer<>(&screen, std::move(then)), OnNoAd, Telling(whenSkipped), true);
 }

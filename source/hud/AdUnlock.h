@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/scene/Component.h"
 #include "state/SongPrice.h"
@@ -12,5 +13,15 @@
 void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string& event, std::function<void()> play);
 void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play);  // on the screens after a song
 
-// It unlocks something at once. Whoever skips it is told so.
-void WatchAdToUnlock(Component& screen, std::function<void()> unlock, const char* whenSkipped);
+// What one watched advertisement opens for good.
+struct LockedByAd {
+  std::function<void()> unlock;
+  std::string event;                   // what is reported
+  std::string onNoAd, onSkipped = {};  // what the player is told; empty: nothing
+};
+
+// It is unlocked in any case; `then`, which shows and uses it, only on `screen`.
+void UnlockByAd(Component& screen, const LockedByAd& locked, std::function<void()> then);
+
+// It buys something once. Whoever skips it is told so.
+void WatchAdOnce(Component& screen, std::function<void()> then, const char* whenSkipped);

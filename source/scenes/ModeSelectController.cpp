@@ -46,7 +46,7 @@ void ModeSelectController::BeginStory() {
 void ModeSelectController::OnClickTryWeekWithAds() {
   if (!HasSongs(LevelController::ins->currentWeek)) return;
   AudioManager2::Instance()->StopBGM();
-  WatchAdToUnlock(*this, [this] { StartTryWeek(); }, "You skip ads! Finish ads to unlock character!");
+  WatchAdOnce(*this, [this] { StartTryWeek(); }, "You skip ads! Finish ads to unlock character!");
 }
 
 void ModeSelectController::StartTryWeek() {

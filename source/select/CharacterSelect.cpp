@@ -11,7 +11,7 @@
 #include "engine/files/Resources.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
-#include "select/UnlockByAd.h"
+#include "hud/AdUnlock.h"
 #include "stage/Character.h"
 #include "state/Saved.h"
 #include "travel/SceneController.h"
@@ -251,7 +251,7 @@ void CharacterSelect::OnPreviewUnlockWithAds() {
   if (!cell->eventId.empty()) return GoToEvent(cell->eventId);
   const Names names = GetNames();
   UnlockByAd(*this,
-             {.key = names.unlocked + cell->characterModel,
+             {.unlock = [key = names.unlocked + cell->characterModel] { Saved::Write(key, 1); },
               .event = names.onUnlocked + cell->characterModel,
               .onNoAd = "No ads or internet avaiable now! Please try later!"},
              [this, cell] { UseCell(*cell); });

@@ -1,6 +1,5 @@
 #include "songlist/SongSwitch.h"
 
-#include "core/GameAnalytics.h"
 #include "hud/AdUnlock.h"
 #include "travel/SceneController.h"
 
@@ -17,12 +16,16 @@ void SongSwitch::Choose(bool isSecond) {
 // The song that was pressed is unlocked. Its row may have been filled with another one since then.
 void SongSwitch::SelectSecond() {
   if ((song.get()->*kind.isUnlocked)()) return Choose(true);
-  const auto unlock = [row = Ref(this), pressed = song, kind = kind] {
-    (pressed.get()->*kind.unlock)();
+  const auto unlock = [pressed = song, kind = kind] { (pressed.get()->*kind.unlock)(); };
+  const auto choose = [row = Ref(this), pressed = song] {
     if (row && row->song == pressed) row->Choose(true);
-    GameAnalytics::SendDesignEvent(kind.event + pressed->id);
   };
-  WatchAdToUnlock(SceneController::Of(*this), unlock, kind.whenSkipped);
+  UnlockByAd(SceneController::Of(*this),
+             {.unlock = unlock,
+              .event = kind.event + song->id,
+              .onNoAd = "No ads! Please try again later!",
+              .onSkipped = kind.whenSkipped},
+             choose);
 }
 
 void SongSwitch::Swap() {
