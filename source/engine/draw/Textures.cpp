@@ -135,6 +135,9 @@ void Textures::Prepare(const std::set<int>& needed) {
     if (page.file.empty() || page.texture) continue;
     reading.emplace_back(&page, std::async(std::launch::async, ReadSheet, page.file));
   }
+  const uint64_t kept = std::exchange(isNewScene, false) ? 0 : FRAMES_KEPT;
+  for (Page& page : pages)
+    if (!page.file.empty() && page.lastFrame + kept < frame) GiveBack(page);  // makes room for those that come
   for (auto& [page, future] : reading) {
     const Sheet sheet = future.get();
     if (sheet.pixels) {
@@ -145,6 +148,4 @@ void Textures::Prepare(const std::set<int>& needed) {
       Upload(*page, check.pixels.data(), check.width, check.height);
     }
   }
-  for (Page& page : pages)
-    if (!page.file.empty() && page.lastFrame + FRAMES_KEPT < frame) GiveBack(page);
 }

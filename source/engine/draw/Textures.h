@@ -27,6 +27,7 @@ class Textures {
   // The screen's side: where textures live now (null: nowhere), and what the coming frame needs.
   void SetRenderer(SDL_Renderer* newRenderer);
   void Prepare(const std::set<int>& pages);
+  void BeginScene() { isNewScene = true; }  // sheets that its first frame does not need are given back
   SDL_Texture* Get(int page) const { return pages[static_cast<size_t>(page)].texture; }
 
  private:
@@ -47,5 +48,6 @@ class Textures {
   std::vector<Page> pages;
   std::vector<int> freePages;
   uint64_t frame = 0;
+  bool isNewScene = false;
   int missing = 0;
 };
