@@ -12,6 +12,7 @@
 
 // Whatever comes so soon after an advertisement with a reward would be too much.
 static constexpr float QUIET_AFTER_REWARD = 5;
+static constexpr float VOLUME = 0.5f;
 
 float AdsManager::Now() { return static_cast<float>(engine->clock.real); }
 
@@ -30,14 +31,15 @@ void AdsManager::OnStart() {
   rewardedInterstitialAd.placement = data->primary_reward_full_id;
   secondInterstitial.placement = data->secondary_full_video_id;
   secondRewarded.placement = data->secondary_full_reward_id;
-  Init();
+  Init(*data);
 }
 
-void AdsManager::Init() {
-  engine->outside.ads->Start({this, [this](bool worked) {
-                                if (worked) OnPrimaryReady();
-                              }});
-  engine->outside.otherAds->Start({this, [this](bool worked) {
+void AdsManager::Init(const AdsData& data) {
+  engine->outside.ads->Start({.gameId = data.primary_id, .volume = VOLUME}, {this, [this](bool worked) {
+                                                                               if (worked) OnPrimaryReady();
+                                                                             }});
+  engine->outside.otherAds->Start({.gameId = data.SECONDARY_ADS_ID, .isTest = GameConstants::ARE_ADS_TESTS},
+                                  {this, [this](bool worked) {
                                      if (worked) OnSecondaryReady();
                                    }});
 }

@@ -6,6 +6,8 @@
 #include "engine/outside/Outside.h"
 #include "engine/scene/Component.h"
 
+class AdsData;
+
 // All advertisements of the game, except the one at its start. Two networks are asked, one after the other, and nobody waits
 // for one: what neither has ready is not shown. There is one manager for the whole run; without any, the game goes on as if
 // no advertisement could be had.
@@ -64,7 +66,7 @@ class AdsManager : public Component {
   };
   using Ended = std::function<void(AdResult)>;
 
-  void Init();
+  void Init(const AdsData& data);
   void OnPrimaryReady();
   void OnSecondaryReady();
   void Request(Ad& ad);  // unless one is there or on its way

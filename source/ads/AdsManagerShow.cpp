@@ -28,8 +28,8 @@ void AdsManager::ShowInterstitial(bool isMain, const std::function<void(bool)>& 
   } else if (isAllowed) {
     EndLoading();
     GameAnalytics::SendDesignEvent("Ads:FailedShow:Interstitial");
-    Request(interstitialAd);
   }
+  if (isAllowed) Request(interstitialAd);  // it may have failed before
   if (cb) cb(ad != nullptr);
 }
 
@@ -79,6 +79,7 @@ void AdsManager::ShowReward(const RewardCalls& calls) {
       ShowBanner(false);
     });
     lastTimeShowAdsReward = Now();
+    if (ad != &rewardBasedVideo) Request(rewardBasedVideo);  // it may have failed before
     return;
   }
   TakeReward(AdResult::FAILED, calls);

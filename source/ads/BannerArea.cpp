@@ -19,7 +19,12 @@ void BannerArea::OnUpdate() {
   LayoutOffsetExtensions::SetHeight(Object(), height - Object().position.y);
   for (const Ref<SceneObject>& element : listReposition)
     if (element) LayoutOffsetExtensions::SetBottom(*element, height);
+  const float oldLift = std::exchange(lift, height - GAP);
+  for (const Ref<SceneObject>& element : listLift)
+    if (element) element->position.y += lift - oldLift;
 }
 
-void BannerArea::Describe(Type<BannerArea>& type) { type.Field("listReposition", &BannerArea::listReposition); }
+void BannerArea::Describe(Type<BannerArea>& type) {
+  type.Field("listReposition", &BannerArea::listReposition).Field("listLift", &BannerArea::listLift);
+}
 REGISTER_TYPE(BannerArea);

@@ -177,14 +177,17 @@ void AudioManager2::ChangeMasterVolume(float value) {
   ChangeVoiceVolume(value);
 }
 
+// The volumes before are saved as well: the game may be closed while it is silent.
 void AudioManager2::Mute(bool mute) {
-  if (mute == beforeMute.has_value()) return;
+  if (mute == (musicBeforeMute >= 0)) return;
   if (mute) {
-    beforeMute = {musicVolume, sfxVolume, voiceVolume};
+    musicBeforeMute = float{musicVolume};
+    sfxBeforeMute = float{sfxVolume};
+    voiceBeforeMute = float{voiceVolume};
     return ChangeMasterVolume(0);
   }
-  ChangeBGMusicVolume(beforeMute->music);
-  ChangeSFXVolume(beforeMute->sfx);
-  ChangeVoiceVolume(beforeMute->voice);
-  beforeMute.reset();
+  ChangeBGMusicVolume(musicBeforeMute);
+  ChangeSFXVolume(sfxBeforeMute);
+  ChangeVoiceVolume(voiceBeforeMute);
+  musicBeforeMute = NOT_MUTE;
 }

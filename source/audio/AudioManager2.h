@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -74,9 +73,11 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   static void Describe(Type<AudioManager2>& type);
 
  private:
-  struct Volumes {
-    float music, sfx, voice;
-  };
+  static constexpr float NOT_MUTE = -1;
+  static inline Setting<float> musicBeforeMute{"MUSIC_VOLUME_BEFORE_MUTE", NOT_MUTE};
+  static inline Setting<float> sfxBeforeMute{"SFX_VOLUME_BEFORE_MUTE", NOT_MUTE};
+  static inline Setting<float> voiceBeforeMute{"VOICES_VOLUME_BEFORE_MUTE", NOT_MUTE};
+
   AudioSource& TakeSource(std::vector<Ref<AudioSource>>& pool, int most, float volume);
   void SetMusicPart(float part) { bgmSource->volume = musicVolume * part * bgmVolumeFactor; }
   Routine CrossFade(Ref<AudioClip> to);
@@ -87,5 +88,4 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   Ref<AudioClip> comingMusic;  // while it fades in
   RunningRoutine fadeRoutine, bgmLoopRoutine;
   int sfxSourceMax = 6, voiceSourceMax = 6;
-  std::optional<Volumes> beforeMute;
 };

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <cstdio>
-#include <stdexcept>
 
 #include "engine/ui/Layout.h"
 
@@ -65,11 +64,10 @@ std::string FormatTimeSpan(int64_t seconds) {
 }
 
 std::string ToOrdinal(int number) {
-  if (number <= 0) throw std::out_of_range("number " + std::to_string(number) + " is invalid order");
   static constexpr const char* ENDINGS[] = {"th", "st", "nd", "rd"};
   const int last = number % 10;
   const bool isTeen = number / 10 % 10 == 1;
-  return std::to_string(number) + ENDINGS[isTeen || last > 3 ? 0 : last];
+  return std::to_string(number) + ENDINGS[number < 0 || isTeen || last > 3 ? 0 : last];
 }
 
 }  // namespace CommonExtensions

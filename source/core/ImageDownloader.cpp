@@ -1,16 +1,16 @@
 #include "core/ImageDownloader.h"
 
-#include <SDL_image.h>
+#include <mutex>
 
+#include "core/DelayedCall.h"
+#include "core/Picture.h"
 #include "engine/Engine.h"
-#include "engine/base/Log.h"
-#include "engine/draw/Screen.h"
-#include "engine/draw/Textures.h"
 #include "engine/files/Files.h"
+#include "engine/outside/Http.h"
+#include "engine/outside/Outside.h"
+#include "engine/scene/InBackground.h"
 
 static constexpr uintmax_t MOST_BYTES = 16 << 20;  // no chart and no picture needs more, and memory has an end
-
-static constexpr int LARGEST_PICTURE = 4096;  // pixels on each side
 
 static bool IsAllowed(std::string_view name) {
   if (name.starts_with('/')) name.remove_prefix(1);
@@ -38,39 +38,65 @@ bool ImageDownloader::writeText(const std::string& name, const std::string& text
   return IsAllowed(name) && engine->files.Write(name, text);
 }
 
-// How wide and high a PNG says it is, before anything of it is unpacked.
-static bool IsOfSensibleSize(const std::string& png) {
-  const auto read = [&](size_t at) {
-    uint32_t number = 0;
-    for (size_t i = at; i < at + 4; ++i) number = number << 8 | static_cast<unsigned char>(png[i]);
-    return number;
-  };
-  constexpr size_t WIDTH = 16, HEIGHT = 20, HEADER = 24;
-  return png.starts_with("\x89PNG") && png.size() > HEADER && read(WIDTH) <= LARGEST_PICTURE &&
-         read(HEIGHT) <= LARGEST_PICTURE;
-}
-
 std::shared_ptr<Sprite> ImageDownloader::loadSprite(const std::string& name) {
   const std::string png = loadText(name);
   if (png.empty()) return nullptr;
-  SDL_Surface* read =
-      IsOfSensibleSize(png) ? IMG_Load_RW(SDL_RWFromConstMem(png.data(), static_cast<int>(png.size())), 1) : nullptr;
-  const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
-      read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr, &SDL_FreeSurface);
-  SDL_FreeSurface(read);
-  if (!surface) {
-    Log::Error("\"{}\" is no picture", name);
+  try {
+    return Picture(png).MakeSprite(name);
+  } catch (const std::exception& error) {
+    Log::Error("\"{}\" is {}", name, error.what());
     return nullptr;
   }
-  Textures& textures = engine->screen.GetTextures();
-  const std::shared_ptr<Sprite> sprite(new Sprite, [](Sprite* gone) {
-    if (engine) engine->screen.GetTextures().Destroy(gone->page);
-    delete gone;
-  });
-  sprite->name = name;
-  sprite->size = {surface->w, surface->h};
-  sprite->page = textures.Create(surface->w, surface->h);
-  const auto* pixels = static_cast<const uint32_t*>(surface->pixels);
-  textures.Update(sprite->page, 0, 0, surface->w, surface->h, {pixels, static_cast<size_t>(surface->w) * surface->h});
-  return sprite;
+}
+
+bool ImageDownloader::loadImage(Image& image, const std::string& name) {
+  const std::shared_ptr<Sprite> sprite = loadSprite(name);
+  if (sprite) PictureKeeper::Show(image, sprite);
+  return sprite != nullptr;
+}
+
+// --- downloads -------------------------------------------------------------------------------------------------------
+
+void ImageDownloader::download(const std::string& url, const std::string& imagePath, const std::string& type) {
+  download(url, imagePath, type, {});
+}
+
+void ImageDownloader::download(const std::string& url, const std::string& imagePath, const std::string& type,
+                               std::function<void(bool)> callback) {
+  Log::Info("Downloading...");
+  if (callback) Log::Info("URL :: {}", url);
+  RoutineFunction::Instance()->Run(SaveDownloadRoutine(url, imagePath, type, std::move(callback)));
+}
+
+void ImageDownloader::LoadImgFromURL(const std::string& imgURL, std::function<void(std::shared_ptr<Sprite>)> callback) {
+  RoutineFunction::Instance()->Run(LoadImgRoutine(imgURL, std::move(callback)));
+}
+
+// Two downloads may have the same name; neither writes into the other's file.
+static void Save(const std::filesystem::path& path, const std::string& content) {
+  static std::mutex oneAtATime;
+  const std::lock_guard lock(oneAtATime);
+  ReplaceFile(path, content);
+}
+
+// Whatever goes wrong ends it, with a line in the log, before the old file is touched.
+Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imagePath, std::string type,
+                                             std::function<void(bool)> callback) {
+  const bool isImage = type == "image";
+  if (!isImage && type != "json") throw std::runtime_error("nobody knows how to save \"" + type + "\"");
+  if (!IsAllowed(imagePath)) co_return;
+  const std::filesystem::path path = engine->files.PathOf(imagePath).value();
+  const HttpReply reply = co_await engine->outside.http->Send({.address = url, .mostBytes = MOST_BYTES});
+  if (!reply.IsGood()) throw std::runtime_error(reply.WhyNot());
+  if (callback) Log::Info("Download 100%, save image to disc ...");
+  if (!callback && IsFile(path)) co_return Log::Info("File exists :: {}", path.string());
+  co_await InBackground([&] { Save(path, isImage ? Picture(reply.body).ToPng() : reply.body); });
+  if (callback) callback(true);
+  Log::Info("Downloaded finish{}", path.string());
+}
+
+Routine ImageDownloader::LoadImgRoutine(std::string url, std::function<void(std::shared_ptr<Sprite>)> callback) {
+  std::optional<Picture> picture;
+  co_await Picture::Fetch(url, picture);
+  callback(picture->MakeSprite(url));
 }

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Routine.h"
+
+class Image;
 
 // Downloaded charts and pictures, each a file of its own in the game's writable folder. Names come from servers: one that is
 // more than a plain name, or belongs to a file of the game itself, is refused. A "/" before it is forgiven.
@@ -14,4 +18,18 @@ class ImageDownloader {
   static bool writeText(const std::string& name, const std::string& text);
   // A saved PNG, placed by its middle; null, after a line in the log, when the file holds none. Its texture goes with it.
   static std::shared_ptr<Sprite> loadSprite(const std::string& name);
+  static bool loadImage(Image& image, const std::string& name);
+
+  // Fetches a file whatever happens to the screen, and calls back with true once it is saved. Of a failure only the log
+  // hears. The type is "image" (saved as PNG) or "json". Without a callback, a file that is there already stays as it is.
+  static void download(const std::string& url, const std::string& imagePath, const std::string& type);
+  static void download(const std::string& url, const std::string& imagePath, const std::string& type,
+                       std::function<void(bool)> callback);
+  // The same for a picture that nobody saves.
+  static void LoadImgFromURL(const std::string& imgURL, std::function<void(std::shared_ptr<Sprite>)> callback);
+
+ private:
+  static Routine SaveDownloadRoutine(std::string url, std::string imagePath, std::string type,
+                                     std::function<void(bool)> callback);
+  static Routine LoadImgRoutine(std::string url, std::function<void(std::shared_ptr<Sprite>)> callback);
 };

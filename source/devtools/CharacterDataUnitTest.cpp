@@ -19,4 +19,11 @@ void CharacterDataUnitTest::CheckCharacter(const SceneObject& object) {
                                                  {bool(character->animator), "animator"}};
   for (const auto& [isSet, field] : fields)
     if (!isSet) Log::Error("{} :: Character thieu {}", object.name, field);
+
+  const AnimationMachine* machine = character->animator ? character->animator->controller.get() : nullptr;
+  std::vector<std::string> clips = character->singLongClip;
+  clips.push_back(character->idleClip);
+  for (const std::string& clip : clips)
+    if (machine && !clip.empty() && machine->FindState(clip) < 0)
+      Log::Error("{} :: {} has no state \"{}\"", object.name, machine->name, clip);
 }

@@ -79,6 +79,7 @@ void BoxBase::applyNoteSkin() {
   if (lineObj) lineObj->SetActive(isShowNote);
   if (cloneLineObj) cloneLineObj->Hide();
   if (!gameController->isTwoBoppelMode) return;
+  icon->Object().rotation.z = board->isNoteDownToUp ? 180 : 0;  // it faces whoever sits there
   for (const Ref<SpriteRenderer>& renderer : {icon, line, lineEnd, lineClone, lineCloneEnd})
     if (renderer) renderer->mask = board->isNoteDownToUp ? MaskMode::INSIDE : MaskMode::OUTSIDE;
 }
@@ -147,19 +148,24 @@ void BoxBase::touchedBox() {
   gameController->onTouchBox.Raise(this);
 }
 
+// What is seen stands where the note was: a finger that was early sees it before the line, and one that was late behind it.
 // A splash belongs to PERFECT alone.
 void BoxBase::rateTouch() {
   hitRating = gameController->PlayBoxTouchedEffectText(*this);
-  if (hitRating == HitRating::PERFECT) Splash();
+  const float height = Object().WorldPosition().y;
+  if (hitRating == HitRating::PERFECT)
+    Splash(height, touchEffTemplate);
+  else if (besideEffTemplate)
+    Splash(height, besideEffTemplate);
 }
 
-void BoxBase::Splash() {
-  const glm::vec3 place = {Object().WorldPosition().x, board->LineY(), 0};
-  gameController->addTouchEffect(*this, place, animIndex, touchEffTemplate.get());
+void BoxBase::Splash(float height, const Ref<SceneObject>& effect) {
+  gameController->addTouchEffect(*this, {Object().WorldPosition().x, height, 0}, animIndex, effect.get());
 }
 
 void BoxBase::SingOnce() {
   for (const Ref<Character>& singer : Singers()) singer->Sing(animIndex);
+  WobbleWhenBad();
   if (IsSungByPerson()) gameController->PlayTouchAnim(lane, *board);
   touchEnd();
 }
@@ -173,8 +179,14 @@ void BoxBase::BeginHold() {
     lineCloneEnd->Object().box->anchorMax = lineEnd->Object().box->anchorMax;
   }
   for (const Ref<Character>& singer : Singers()) singer->SingLongStart(animIndex);
+  WobbleWhenBad();
   if (IsSungByPerson()) gameController->StartLoopTouchAnim(lane, *board);
   longTouchedBox();
+}
+
+void BoxBase::WobbleWhenBad() {
+  if (!EarnsPoints() || hitRating != HitRating::BAD) return;
+  for (const Ref<Character>& singer : Singers()) singer->Wobble();
 }
 
 // What is left of the body hangs on the hit line.
@@ -183,7 +195,7 @@ void BoxBase::longTouchedBox() {
   heldLength = std::max(heldLength, distance);
   if (IsSungByPerson() && hitRating == HitRating::PERFECT && distance > lastHoldEffectDistance + SIZE_Y_SHOW_EFFECT) {
     lastHoldEffectDistance = distance;
-    Splash();
+    Splash(board->LineY(), touchEffTemplate);
     engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
   }
   if (cloneLineObj) {
@@ -243,6 +255,7 @@ void BoxBase::Describe(Type<BoxBase>& type) {
       .Field("lineClone", &BoxBase::lineClone)
       .Field("lineCloneEnd", &BoxBase::lineCloneEnd)
       .Field("touchEffTemplate", &BoxBase::touchEffTemplate)
+      .Field("besideEffTemplate", &BoxBase::besideEffTemplate)
       .Field("priorityCheckTouch", &BoxBase::priorityCheckTouch)
       .Field("isMustTouchExactly", &BoxBase::isMustTouchExactly)
       .Field("isMustTouch", &BoxBase::isMustTouch)

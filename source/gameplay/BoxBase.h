@@ -35,11 +35,12 @@ class BoxBase : public Component {
   Ref<SpriteRenderer> line, lineEnd;
   Ref<SceneObject> cloneLineObj;  // what is left of it while it is held
   Ref<SpriteRenderer> lineClone, lineCloneEnd;
-  Ref<SceneObject> touchEffTemplate;  // its own splash
-  int priorityCheckTouch = 10;        // of several notes under a finger the lowest number is touched
-  bool isMustTouchExactly = false;    // not in the wider band
-  bool isMustTouch = true;            // takes part in hits and misses
-  bool isBoxTouchFail = false;        // does nothing
+  Ref<SceneObject> touchEffTemplate;   // its own splash
+  Ref<SceneObject> besideEffTemplate;  // what a hit beside the line leaves; nothing: it leaves nothing
+  int priorityCheckTouch = 10;         // of several notes under a finger the lowest number is touched
+  bool isMustTouchExactly = false;     // not in the wider band
+  bool isMustTouch = true;             // takes part in hits and misses
+  bool isBoxTouchFail = false;         // does nothing
 
   // The chart says: the timeline writes these, and then calls initBox
   int boxID = 0;  // 1 for the first of a play
@@ -93,7 +94,8 @@ class BoxBase : public Component {
   std::vector<Ref<Character>> Singers() const;
   bool IsTakenByStage(NoteEventType event) const;
   void rateTouch();
-  void Splash();
+  void Splash(float height, const Ref<SceneObject>& effect);
+  void WobbleWhenBad();
   void SingOnce();
   void BeginHold();
   bool isLongNoteFinished() const;

@@ -103,8 +103,8 @@ Routine GameController::CountInRoutine(bool isPause) {
 
 void GameController::OnUpdate() {
   if (engine->isDevelopment) HandleDevelopmentKeys();
+  if (isPlaying() || gameState == GameState::PAUSE_TUTORIAL) FollowWindow();
   if (isPlaying()) {
-    FollowWindow();
     timeline.Generate();
     timeline.MoveBoxes();
     if (musicController->CheckEndSong()) EndSong();
@@ -117,13 +117,14 @@ void GameController::OnUpdate() {
   stageCamera->FollowFocusObject();
 }
 
-// Keys that are fingers on the lanes, wherever those are seen now. A second board has keys of its own.
+// Keys that are fingers on the lanes, wherever those are seen now. A second board has keys of its own; their order is that
+// on the screen, though its own is the other way round for whoever sits opposite.
 void GameController::PlaceLaneKeys() {
   constexpr const char* KEYS[2][4] = {{"D", "F", "J", "K"}, {"Left", "Down", "Up", "Right"}};
   for (size_t i = 0; i < boards.size(); ++i)
     for (int lane = 0; lane < 4; ++lane) {
       const float y = isTwoBoppelMode ? boards[i]->LineY() : tTapArea->WorldPosition().y;
-      engine->input.laneKeys[KEYS[i][lane]] = Camera::Main()->ToScreen({boards[i]->LaneX(lane), y, 0});
+      engine->input.laneKeys[KEYS[i][lane]] = Camera::Main()->ToScreen({boards.front()->LaneX(lane), y, 0});
     }
 }
 
@@ -248,11 +249,13 @@ void GameController::Describe(Type<GameController>& type) {
       .Field("stageShows", &GameController::stageShows)
       .Field("musicController", &GameController::musicController)
       .Field("gDefaultTapArea", &GameController::gDefaultTapArea)
+      .Field("gDefaultTapArea2", &GameController::gDefaultTapArea2)
       .Field("healthBar", &GameController::healthBar)
       .Field("gGameOver", &GameController::gGameOver)
       .Field("gameUI", &GameController::gameUI)
       .Field("mapData", &GameController::mapData)
       .Field("isTapAreaFixed", &GameController::isTapAreaFixed)
+      .Field("ignoresNoteSkin", &GameController::ignoresNoteSkin)
       .Field("tapAreaOrders", &GameController::tapAreaOrders)
       .Field("isTwoBoppelMode", &GameController::isTwoBoppelMode)
       .Field("opNoteSameWithPlayer", &GameController::opNoteSameWithPlayer)

@@ -24,6 +24,7 @@ class MusicController;
 class StageCamera;
 class StageShows;
 class TextScoreBonusEffect;
+struct Touch;
 
 // The one that runs a song: it sets up the stage, judges fingers, and brings the song to its end. Everything in a song
 // stands where the song time puts it, and nothing is a sum of frame times. So no pause, slow frame, seek, revival or change
@@ -67,11 +68,12 @@ class GameController : public SceneController {
 
   std::vector<Ref<Board>> boards;  // in a duel the lower player's first
   Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
-  Ref<SceneObject> gDefaultTapArea;
-  bool isTapAreaFixed = false;        // it is that one, whatever the player's notes or the stage have
-  std::vector<int> tapAreaOrders;     // of the two layers of its pictures; empty: its own
-  bool isTwoBoppelMode = false;       // a duel: people sing both sides, each on a board of their own
-  bool opNoteSameWithPlayer = false;  // the opponent's notes look like the player's
+  Ref<SceneObject> gDefaultTapArea, gDefaultTapArea2;  // the second is the upper line, if that looks different
+  bool isTapAreaFixed = false;                         // it is those, whatever the player's notes or the stage have
+  bool ignoresNoteSkin = false;                        // and notes are as on the stage, whatever the player has chosen
+  std::vector<int> tapAreaOrders;                      // of the two layers of its pictures; empty: its own
+  bool isTwoBoppelMode = false;                        // a duel: people sing both sides, each on a board of their own
+  bool opNoteSameWithPlayer = false;                   // the opponent's notes look like the player's
 
   Ref<SceneObject> worldGame;  // holds the words for hits
   Ref<SceneObject> touchEffectTemplate;
@@ -229,6 +231,7 @@ class GameController : public SceneController {
   // GameControllerJudging.cpp
   bool IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const;
   bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const;
+  bool IsOnButton(const Touch& touch) const;
   void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   bool IsLateFingerOfPair(glm::vec2 point);

@@ -149,7 +149,7 @@ void GameController::OnBtnClearWeekClick() {
 void GameController::NextLevel() {
   ChangeState(GameState::PRE_GAME_OVER);
   Reports().OnProgressionComplete(ProgressionName(), tally.score);
-  const SongPtr next = Session().NextSong();
+  const SongPtr next = PlayMode::Of(Session().gameMode).goesOn ? Session().NextSong() : nullptr;
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   if (!next) return GoToHome();
   GameMode mode = Session().gameMode;

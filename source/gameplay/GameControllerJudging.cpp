@@ -22,11 +22,18 @@ static float LengthOf(const BoxBase& box) {
   return std::max(half, box.sizeY - half);
 }
 
+// Those of a duel lie between the boards, and whoever pauses has not missed a note. Elsewhere no button lies where notes are
+// touched.
+bool GameController::IsOnButton(const Touch& touch) const {
+  return isTwoBoppelMode && !touch.onlyNotes && engine->input.IsOverInterface(touch.position);
+}
+
 void GameController::HandleTouch() {
   if (boards.empty()) return;
   std::vector<Ref<BoxBase>> held;
   for (const Touch& touch : engine->input.Touches()) {
     const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
+    if (touch.phase == Touch::Phase::BEGAN && IsOnButton(touch)) continue;
     if (touch.phase == Touch::Phase::BEGAN)
       FingerComesDown(point, held);
     else if (!touch.IsOver())
@@ -159,6 +166,7 @@ bool GameController::IsBoxTouchLine(const BoxBase& box) const {
 bool GameController::IsBoxOverLine(const BoxBase& box, float distance) const { return box.board->Ahead(box) <= -distance; }
 
 HitRating GameController::RateBoxHit(const BoxBase& box) const {
+  if (gameState == GameState::PAUSE_TUTORIAL) return HitRating::PERFECT;  // it holds the notes for whoever is learning
   const float distance = std::abs(box.board->Ahead(box)) / timeline.GetCappedSpeedRate();
   return distance <= PERFECT_RANGE ? HitRating::PERFECT
          : distance <= GOOD_RANGE  ? HitRating::GOOD

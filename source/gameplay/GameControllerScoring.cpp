@@ -48,7 +48,8 @@ static std::string Offset(float seconds) { return WriteNumber(static_cast<int>(s
 
 HitRating GameController::PlayBoxTouchedEffectText(const BoxBase& box) {
   const HitRating rating = RateBoxHit(box);
-  PlayBoxTouchedEffectTextByState(rating, Offset(GetCurrentTimePlay() - timeline.TimeOnLine(box)));
+  const bool isHeld = gameState == GameState::PAUSE_TUTORIAL;
+  PlayBoxTouchedEffectTextByState(rating, Offset(isHeld ? 0 : GetCurrentTimePlay() - timeline.TimeOnLine(box)));
   return rating;
 }
 
@@ -61,7 +62,8 @@ TextScoreBonusEffect& GameController::GetTextScoreEffect() {
   if (SceneObject* used = textTouchEffPool.GetItem()) return used->Need<TextScoreBonusEffect>();
   const TextScoreBonusEffect& original =
       mapData->textScoreBonusEffect ? *mapData->textScoreBonusEffect : *textScoreBonusEffect;
-  TextScoreBonusEffect& effect = Instantiate(original, worldGame.get(), glm::vec3(0, -2, 0));
+  TextScoreBonusEffect& effect = Instantiate(original, worldGame.get());
+  effect.Object().position = {0, -2, 0};
   effect.Object().scale = glm::vec3(1.3f);
   effect.SetPool(textTouchEffPool);
   textTouchEffPool.Add(effect.Object());
@@ -137,7 +139,7 @@ void GameController::MoveButtons(int lane, const Board& board, Press press) {
     if (press == Press::TAP) down.OnEnd(&object, [&object] { TweenY(object, 0, PRESS_SECONDS); });
   };
   if (!isTwoBoppelMode || !board.isNoteDownToUp) move(listTouchEffect, -DEPTH);
-  if (board.isNoteDownToUp) move(listNoteTargetEffect, DEPTH);
+  if (board.isNoteDownToUp) move(listNoteTargetEffect, isTwoBoppelMode ? -DEPTH : DEPTH);  // that of a duel is turned
 }
 
 void GameController::PlayTouchAnim(int lane, const Board& board) { MoveButtons(lane, board, Press::TAP); }

@@ -91,6 +91,7 @@ static SceneObject* FindDownloadedMap(const Song& song) {
 
 static SceneObject& FindMapOf(const Song& song) {
   const LevelController& session = *LevelController::ins;
+  if (session.trialMap) return *session.trialMap;
   const bool isPreloaded = session.mapPreload && session.mapPreloadId == song.id;
   if (song.isIncludeInBuild && isPreloaded && session.gameDifficultMode == Difficulty::normal) return *session.mapPreload;
   if (SceneObject* map = song.isIncludeInBuild ? FindMap(song.id) : FindDownloadedMap(song)) return *map;
@@ -106,17 +107,24 @@ static void TakeEvents(const SceneObject& songMap, SceneObject& stage) {
   if (events) events->Info().Copy(events, &stage.Add<DataEventHandler>(), Copies());
 }
 
-// Puts up the song's stage, or the one that the player has chosen for this song. The chosen one gets the song's own music,
-// charts and singers.
+// Another stage than the song's: that of the mode, or the one that the player has chosen for this song. None: empty.
+static std::string OtherMapId(const MapData& songData) {
+  if (const char* ofMode = PlayMode::Of(LevelController::ins->gameMode).stage) return ofMode;
+  const std::string chosen = Choices().MapInUseCharacter();
+  const bool mayChoose = songData.isAllowChangeCharacter && !LevelController::ins->trialMap &&
+                         CharacterChoiceStore::IsChosen(chosen, CharacterChoiceStore::DEFAULT_MAP);
+  if (!mayChoose) return "";
+  Choices().ClearMapInUseCharacter();  // it was for one song
+  return chosen;
+}
+
+// Puts up the song's stage, or another one. That gets the song's own music, charts and singers.
 void GameController::PutUpMap(const Song& song) {
   const SceneObject& songMap = FindMapOf(song);
   auto& songData = songMap.Need<MapData>();
-  const std::string chosenMapId = Choices().MapInUseCharacter();
-  Choices().ClearMapInUseCharacter();
-  const bool mayChoose =
-      songData.isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosenMapId, CharacterChoiceStore::DEFAULT_MAP);
-  const SceneObject* chosenMap = mayChoose ? FindMap(chosenMapId) : nullptr;
-  if (chosenMap) stageShows->storyId = chosenMapId;
+  const std::string otherMapId = OtherMapId(songData);
+  const SceneObject* chosenMap = otherMapId.empty() ? nullptr : FindMap(otherMapId);
+  if (chosenMap) stageShows->storyId = otherMapId;
 
   SceneObject& stage = Instantiate(chosenMap ? *chosenMap : songMap, stageCamera->background.get());
   stage.Show();

@@ -56,6 +56,7 @@ void GameController::Obey(TriggerType command, const std::string& one, const std
 
 void GameController::ChangeScrollSpeed(float factor, float seconds) {
   if (factor <= 0) return Log::Error("notes can't move {} times as fast", factor);
+  KillTweens(*this);  // an older change is over
   const float newSpeed = factor * timeline.boxSpeed;
   if (seconds <= 0) return timeline.ChangeSpeed(newSpeed);
   TweenFloat(

@@ -10,28 +10,32 @@
 #include "state/stores/LocalRepositories.h"
 #include "ui/ImageAnimate.h"
 
+static const NoteThemeData* ThemeIn(const SceneObject* found) {
+  const NoteThemeData* theme = found ? found->Get<NoteThemeData>() : nullptr;
+  if (!theme)
+    Log::Error("The chosen notes are not among those in notes/. Look at their id on the screen where they are chosen.");
+  return theme;
+}
+
+// The player's choice comes before what the stage has.
 Routine GameController::SetUpLines() {
   if (boards.empty()) co_return;
-  if (isTapAreaFixed) {
-    if (mapData->tapArea && mapData->tapArea->IsInScene()) mapData->tapArea->Hide();
-    UseNotes(nullptr, nullptr, mapData->shortNote, mapData->longNote);
+  const NoteThemeData* theme = nullptr;
+  const std::string skin = LocalRepositories::Instance().GetCharacterChoiceStore().NoteInUseCharacter();
+  if (!ignoresNoteSkin && CharacterChoiceStore::IsChosen(skin, CharacterChoiceStore::DEFAULT_NOTE)) {
+    const SceneObject* found = co_await LoadLater<SceneObject>("notes/" + skin);
+    theme = ThemeIn(found);
+  }
+  const Ref<SceneObject> shortNote = theme ? theme->shortNote : mapData->shortNote;
+  const Ref<SceneObject> longNote = theme ? theme->longNote : mapData->longNote;
+  if (!theme && !isTapAreaFixed) {
+    UseNotes(mapData->tapArea, mapData->perfectArea, shortNote, longNote);
     co_return;
   }
-  const std::string skin = LocalRepositories::Instance().GetCharacterChoiceStore().NoteInUseCharacter();
-  const NoteThemeData* theme = nullptr;
-  if (CharacterChoiceStore::IsChosen(skin, CharacterChoiceStore::DEFAULT_NOTE)) {
-    const SceneObject* found = co_await LoadLater<SceneObject>("notes/" + skin);
-    theme = found ? found->Get<NoteThemeData>() : nullptr;
-    if (!theme)
-      Log::Error("The chosen notes are not among those in notes/. Look at their id on the screen where they are chosen.");
-  }
-  if (theme) {
-    for (const Ref<SceneObject>& ofStage : {mapData->tapArea, mapData->perfectArea})
-      if (ofStage && ofStage->IsInScene()) ofStage->Destroy();
-    UseNotes(theme->tapArea, theme->tapArea, theme->shortNote, theme->longNote);
-  } else {
-    UseNotes(mapData->tapArea, mapData->perfectArea, mapData->shortNote, mapData->longNote);
-  }
+  for (const Ref<SceneObject>& ofStage : {mapData->tapArea, mapData->perfectArea})
+    if (ofStage && ofStage->IsInScene()) ofStage->Hide();
+  const Ref<SceneObject> line = isTapAreaFixed ? nullptr : theme->tapArea;
+  UseNotes(line, line, shortNote, longNote);
 }
 
 bool GameController::HasTwoLines() const {
@@ -48,6 +52,7 @@ void GameController::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Re
                               Ref<SceneObject> longNote) {
   if (shortNote) boxSquareTemplate = shortNote;
   if (longNote) boxSquareLongTemplate = longNote;
+  if (!upper) upper = lower ? lower : gDefaultTapArea2;
   if (!lower) lower = gDefaultTapArea;
   if (!upper) upper = lower;
   SetTapArea(tTapArea, listTouchEffect, TakeTapArea(*lower), {0, linePositionY, 0});
@@ -56,8 +61,9 @@ void GameController::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Re
   OrderTapAreas();
 }
 
-// In front of the notes, or behind them.
+// In front of the notes, or behind them. The upper one of a duel faces whoever sits there.
 void GameController::OrderTapAreas() {
+  if (isTwoBoppelMode && tTapArea2) tTapArea2->rotation.z = 180;
   if (tapAreaOrders.empty()) return;
   for (const Ref<SceneObject>& area : {tTapArea, isTwoBoppelMode ? tTapArea2 : nullptr}) {
     auto* layers = area ? area->Get<TapAreaController>() : nullptr;
@@ -91,6 +97,7 @@ void GameController::SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAni
 }
 
 void GameController::ChangeTapArea(const SceneObject& newTapArea) {
+  if (isTapAreaFixed) return;
   const auto change = [&](Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons) {
     SetTapArea(area, buttons, Instantiate(newTapArea, area->Parent()), area->WorldPosition());
   };

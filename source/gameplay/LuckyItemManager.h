@@ -9,7 +9,7 @@ class LuckyItemManager : public Component {
  public:
   static inline Ref<LuckyItemManager> ins;  // nothing in a scene without them
 
-  virtual void GenerateLuckyItem(LuckyItemType type) = 0;               // if its own rules allow it now
+  virtual bool GenerateLuckyItem(LuckyItemType type) = 0;               // true: its own rules have allowed one
   virtual float GetScoreBoost() const = 0;                              // 1 while none is active
   virtual bool HandleTouch(float x, float y, float z, bool upper) = 0;  // true: one was caught there
   virtual bool IsNotLoseHpWhenMissNote() const = 0;

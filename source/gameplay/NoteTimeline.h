@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/SceneObjectPool.h"
+#include "tuning/GameConstants.h"
 
 class Board;
 class BoxBase;
@@ -27,6 +28,7 @@ class NoteTimeline {
   float timeMoving = 1;      // that long they need for it
   int generatedNoteCount = 0;
   bool testGroupNoteStatus = false;  // for developers: chords everywhere
+  bool showsOpponentInTutorial = GameConstants::SHOW_OPPONENT_NOTES_IN_TUTORIAL == 1;
 
   SceneObjectPool boxSquarePool, boxSquareLongPool;
   std::map<const SceneObject*, SceneObjectPool> specialBoxPoolHash;  // by template

@@ -93,7 +93,7 @@ void NoteTimeline::ChooseSide(NewNote& note, bool mustHitSection) {
     return;
   }
   const bool isPlayerBusy = note.startTime - lastPlayerNoteEnd <= GameConstants::MIN_TIME_SHOW_OPPONENT_NOTE;
-  const bool isHiddenByTutorial = game.songID == Song::TutorialId && GameConstants::SHOW_OPPONENT_NOTES_IN_TUTORIAL != 1;
+  const bool isHiddenByTutorial = game.songID == Song::TutorialId && !showsOpponentInTutorial;
   note.isShown = game.isTwoBoppelMode || (!isPlayerBusy && SettingController::isDisplayOpNote && !isHiddenByTutorial);
 }
 

@@ -10,9 +10,11 @@
 #include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
+#include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Element.h"
 #include "gameplay/GameController.h"
+#include "gameplay/LuckyItemManager.h"
 #include "gameplay/stagecraft/TextGameController.h"
 #include "hud/HealthBar.h"
 #include "stage/Dialog.h"
@@ -65,13 +67,15 @@ void PlayAlong::Step() {
   LiftFingers(notes);
   if (manner == "hints") return TouchHinted(notes);
   if (manner == "anyhow") return TouchAnyhow();
-  if (manner != "miss") Touch(notes);
+  if (manner != "miss" && manner != "off") Touch(notes);
 }
 
 void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
-  const float nextFrame = Game().GetCurrentTimePlay() + FRAME;
+  waited = Game().isPlaying() ? 0 : waited + FRAME;
+  const float nextFrame = Game().GetCurrentTimePlay() + waited + FRAME;
   for (const BoxBase* note : notes) {
     if (!note->IsSungByPerson() || touched.contains(note->boxID)) continue;
+    if (isAlone && note->board != Game().boards.front()) continue;
     if (NoteTimeline::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
     const bool isAstray = astray > 0 && engine->random.Range(0.0f, 1.0f) < astray;
     const int touchedLane = isAstray ? (note->lane + 1) % 4 : note->lane;
@@ -134,10 +138,34 @@ void PlayAlong::Tally() const {
   const GameController& game = Game();
   const ::Tally& tally = game.tally;
   const float now = game.healthBar->currentHealth;
-  fmt::print("    {} {}: {:.0f} s, accuracy {}, {} perfect, {} good, {} cool, {} bad, {} misses, health {}, at least {}\n",
-             game.songID, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(), tally.GetAccuracy(),
-             tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount, tally.missCount, now,
-             std::min(now, leastHealth));
+  fmt::print(
+      "    {} {}: {:.0f} s, score {}, accuracy {}, {} perfect, {} good, {} cool, {} bad, {} misses, health {}, at least "
+      "{}\n",
+      game.songID, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(), tally.score,
+      tally.GetAccuracy(), tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount, tally.missCount, now,
+      std::min(now, leastHealth));
+}
+
+// The note that was heard last, in semitones: the shortest time after which its waves repeat. 0: silence.
+static int HeardNote() {
+  constexpr size_t WINDOW = 4410, SHORTEST = 40, LONGEST = 600;  // samples at 44100 a second
+  const std::vector<float>& recorded = engine->sound.Recorded();
+  if (recorded.size() < 2 * (WINDOW + LONGEST)) throw ExpectationError("nothing has been recorded");
+  const float* left = recorded.data() + recorded.size() - 2 * (WINDOW + LONGEST);
+  const auto likeness = [left](size_t lag) {
+    double sum = 0;
+    for (size_t i = 0; i < WINDOW; ++i) sum += static_cast<double>(left[2 * i]) * left[2 * (i + lag)];
+    return sum;
+  };
+  const double all = likeness(0);
+  double before = all;
+  for (size_t lag = SHORTEST; lag < LONGEST && all > 0; ++lag) {
+    const double here = likeness(lag);
+    if (here > 0.8 * all && here > before && here > likeness(lag + 1))
+      return static_cast<int>(std::lround(69 + 12 * std::log2(44100.0 / static_cast<double>(lag) / 440)));
+    before = here;
+  }
+  return 0;
 }
 
 // The next letters, as fast as a quick player.
@@ -200,8 +228,11 @@ void PlayAlong::AddVerbs() {
       rehearsal.Frames(HALF_A_SECOND);
   });
   Rehearsal::AddVerb("lanes", [playIn](Rehearsal& rehearsal, const Words& words) {
+    static const std::set<std::string> MANNERS = {"perfect", "late", "human", "miss", "off", "hints", "anyhow"};
+    if (!MANNERS.contains(words.at(0))) throw ExpectationError("nobody can play \"" + words[0] + "\"");
     playIn(rehearsal);
     player.manner = words.at(0);
+    player.isAlone = words.back() == "below";
     player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
     const bool isHuman = words.at(0) == "human";
     player.spread = isHuman ? static_cast<float>(Number(words, 1)) : 0;
@@ -218,6 +249,9 @@ void PlayAlong::AddVerbs() {
   Rehearsal::AddVerb("spell", [](Rehearsal& rehearsal, const Words& words) {
     Spell(rehearsal, words.empty() ? std::string::npos : static_cast<size_t>(Number(words, 0)));
   });
+  Rehearsal::AddVerb("starfish", [](Rehearsal&, const Words&) {
+    while (!LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStar)) continue;
+  });
   Rehearsal::AddVerb("tally", [](Rehearsal&, const Words&) { player.Tally(); });
   Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.Together(Number(words, 0)); });
 
@@ -230,6 +264,11 @@ void PlayAlong::AddVerbs() {
                                                {"COOL", Game().tally.coolCount},
                                                {"BAD", Game().tally.badCount}};
     return counts.at(words.at(0)) == Number(words, 1);
+  });
+  Rehearsal::AddCondition("heard", [](const Words& words) {
+    const int note = HeardNote();
+    if (note != Number(words, 0)) fmt::print("    heard {}\n", note);
+    return note == Number(words, 0);
   });
   Rehearsal::AddCondition("misses", [](const Words& words) { return Game().tally.missCount == Number(words, 0); });
   Rehearsal::AddCondition("accuracy", [](const Words& words) { return Game().tally.GetAccuracy() == Number(words, 0); });

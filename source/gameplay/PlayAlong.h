@@ -36,20 +36,23 @@ class NoteWatch {
 //   story low-tide             the same, without passing over what the stage shows before the song
 //   read                       taps on, half a second a line, until the dialogue that is open has ended
 //   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
+//   lanes perfect below        the same, but whoever sits opposite in a duel touches nothing
 //   lanes late 0.05            so many seconds later; below 0: earlier
 //   lanes human 0.04 0.15 0.1  somewhere around the beat, with that spread in seconds; 15 of 100 notes are let go, and 10 of
 //                              100 fingers come down in a wrong lane
-//   lanes miss                 nothing is touched
+//   lanes miss                 nothing is touched; `lanes off` is the same
 //   lanes hints                only what the tutorial's hand points at, after a moment of thought
 //   lanes anyhow               one lane after another, whatever comes
 //   chart "Change Scroll Speed" 2 0   now, as if it stood in the song's chart, with the two values that follow it
 //   skip 5                     the song goes on so many seconds later
 //   spell                      taps the letters that the stage asks for; `spell 2`: the next two
+//   starfish                   one sets out now, however many times chance has to be asked
 //   together 0.005             no note was further than so many seconds from its sound when it was on the line, since the
 //                              last time that this was asked; says how far the furthest was
 //   tally                      says how the song has gone so far, for whoever tunes its notes
 //
 // Conditions: state PLAYING · hits PERFECT 57 · misses 0 · accuracy 100 · health 15
+//             heard 69: the latest tenth of a second was this note, in semitones; needs `record` before it
 class PlayAlong {
  public:
   static void AddVerbs();
@@ -71,7 +74,9 @@ class PlayAlong {
 
   bool watchesStories = false;
   std::string manner = "miss";
+  bool isAlone = false;  // only the lower one of two players
   float late = 0, spread = 0, missed = 0, astray = 0;
+  float waited = 0;  // seconds that the song has waited for a finger: a player's own time runs on
   int framesOfThought = 0;
   Ref<GameController> song;
   std::map<int, Finger> fingers;  // by the note that they are for

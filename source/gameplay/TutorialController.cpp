@@ -12,7 +12,7 @@ GameController& TutorialController::Game() { return *GameController::THIS; }
 void TutorialController::OnStart() {
   Game().onTouchBox.Add(this, &TutorialController::OnTouchBox);
   Game().onMissOrWrongTapBox.Add(this, &TutorialController::OnMissOrWrongTap);
-  GameConstants::SHOW_OPPONENT_NOTES_IN_TUTORIAL = 0;  // first things first
+  Game().timeline.showsOpponentInTutorial = false;  // first things first
 }
 
 // --- moments that are worth a word -----------------------------------------------------------------------------------
@@ -34,7 +34,7 @@ bool TutorialController::TeachShortNote(BoxBase& note) {
     Pause("tutorial-hand", x);
     return true;
   }
-  const bool isTime = !opponentNoteShown && GameConstants::SHOW_OPPONENT_NOTES_IN_TUTORIAL >= 1;
+  const bool isTime = !opponentNoteShown && Game().timeline.showsOpponentInTutorial;
   if (!isTime || !note.isOpponent || !Game().IsBoxTouchLine(note)) return false;
   opponentNoteShown = true;
   Pause("tutorial-warning", x);
@@ -62,7 +62,7 @@ void TutorialController::OnMissOrWrongTap(BoxBase*) {
 void TutorialController::OnTouchBox(BoxBase*) {
   if (Game().gameState != GameController::GameState::PAUSE_TUTORIAL) return;
   GoOn();
-  GameConstants::SHOW_OPPONENT_NOTES_IN_TUTORIAL = 1;
+  Game().timeline.showsOpponentInTutorial = true;
 }
 
 // --- pauses ----------------------------------------------------------------------------------------------------------

@@ -13,12 +13,12 @@ static void OnNoAd() {
 }
 
 void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string& event, std::function<void()> play) {
-  const auto paid = [offer, event, play = std::move(play)] {
+  const auto paid = [offer, event, play = Answer<>(&screen, std::move(play))] {
     if (SongPrice::PayOneAd(offer)) Say("Unlock song success!");
     play();
     GameAnalytics::SendDesignEvent(event);
   };
-  AdsManager::ShowRewardedAd(Answer<>(&screen, paid), OnNoAd, {}, true);
+  AdsManager::ShowRewardedAd(paid, OnNoAd, {}, true);
 }
 
 void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play) {

@@ -5,10 +5,10 @@
 #include "engine/scene/Component.h"
 #include "state/SongPrice.h"
 
-// The player watches an advertisement for something. What it brings is dropped with `screen`, so that is never a row or a
-// cell: those may go, or show something else by then.
+// The player watches an advertisement for something. What can only happen on `screen` is dropped with it, so that is never a
+// row or a cell: those may go, or show something else by then.
 
-// It counts towards the song's price, and buys one play in any case. `event` is reported.
+// It counts towards the song's price, whatever has become of the screen, and buys one play in any case. `event` is reported.
 void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string& event, std::function<void()> play);
 void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play);  // on the screens after a song
 

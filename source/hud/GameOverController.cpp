@@ -1,6 +1,7 @@
 #include "hud/GameOverController.h"
 
 #include "audio/AudioManager2.h"
+#include "engine/ui/RichText.h"
 #include "gameplay/GameController.h"
 #include "hud/AdUnlock.h"
 #include "hud/GameUI.h"
@@ -8,6 +9,8 @@
 #include "state/LevelController.h"
 #include "state/SongPrice.h"
 #include "ui/SceneLoading.h"
+
+static constexpr std::string_view SONG = "{song}";  // in an offer's words
 
 void GameOverController::OnEnable() {
   const GameController* game = GameController::THIS.get();
@@ -21,6 +24,8 @@ void GameOverController::OnStart() {
   btnReplay->SetActive(!isLocked);
   btnUnlockAndReplay->SetActive(isLocked);
   txtNumAdsRemain->text = "x" + std::to_string(SongPrice::AdsRemaining(song));
+  const SongPtr first = LevelController::ins->GetReplaySong();
+  if (txtStart) txtStart->text = first && first->id != song.id ? "from " + AsWritten(first->songName) : "";
 }
 
 void GameOverController::OnBtnReplayClick() {
@@ -57,7 +62,13 @@ void GameOverController::ShowBoostItemAutoUse(BoostType type) {
                       : type == BoostType::GhostTap  ? "ItemGhostTappingBoostUseAuto"
                       : type == BoostType::LuckyStar ? "ItemLuckyStarBoostUseAuto"
                                                      : nullptr;
-  if (offer) Ref(Object().Child(offer))->Show();
+  if (!offer) return;
+  SceneObject& panel = *Ref(Object().Child(offer));
+  const std::string song = AsWritten(LevelController::ins->GetCurrentSong()->songName);  // the help is used up there
+  for (Text* words : panel.AllBelow<Text>(SceneObject::Search::ALL))
+    if (const size_t place = words->text.find(SONG); place != std::string::npos)
+      words->text.replace(place, SONG.size(), song);
+  panel.Show();
 }
 
 void GameOverController::CloseBoostOffer() {
@@ -71,6 +82,7 @@ void GameOverController::Describe(Type<GameOverController>& type) {
       .Field("btnReplay", &GameOverController::btnReplay)
       .Field("btnUnlockAndReplay", &GameOverController::btnUnlockAndReplay)
       .Field("txtNumAdsRemain", &GameOverController::txtNumAdsRemain)
+      .Field("txtStart", &GameOverController::txtStart)
       .Action("CloseBoostOffer", &GameOverController::CloseBoostOffer)
       .Action("OnBtnReplayClick", &GameOverController::OnBtnReplayClick)
       .Action("OnClickBtnUnlockAndReplay", &GameOverController::OnClickBtnUnlockAndReplay);

@@ -19,6 +19,7 @@ class GameOverController : public Component {
   bool isReplayPress = false;                        // the player tries again; the next scene brings a new panel
   Ref<SceneObject> btnReplay, btnUnlockAndReplay;
   Ref<Text> txtNumAdsRemain;
+  Ref<Text> txtStart;  // says from which song, where that is another one
 
   void ShowBoostItemAutoUse(BoostType type);
   void CloseBoostOffer();  // taken or not: the next try begins

@@ -69,12 +69,12 @@ void GameUI::StartAnimation() {
   if (game.mapData && game.mapData->videoPlayer) game.mapData->videoPlayer->Hide();
 }
 
-// A line that was hidden bounces back to its place from beyond the screen's edge.
-static void BringBack(const Ref<SceneObject>& tapArea, float from) {
+// A line that was hidden bounces back to its place from beyond the nearer edge of the screen.
+static void BringBack(const Ref<SceneObject>& tapArea) {
   if (!tapArea || tapArea->IsActiveSelf()) return;
   CompleteTweens(*tapArea);
   const float home = tapArea->position.y;
-  tapArea->position.y = from;
+  tapArea->position.y = home < 0 ? -10 : 10;
   tapArea->Show();
   TweenY(*tapArea, home, 0.5f).SetEase(Ease::IN_OUT_BOUNCE);
 }
@@ -83,8 +83,8 @@ void GameUI::EndAnimation() {
   const GameController& game = Game();
   gButtonSkip->Hide();
   ApplyHudVisibility();
-  BringBack(game.tTapArea, -10);
-  BringBack(game.tTapArea2, 10);
+  BringBack(game.tTapArea);
+  BringBack(game.tTapArea2);
   if (game.mapData && game.mapData->videoPlayer) game.mapData->videoPlayer->Show();
   AdsManager::hideBannerView(false);
 }
@@ -113,14 +113,17 @@ void GameUI::HideStartGame() {
 GameUI::ScoreInfo GameUI::GetScoreInfo() {
   const GameController& game = Game();
   return {StringUtils::getNumberDot(LevelController::ins->currentScore + game.tally.score),
-          Locale::Decimal(game.tally.GetAccuracy(), 0, 2), Locale::Decimal(game.timeline.GetSpeedRate(), 0, 1), game.tally.missCount};
+          Locale::Decimal(game.tally.GetAccuracy(), 0, 2), Locale::Decimal(game.timeline.GetSpeedRate(), 0, 1),
+          game.tally.missCount};
 }
 
 void GameUI::UpdateScoreInfo() {
   const ScoreInfo info = GetScoreInfo();
   const SongPtr song = LevelController::ins->GetCurrentSong();
-  textInfo->text = fmt::format("{} | {} | Speed:x{}\n Score:{} | Misses:{} | Accuracy:{}%", song->singer, song->songName,
-                               info.speed, info.score, info.misses, info.accuracy);
+  textInfo->text = fmt::format(fmt::runtime(infoLine), fmt::arg("singer", song->singer), fmt::arg("song", song->songName),
+                               fmt::arg("speed", info.speed), fmt::arg("score", info.score), fmt::arg("misses", info.misses),
+                               fmt::arg("accuracy", info.accuracy));
+  if (txtScore) txtScore->text = info.score;
 }
 
 // --- pause -----------------------------------------------------------------------------------------------------------
@@ -154,6 +157,8 @@ void GameUI::Describe(Type<GameUI>& type) {
       .Field("gReplayScreen", &GameUI::gReplayScreen)
       .Field("gReplayAutoScreen", &GameUI::gReplayAutoScreen)
       .Field("textInfo", &GameUI::textInfo)
+      .Field("infoLine", &GameUI::infoLine)
+      .Field("txtScore", &GameUI::txtScore)
       .Field("gButtonSkip", &GameUI::gButtonSkip)
       .Field("gButtonSkipTutorial", &GameUI::gButtonSkipTutorial)
       .Field("listStartGame", &GameUI::listStartGame)

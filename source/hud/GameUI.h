@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/motion/Animator.h"
@@ -16,8 +17,10 @@ class GameUI : public Component {
   std::vector<Ref<SceneObject>> listCountDown;  // the last is shown first
   Ref<SceneObject> gReplayScreen;               // offers a revival: with ReplayGame,
   Ref<SceneObject> gReplayAutoScreen;           // or with RewardFullAutoShow
-  Ref<Text> textInfo;                           // the score line
-  Ref<SceneObject> gButtonSkip;                 // of the stage's own scenes
+  Ref<Text> textInfo;                           // the score line,
+  std::string infoLine = "{singer} | {song} | Speed:x{speed}\n Score:{score} | Misses:{misses} | Accuracy:{accuracy}%";
+  Ref<Text> txtScore;            // the score alone, where a screen wants it large
+  Ref<SceneObject> gButtonSkip;  // of the stage's own scenes
   Ref<SceneObject> gButtonSkipTutorial;
   std::vector<Ref<SceneObject>> listStartGame;  // shown while the song runs
   Ref<SceneObject> gGameResult, gGameOver, gWeekClear;

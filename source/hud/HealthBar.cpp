@@ -37,26 +37,29 @@ void HealthBar::SetPlayerHealth(float value) {
 }
 
 void HealthBar::UpdateBar() {
-  const float share = MAX_HEALTH > 0 ? currentHealth / MAX_HEALTH : 0;
-  TweenFill(fillImage->Object(), 1 - share, MOVE_TIME);
-  TweenFill(iconSlider->Object(), share, MOVE_TIME);
   txtHealth->text = Locale::Decimal(currentHealth, 0, 2);
+  ShowShare(MAX_HEALTH > 0 ? currentHealth / MAX_HEALTH : 0);
+}
+
+bool HealthBar::ShowShare(float mine) {
+  TweenFill(fillImage->Object(), 1 - mine, MOVE_TIME);
+  TweenFill(iconSlider->Object(), mine, MOVE_TIME);
 
   const GameController* game = GameController::THIS.get();
   const MapData* map = game ? game->mapData.get() : nullptr;
-  if (!map || !map->myPlayer || !map->opPlayer) return;
-  ShowFaces(*map->myPlayer, *map->opPlayer);
+  if (!map || !map->myPlayer || !map->opPlayer) return false;
+  ShowFaces(mine, *map->myPlayer, *map->opPlayer);
+  return true;
 }
 
-void HealthBar::ShowFaces(const Character& mine, const Character& opponent) {
+void HealthBar::ShowFaces(float share, const Character& mine, const Character& opponent) {
   const auto show = [](Image& image, const Ref<Sprite>& face) {
     if (face) image.sprite = face;
+    image.SetEnabled(bool(image.sprite));  // without a picture it would be a white box
     DisplayUtils::FitHeightToSprite(image);
   };
-  const bool isLosing = currentHealth <= MAX_HEALTH / 4;
-  const bool isWinning = !isLosing && currentHealth >= 3 * MAX_HEALTH / 4;
-  show(*myIcon, isLosing ? mine.iconDie : mine.icon);
-  show(*opIcon, isWinning ? opponent.iconDie : opponent.icon);
+  show(*myIcon, share <= 0.25f ? mine.iconDie : mine.icon);
+  show(*opIcon, share >= 0.75f ? opponent.iconDie : opponent.icon);
 
   const auto paint = [](const Character& character, const Ref<Image>& half) {
     if (character.isCustomHealthBarColor && half) half->color = character.healthBarColor;

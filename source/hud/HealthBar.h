@@ -30,8 +30,11 @@ class HealthBar : public Component {
 
   static void Describe(Type<HealthBar>& type);
 
+ protected:
+  bool ShowShare(float mine);  // false: nobody stands on the stage
+
  private:
-  void ShowFaces(const Character& mine, const Character& opponent);
+  void ShowFaces(float share, const Character& mine, const Character& opponent);
 };
 
 // Of a stage where nothing is at stake: it counts, but stands still.

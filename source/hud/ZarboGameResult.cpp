@@ -22,15 +22,20 @@ static GameController& Game() { return *GameController::THIS; }
 static bool MayLeave() { return Game().gameUI->MayLeave(); }
 
 void ZarboGameResult::OnStart() {
-  AskForReview();
+  ShowBannerAndAskForReview();
   AppOpenAdsManager::Instance()->HoldBack();
   SetupButtons();
 }
 
-// Not in the week of the tutorial: whoever sings there has only just come.
-void ZarboGameResult::AskForReview() {
+// Nobody is asked in the week of the tutorial: whoever sings there has only just come.
+void ZarboGameResult::ShowBannerAndAskForReview() {
   const LevelController& session = *LevelController::ins;
-  if (session.GetWeekSong(session.GetCurrentSong()->week).front()->id == Song::TutorialId) return;
+  const SongPtr first = session.GetWeekSong(session.GetCurrentSong()->week).front();
+  if (banner) {
+    banner->id = "result-" + first->singer;
+    banner->Object().Show();
+  }
+  if (first->id == Song::TutorialId) return;
   Run(ReviewService::Instance().Requester().RequestReview());
 }
 
@@ -134,6 +139,7 @@ void ZarboGameResult::Describe(Type<ZarboGameResult>& type) {
       .Field("btnUnlockAndReplay", &ZarboGameResult::btnUnlockAndReplay)
       .Field("txtNumAdsRemainCurrentSong", &ZarboGameResult::txtNumAdsRemainCurrentSong)
       .Field("txtNumAdsRemainNextSong", &ZarboGameResult::txtNumAdsRemainNextSong)
+      .Field("banner", &ZarboGameResult::banner)
       .Action("OnClickBtnHome", &ZarboGameResult::OnClickBtnHome)
       .Action("OnClickBtnNext", &ZarboGameResult::OnClickBtnNext)
       .Action("OnClickBtnUnlockAndNext", &ZarboGameResult::OnClickBtnUnlockAndNext)

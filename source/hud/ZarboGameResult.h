@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ads/BannerAds.h"
 #include "hud/ResultPanel.h"
 #include "songs/Song.h"
 
@@ -22,6 +23,7 @@ class ZarboGameResult : public ResultPanel {
   std::vector<Ref<ResultRow>> rows;  // PERFECT, GOOD, COOL, BAD, missed
   Ref<SceneObject> btnHome, btnNext, btnUnlockAndNext, btnReplay, btnUnlockAndReplay;
   Ref<Text> txtNumAdsRemainCurrentSong, txtNumAdsRemainNextSong;
+  Ref<BannerAds> banner;
 
   virtual void OnClickBtnUnlockAndNext();
   virtual void OnClickBtnReplay();
@@ -38,6 +40,6 @@ class ZarboGameResult : public ResultPanel {
   Routine UpdateInfo() override;
 
  private:
-  void AskForReview();
+  void ShowBannerAndAskForReview();
   Routine ReplayRoutine();
 };

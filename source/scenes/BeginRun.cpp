@@ -1,5 +1,6 @@
 #include "scenes/BeginRun.h"
 
+#include "ads/BannerAds.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
 #include "engine/run/WayOut.h"
@@ -19,6 +20,7 @@ static void GoHome() {
 void BeginRun(Engine& game) {
   const auto* session = game.resources.Load<SceneObject>("templates/session");
   if (!session) throw std::runtime_error("The game's files are missing or damaged. Please install it again.");
+  BannerAds::BeginRun();
   Instantiate(*session);
   SceneObject& object = game.world.Adopt(std::make_unique<SceneObject>("WayOut"));
   auto& wayOut = object.Add<WayOut>();

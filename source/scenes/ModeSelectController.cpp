@@ -31,9 +31,12 @@ void ModeSelectController::OpenStory(GameMode mode, const std::string& eventId) 
 }
 
 void ModeSelectController::OnClickStartStoryMode() {
+  PlayWithNetwork([this] { BeginStory(); });
+}
+
+void ModeSelectController::BeginStory() {
   const int week = LevelController::ins->currentWeek;
   if (isLoadingScene || week > LevelController::GetCurrentWeekUnlock() || !HasSongs(week)) return;
-  if (!HasNetworkToPlay()) return;
   AudioManager2::Instance()->StopBGM();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   SceneLoading::Instance()->StartLoading();

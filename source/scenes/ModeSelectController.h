@@ -35,6 +35,7 @@ class ModeSelectController : public SceneController {
  private:
   void OpenStory(GameMode mode, const std::string& eventId);
   void OpenList(const char* scene);
+  void BeginStory();
   void StartTryWeek();
   void StartWeek(bool isTryWeek);
 };

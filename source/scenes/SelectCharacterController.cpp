@@ -4,8 +4,10 @@
 #include "ui/SceneLoading.h"
 
 void SelectCharacterController::OnStart() {
-  LevelController::ins->UnlockCharacterDefault();
-  LevelController::ins->SetGameMode(GameMode::CharacterTest);
+  LevelController& session = *LevelController::ins;
+  session.UnlockCharacterDefault();
+  session.eventId.clear();
+  session.SetGameMode(GameMode::CharacterTest);
   SceneLoading::Instance()->EndLoading();
 }
 

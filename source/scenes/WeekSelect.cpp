@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "audio/AudioManager2.h"
+#include "core/CommonExtensions.h"
 #include "engine/base/Locale.h"
 #include "engine/files/Resources.h"
+#include "engine/ui/RichText.h"
 #include "state/LevelController.h"
 #include "ui/SceneLoading.h"
 
@@ -54,14 +56,34 @@ bool WeekSelect::RefreshWeek() {
   const LevelController& session = *LevelController::ins;
   const int week = session.currentWeek;
   const Songs songs = session.GetWeekSong(week);
-  if (songs.empty()) return false;
-  for (size_t i = 0; i < weekItems.size(); ++i)
-    if (weekItems[i]) weekItems[i]->Object().SetActive(static_cast<int>(i) == week);
+  if (songs.empty()) return ShowBanner(week);
+  if (bannerAds) bannerAds->Object().Hide();
+  ShowItem(week);
+  highScore->Object().Show();
   highScore->RefreshInfo(session.eventId + "week-" + std::to_string(week));
   currentWeek->text = Locale::Upper(songs.front()->singer);
   const bool isLocked = week > LevelController::GetCurrentWeekUnlock();
   gLockWeek->SetActive(isLocked);
   gStartGame->SetActive(!isLocked);
+  return true;
+}
+
+void WeekSelect::ShowItem(int week) {
+  for (size_t i = 0; i < weekItems.size(); ++i)
+    if (weekItems[i]) weekItems[i]->Object().SetActive(static_cast<int>(i) == week);
+}
+
+bool WeekSelect::ShowBanner(int week) {
+  const LevelController& session = *LevelController::ins;
+  const auto index = static_cast<size_t>(session.GetWeekBannerIndex());
+  if (!bannerAds || week <= session.GetMaxWeekLocal() || index >= BannerAds::listWeekBanner.size()) return false;
+  const BannerData& banner = BannerAds::listWeekBanner[index];
+  Log::Info("Show banner {}", CommonExtensions::ToJson(banner));
+  ShowItem(week);
+  for (SceneObject* part : {&highScore->Object(), gLockWeek.get(), gStartGame.get()}) part->Hide();
+  bannerAds->SetData(banner);
+  bannerAds->Object().Show();
+  currentWeek->text = AsWritten(Locale::Upper(banner.week));
   return true;
 }
 
@@ -80,6 +102,7 @@ void WeekSelect::Describe(Type<WeekSelect>& type) {
       .Field("currentWeek", &WeekSelect::currentWeek)
       .Field("gLockWeek", &WeekSelect::gLockWeek)
       .Field("gStartGame", &WeekSelect::gStartGame)
+      .Field("bannerAds", &WeekSelect::bannerAds)
       .Field("tWeekItemHolder", &WeekSelect::tWeekItemHolder)
       .Field("bPMTick", &WeekSelect::bPMTick)
       .Action("NextWeek", &WeekSelect::NextWeek)

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "ads/BannerAds.h"
 #include "audio/BPMTick.h"
 #include "scenes/HighScore.h"
 #include "scenes/WeekSelectItem.h"
@@ -16,8 +17,9 @@ class WeekSelect : public Component {
   Ref<HighScore> highScore;
   Ref<Text> currentWeek;  // its title
   Ref<SceneObject> gLockWeek, gStartGame;
+  Ref<BannerAds> bannerAds;  // for weeks that are banners for other games; without it there are none
   Ref<SceneObject> tWeekItemHolder;
-  Ref<BPMTick> bPMTick;  // for characters without music of their own
+  Ref<BPMTick> bPMTick;                        // for characters without music of their own
   std::vector<Ref<WeekSelectItem>> weekItems;  // by week; nothing for a number that no song has
 
   void NextWeek() { Step(1); }
@@ -32,6 +34,8 @@ class WeekSelect : public Component {
 
  private:
   void Step(int by);
+  void ShowItem(int week);  // none, where it has none
+  bool ShowBanner(int week);
   Routine LoadWeekSelect();
   Routine LoadItem(Songs songs);
 };

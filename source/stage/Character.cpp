@@ -34,11 +34,13 @@ void Character::Describe(Type<Character>& type) {
 }
 
 void Character::OnWake() {
-  for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>()) parts.push_back({picture, picture->color});
-  const SceneObject* sprite = parts.empty() ? Object().Child("sprite") : nullptr;
-  if (SpriteRenderer* picture = sprite ? sprite->Get<SpriteRenderer>() : nullptr) parts.push_back({picture, picture->color});
+  for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
+    parts.push_back({picture, picture->color});
   if (parts.empty()) return;
-  spriteRenderer = parts.front().picture;
+  const SceneObject* sprite = Object().Child("sprite");
+  spriteRenderer = Object().GetBelow<SpriteRenderer>();  // the body is never hidden at first, unless all is
+  if (!spriteRenderer && sprite) spriteRenderer = sprite->Get<SpriteRenderer>();
+  if (!spriteRenderer) spriteRenderer = parts.front().picture;
   SetTint(NormalTint());
   if (GameConstants::SHOW_CHARACTERS <= 0)
     for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>(SceneObject::Search::ALL)) picture->SetEnabled(false);
@@ -70,6 +72,8 @@ void Character::MissNote(int lane) {
   FirePose("MissNote", lane);
   SetTint(colorChangeWhenMiss.WithAlpha(NormalTint().a));
 }
+
+void Character::Wobble() { Punch(Object(), Shaken::ROTATION, 0.5f, {0, 0, 9}, 5); }
 
 void Character::Idle(int bpm) {
   if (isPlayingAnimation || !spriteRenderer) return;

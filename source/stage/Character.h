@@ -26,7 +26,7 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   float offsetShowCam = 1;               // from its middle to the points that the camera looks at
   Ref<SceneObject> footTranform;         // where it stands; nothing: at its own position
   Ref<SceneObject> focusCameraTranform;  // what the camera looks at instead
-  Ref<SceneObject> crown;                 // the top of its head: what lands there bobs along
+  Ref<SceneObject> crown;                // the top of its head: what lands there bobs along
   bool isBoyfriendTemplate = false;      // drawn facing the way that the player's characters face
   float characterSelectionScale = 1;     // next to other characters
   Ref<ZarboColor> color;                 // nothing: white
@@ -41,6 +41,7 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   void SingLongStart(int lane) override;
   void SingLongEnd(int lane) override;
   void MissNote(int lane) override;
+  void Wobble();       // it has nearly lost its balance
   void Idle(int bpm);  // on each beat
   void Tick(int bpm) override { Idle(bpm); }
   void FollowBeat(Event<int>& beat);  // and idle on it, once a beat however often this is asked

@@ -31,6 +31,15 @@ void EventHandler::AppendNoteEventListener(const NoteEventItems& listeners) {
   noteEvents.insert(noteEvents.end(), listeners.begin(), listeners.end());
 }
 
+void EventHandler::ActWithoutNotes() {
+  for (const std::shared_ptr<NoteEventItem>& item : noteEvents) {
+    const bool waits = item->eventType == NoteEventType::TOUCHED_NOTE || item->eventType == NoteEventType::MISS_NOTE;
+    if (!waits || item->noteTag.empty()) continue;
+    item->eventType = NoteEventType::GENERATE_NOTE;
+    item->ignoreGenerateNote = true;
+  }
+}
+
 std::shared_ptr<NoteEventItem> EventHandler::GetEvent(NoteEventType type, const NoteEvent& event) const {
   const auto found = std::ranges::find_if(noteEvents, [&](const auto& item) { return item->Matches(type, event); });
   return found == noteEvents.end() ? nullptr : *found;
@@ -46,6 +55,18 @@ bool EventHandler::HandleEvent(NoteEventType type, const NoteEvent& event) {
   else
     act();
   return type != NoteEventType::GENERATE_NOTE || listener->ignoreGenerateNote;
+}
+
+// Copies, since the stage's own listeners serve the next song as well.
+void EventHandler::ActWithoutNotes() {
+  for (std::shared_ptr<NoteEventItem>& listener : noteEvents) {
+    const bool isAboutTouch =
+        listener->eventType == NoteEventType::TOUCHED_NOTE || listener->eventType == NoteEventType::MISS_NOTE;
+    if (!isAboutTouch || listener->noteTag.empty()) continue;
+    listener = std::make_shared<NoteEventItem>(*listener);
+    listener->eventType = NoteEventType::GENERATE_NOTE;
+    listener->ignoreGenerateNote = true;
+  }
 }
 
 void EventHandler::SampleEvent() { Log::Info("Trigger Sample Event"); }

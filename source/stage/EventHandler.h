@@ -77,11 +77,16 @@ class EventHandler : public Component {
   Event<NoteEventItem&> onCommand;  // a listener to the music has a wish
 
   void AppendNoteEventListener(const NoteEventItems& listeners);
+  // Whoever waits for the touch or the miss of a note with a tag acts when that note falls due, in its place.
+  void ActWithoutNotes();
   std::shared_ptr<NoteEventItem> GetEvent(NoteEventType type, const NoteEvent& event) const;
 
   // True: the listener takes care of it, and whoever asks need not.
   bool HandleEvent(NoteEventType type, const NoteEvent& event);
   void HandleEvent(NoteEventItem& listener) { onCommand.Raise(listener); }
+  // Where notes are not touched one by one: what would listen for a touched or missed note of somebody acts when that note
+  // is due, and takes its place.
+  void ActWithoutNotes();
   void SampleEvent();  // for trying out a listener
 
   void OnWake() override { ins = this; }

@@ -34,13 +34,14 @@ void StageCamera::Fit(MapData& map) {
   Log::Info(" time change focus num {} + bpm {} ", GameConstants::FOCUS_CHANGE_BEATS, Music().bpm);
 }
 
-// The stage keeps its place on the screen when the camera sees more or less.
+// On a wide screen the stage keeps its place, and its sides are seen. On a tall one there is more sky and more sea: larger
+// singers would be cut at both sides.
 bool StageCamera::FollowWindow() {
   const float newSize = FittingCameraSize();
   if (newSize == baseCameraSize) return false;
-  const float ratio = newSize / baseCameraSize;
-  if (background) background->scale *= ratio;
-  mainCamera->size *= ratio;
+  const auto stageSize = [this](float cameraSize) { return std::min(cameraSize, sceneCameraSize); };
+  if (background) background->scale *= stageSize(newSize) / stageSize(baseCameraSize);
+  mainCamera->size *= newSize / baseCameraSize;
   baseCameraSize = newSize;
   return true;
 }
@@ -54,7 +55,6 @@ void StageCamera::FocusCharacter(Character* character) {
   KillTweens(*background);
   if (!character || isFocusLocked) {
     TweenX(*background, 0, FLIGHT_SECONDS);
-    if (followsFeet) TweenY(*background, 0, FLIGHT_SECONDS);
     return;
   }
   const glm::vec3 looksAt = FocusPoint(*character);
@@ -69,7 +69,7 @@ glm::vec3 StageCamera::FocusPoint(const Character& character) const {
   const Ref<Character>& other = mapData->myPlayer == &character ? mapData->opPlayer : mapData->myPlayer;
   const bool isMain = mapData->myPlayer == &character || mapData->opPlayer == &character;
   const bool isOnRight = isMain && other && character.GetCenterPosition().x > other->GetCenterPosition().x;
-  const float way = character.offsetShowCam * background->scale.x;  // on a tall phone all of the stage is larger
+  const float way = character.offsetShowCam * background->scale.x;  // on a wide screen all of the stage is smaller
   const float y = followsFeet ? character.GetFootPosition().y : 0;
   return {character.GetCenterPosition().x + (isOnRight ? -way : way), y, 0};
 }

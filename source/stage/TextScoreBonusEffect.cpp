@@ -30,7 +30,7 @@ struct TextScoreBonusEffect::Rise {
 };
 
 void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& combo, const std::string& offset) {
-  CoverOlderOnes();
+  StepInFront();
   container->Show();
   ratingContainer->SetActive(SettingController::IsShowRatingStatus());
   comboContainer->SetActive(SettingController::IsShowComboStatus());
@@ -59,12 +59,17 @@ void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& 
   play.OnEnd(this, [this, rise = std::move(rise)] { Finish(rise); });
 }
 
-// In a fast song the words would fly up over one another until none of them can be read.
-void TextScoreBonusEffect::CoverOlderOnes() {
+// In a fast song several are seen at once. The older words rise and fade behind the newest; older figures only confuse.
+void TextScoreBonusEffect::StepInFront() {
   if (!pool) return;
-  for (const auto& other : pool->listInUse)
-    if (other && other != &Object() && other->position == Object().position)
-      other->Need<TextScoreBonusEffect>().container->Hide();
+  if (const SceneObject* parent = Object().Parent())
+    Object().SetSiblingIndex(static_cast<int>(parent->Children().size()) - 1);
+  for (const auto& other : pool->listInUse) {
+    if (!other || other == &Object() || other->position != Object().position) continue;
+    const auto& older = other->Need<TextScoreBonusEffect>();
+    older.comboContainer->Hide();
+    older.mainText->Object().Hide();
+  }
 }
 
 void TextScoreBonusEffect::Finish(const Rise& rise) {

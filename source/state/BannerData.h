@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -19,7 +20,7 @@ struct BannerData {
 };
 
 struct BannerDataList {
-  std::vector<BannerData> list;
+  std::optional<std::vector<BannerData>> list;
 
   static void Describe(Type<BannerDataList>& type);
 };

@@ -5,10 +5,10 @@
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/scene/Scenes.h"
-#include "state/BannerAds.h"
 #include "state/GameStatic.h"
 #include "state/PlayMode.h"
 #include "state/SceneNames.h"
+#include "state/WeekBanners.h"
 #include "tuning/GameConstants.h"
 
 namespace {
@@ -70,6 +70,11 @@ void LevelController::SetGameMode(GameMode mode) {
   UpdateListSong();
 }
 
+static bool IsGameScene(std::string_view scene) {
+  return std::ranges::find(SceneNames::GAME_SCENES, scene) != std::end(SceneNames::GAME_SCENES);
+}
+
+// A song that is running stays the current one. Where the new list has no place for it, it comes before the new songs.
 void LevelController::ChangeListSongWeek(const std::string& text) {
   const size_t colon = text.find(':');
   const std::string weekId = text.substr(0, colon);
@@ -78,9 +83,12 @@ void LevelController::ChangeListSongWeek(const std::string& text) {
     Log::Error("\"{}\" names no week of the list and its songs", text);
     return;
   }
+  const SongPtr running = IsGameScene(engine->scenes.Name()) ? FindCurrentSong() : nullptr;
   Songs songs;
   for (const std::string& id : StringUtils::Split(text.substr(colon + 1), ','))
     if (SongPtr song = Find(songData->listSong, id)) songs.push_back(std::move(song));
+  const bool isReplaced = running && (weekId == "all" || running->weekId == weekId);
+  if (isReplaced && std::ranges::find(songs, running) == songs.end()) songs.insert(songs.begin(), running);
   if (weekId != "all") {
     const auto place = first - listSong.begin();
     Songs others = Filter(listSong, [&](const Song& song) { return song.weekId != weekId; });
@@ -88,10 +96,7 @@ void LevelController::ChangeListSongWeek(const std::string& text) {
     songs = std::move(others);
   }
   listSong = std::move(songs);
-}
-
-static bool IsGameScene(std::string_view scene) {
-  return std::ranges::find(SceneNames::GAME_SCENES, scene) != std::end(SceneNames::GAME_SCENES);
+  if (running) currentSongId = static_cast<int>(std::ranges::find(listSong, running) - listSong.begin());
 }
 
 void LevelController::SceneHasBegun() {
@@ -129,7 +134,7 @@ int LevelController::GetMaxWeekLocal() const {
   return listSong.empty() ? -1 : std::min(listSong.back()->week, GameConstants::MAX_WEEK_IN_GAME);
 }
 
-int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + static_cast<int>(BannerAds::listWeekBanner.size()); }
+int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + static_cast<int>(WeekBanners::listWeekBanner.size()); }
 
 // Without the last week.
 std::vector<std::string> LevelController::GetListWeekName() const {

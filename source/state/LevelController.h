@@ -56,6 +56,7 @@ class LevelController : public Component {
 
   Ref<SceneObject> mapPreload;  // the stage of the current week's first song
   std::string mapPreloadId;     // and that song
+  Ref<SceneObject> trialMap;    // an author's, in place of every song's own
 
   // Lists and modes
   void PrepareListSong();
@@ -86,7 +87,8 @@ class LevelController : public Component {
   void PrepareStartGame(GameMode mode, const std::string& levelId, bool tryWeek);  // the scores run on
   SongPtr NextSong();                                                              // none: go home
   SongPtr PreviousSong();
-  SongPtr ReplaySong();  // a lost story begins its week again
+  SongPtr ReplaySong();
+  SongPtr GetReplaySong() const;  // with which that begins: a lost story begins its week again
   void ResetCustomSong();
 
   // The score of a song that has ended, won or lost. A revival is no end: the score runs on and is added once.
@@ -123,7 +125,6 @@ class LevelController : public Component {
   void ForgetPlay();
   void ApplyRemoteConfig();
   bool ChooseSong(const std::string& songId, int week = ANY_WEEK);
-  SongPtr RestartWeek();
   void JumpTo(int index);
   Routine Preload(SongPtr song);
   void EndPreload(bool isReady);

@@ -81,14 +81,15 @@ SongPtr LevelController::ReplaySong() {
   currentScore = 0;
   ClearWeek();
   ForgetPlay();
-  return IsStoryMode() || gameMode == GameMode::EventMode ? RestartWeek() : GetCurrentSong();
+  const SongPtr song = GetReplaySong();
+  if (song) ChooseSong(song->id, song->week);  // an event may have it in other weeks, too
+  return song;
 }
 
-SongPtr LevelController::RestartWeek() {
+SongPtr LevelController::GetReplaySong() const {
+  if (!IsStoryMode() && gameMode != GameMode::EventMode) return GetCurrentSong();
   const Songs songs = GetWeekSong(currentWeek);
-  if (songs.empty()) return nullptr;
-  ChooseSong(songs.front()->id, currentWeek);  // an event may have it in other weeks, too
-  return GetCurrentSong();
+  return songs.empty() ? nullptr : songs.front();
 }
 
 void LevelController::ResetCustomSong() {
@@ -127,7 +128,8 @@ bool LevelController::IsClearWeek() const {
 bool LevelController::CanUnlockNextWeek() const {
   if (!IsStoryMode() || isTryWeek) return false;
   const SongPtr next = GetNextSong();
-  return next && (hasOpenedWeek || GetCurrentWeekUnlock() < next->week);
+  if (!next || next->week > GameConstants::MAX_WEEK_IN_GAME) return false;
+  return hasOpenedWeek || GetCurrentWeekUnlock() < next->week;
 }
 
 bool LevelController::CanUnlockSong() const {

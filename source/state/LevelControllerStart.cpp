@@ -28,8 +28,7 @@ void LevelController::ApplyDefaultDifficulty() {
   gameDifficultMode = static_cast<Difficulty>(GameConstants::DEFAULT_DIFFICULTY);
 }
 
-// The screen of characters calls this each time it opens, so what is unlocked already is left alone: it would make the next
-// song dearer.
+// The screen of characters calls this each time it opens. Gifts are not counted: they would make the next song dearer.
 void LevelController::UnlockCharacterDefault() {
   if (!GameStatic::ins) return;
   for (const std::string& id : StringUtils::Split(GameConstants::DEFAULT_UNLOCKED_CHARACTERS, ',')) {
@@ -37,8 +36,7 @@ void LevelController::UnlockCharacterDefault() {
     if (!character) continue;
     if (!PlayerStats::IsCharacterUnlocked(id)) PlayerStats::SetCharacterUnlocked(id, 1);
     if (character->songIds.empty()) continue;
-    const std::string song = GameStatic::MakeKeyForCharacterTestMode(character->songIds.front(), id);
-    if (!GameStatic::isSongUnlock(song)) GameStatic::UnlockSong(song);
+    GameStatic::setSongStatus(GameStatic::MakeKeyForCharacterTestMode(character->songIds.front(), id), 1);
   }
 }
 

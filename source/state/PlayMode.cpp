@@ -2,10 +2,10 @@
 
 #include <array>
 
-#include "tuning/GameConstants.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/SceneNames.h"
+#include "tuning/GameConstants.h"
 
 static const std::string& TestedCharacter() { return LevelController::ins->GetCurrentCharacter().characterID; }
 static std::string KeyOfTestedCharacter(const std::string& songId) {
@@ -62,6 +62,7 @@ static const std::array<PlayMode, 10> MODES = {{
      .catalogue = PlayMode::Catalogue::CHARACTER_TEST,
      .chartFolder = "LevelCharacterTest/",
      .publish = PlayMode::Publish::NEVER,
+     .goesOn = false,
      .songKey = KeyOfTestedCharacter,
      .playEvent = "CharacterTestFreePlay:PlaySong:",
      .adEvent = "CharacterTest:WatchAds:",
@@ -87,6 +88,7 @@ static const std::array<PlayMode, 10> MODES = {{
     // TwoBoppel
     {.scene = SceneNames::SCENE_GAME_TWO_BOPPEL,
      .home = SceneNames::SCENE_LEVEL_SELECT_TWO_BOPPEL,
+     .stage = "raft",
      .boxSpeed = GameConstants::DUEL_BASE_BOX_SPEED,
      .upperLineY = GameConstants::DUEL_LINE_Y,
      .leastFocusTime = GameConstants::DUEL_MIN_TIME_CHANGE_FOCUS,

@@ -14,6 +14,7 @@ struct PlayMode {
 
   const char* scene;             // its songs are played here
   const char* home;              // from there the way home leads here; nothing: to the screen of the event
+  const char* stage = nullptr;   // of the maps: it takes the place of the song's, whose music and singers it gets
   const char* scorePrefix = "";  // its own records, while `eventId` holds this; the way home empties it
 
   // Which songs there are to choose from
@@ -36,6 +37,7 @@ struct PlayMode {
   Publish publish = Publish::AT_ONCE;  // the record of a won song, for stamps and the sea chart
   const char* progression = "song_index_";
   bool sellsSongs = false;  // for advertisements, also on the result screens
+  bool goesOn = true;       // from a won song to the next one of the list, and else home
   bool hasGhostTap = true;  // among the help that is offered after losing
 
   // In its song list

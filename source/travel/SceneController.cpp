@@ -2,11 +2,11 @@
 
 #include "ads/AdsManager.h"
 #include "audio/AudioManager2.h"
-#include "core/CommonUtils.h"
 #include "core/DelayedCall.h"
 #include "core/GameAnalytics.h"
 #include "engine/Engine.h"
 #include "engine/base/Answer.h"
+#include "online/NetworkConnectionStatus.h"
 #include "stage/AssetDeliveryDownload.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
@@ -56,7 +56,11 @@ Routine SceneController::StartNextStorySongRoutine(SongPtr song, GameMode mode, 
 }
 
 void SceneController::StartRowSong(const SongPtr& song, const RowChoices& choices) {
-  if (isLoadingScene || !HasNetworkToPlay()) return;
+  PlayWithNetwork([=, this] { BeginRowSong(song, choices); });
+}
+
+void SceneController::BeginRowSong(const SongPtr& song, const RowChoices& choices) {
+  if (isLoadingScene) return;
   const GameMode listed = LevelController::ins->gameMode;
   const PlayMode& list = PlayMode::Of(listed);
   const bool rises = choices.noteDirection == NoteDirection::DOWN_TO_UP && list.rising;
@@ -72,10 +76,13 @@ void SceneController::StartRowSong(const SongPtr& song, const RowChoices& choice
   GameAnalytics::SendDesignEvent(list.playEvent + song->id);
 }
 
-bool SceneController::HasNetworkToPlay() {
-  const bool isFine = GameConstants::CHECK_NETWORK_BEFORE_PLAY != 1 || CommonUtils::IsInternetReachable();
-  if (!isFine) ToastManager::Instance()->showToast("Network is not available, please try again later!");
-  return isFine;
+void SceneController::PlayWithNetwork(std::function<void()> play) {
+  const Ref<NetworkConnectionStatus> network = NetworkConnectionStatus::ins;
+  if (!NetworkConnectionStatus::isNeededToPlay || !network) return play();
+  network->checkNetwork({this, [=](bool isReachable) {
+                           if (isReachable) return play();
+                           ToastManager::Instance()->showToast("Network is not available, please try again later!");
+                         }});
 }
 
 Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Change begin, Way packIsMissing) {

@@ -41,13 +41,14 @@ class SceneController : public Component, public SceneNames {
   Routine StartNextStorySongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek);
 
   // From a list of songs, in the mode that the list is for. The session keeps the list's own mode until the song is ready.
-  void StartRowSong(const SongPtr& song, const RowChoices& choices);
+  virtual void StartRowSong(const SongPtr& song, const RowChoices& choices);
 
   void OnWake() override;
   static void Describe(Type<SceneController>& type);
 
  protected:
-  bool HasNetworkToPlay();                   // or says that it is missing
+  // At once; or, where no song may begin without a network, as soon as there is one. Else it says that it is missing.
+  void PlayWithNetwork(std::function<void()> play);
   virtual void OnRowSong(const SongPtr&) {}  // one begins
   void HoldScene(const std::string& scene);  // loads it in the background
   bool IsSceneAlmostLoaded() const;          // or there is no such scene
@@ -62,6 +63,7 @@ class SceneController : public Component, public SceneNames {
   using Way = void (SceneController::*)();
 
   Routine LoadSceneRoutine(std::string scene);
+  void BeginRowSong(const SongPtr& song, const RowChoices& choices);
   Routine StartRoutine(SongPtr song, GameMode mode, Change begin, Way packIsMissing);
   Routine LoadPack(SongPtr song);  // of its week, behind the overlay
   Routine LeaveRoutine();

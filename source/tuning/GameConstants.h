@@ -46,7 +46,7 @@ class GameConstants {
   TUNED(float, DEFAULT_TIME_OFFSET, 0.175f, "DTCDEF", -1, 1);
   TUNED(float, MIN_TIME_BETWEEN_LANE_NOTES, 0.01f, "TIMEB2NCI", 0, 1);  // nearer to the one before it, a note is left out
   TUNED(float, MIN_TIME_SHOW_OPPONENT_NOTE, 0.5f, "MINTSOAMN", 0, 60);  // since the singing side changed
-  TUNED(int, SHOW_OPPONENT_NOTES_IN_TUTORIAL, 1, "ISOPNINTU", -MANY, MANY);  // the tutorial switches it off
+  TUNED(int, SHOW_OPPONENT_NOTES_IN_TUTORIAL, 1, "ISOPNINTU", -MANY, MANY);  // while nobody is taught
 
   // Notes and lines: world units
   TUNED(float, BASE_BOX_SPEED, 6.25f, "DBSPEED", 0.5f, 100);  // a second
@@ -55,7 +55,7 @@ class GameConstants {
   TUNED(float, BASE_BOX_SIZE, 1.6f, "DBSIZE", 0.1f, 10);     // the height of a note, and the unit of long ones
   TUNED(float, TOUCH_LINE_TOLERANCE, 1.5f, "OBOXT", 0, 10);  // a note this near to the line is on it
   TUNED(float, TAP_LINE_Y, -2.9f, "LINEPOSY", -10, 10);
-  TUNED(float, PERFECT_LINE_Y, 3.8f, "PLINEPOSY", -10, 10);  // the upper line, for notes that rise
+  TUNED(float, PERFECT_LINE_Y, -0.9f, "PLINEPOSY", -10, 10);  // where notes burst that rise: just below the stage
   TUNED(float, DUEL_LINE_Y, 4.2f, "TFLINEPY", -10, 10);      // one line above, one as far below
   static constexpr float SHOOTING_TAP_LINE_Y = -2.2f;
   static constexpr float MAX_CAMERA_ASPECT = 0.6f;
@@ -148,7 +148,8 @@ class GameConstants {
   static constexpr int DEFAULT_DATA_VERSION = 5;
   static constexpr int DEFAULT_CLIENT_SONG_COUNT = 40;
   static constexpr const char* DEFAULT_LAST_SONG_ID = "";
-  static inline bool IS_TEST_MODE = false;  // for developers: advertisements count at once, and the like
+  static constexpr bool ARE_ADS_TESTS = false;  // the second network sends examples that nobody pays for
+  static inline bool IS_TEST_MODE = false;      // for developers: advertisements count at once, and the like
 
 #undef TUNED
 };

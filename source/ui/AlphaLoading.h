@@ -32,3 +32,14 @@ class AlphaLoading : public LoadingOverlay {
   RunningRoutine closing;
   float elapsed = 0;  // since it was opened
 };
+
+// Covers the screen for as long as it lives: a wait that is broken off doesn't leave it covered.
+class CoveredScreen {
+ public:
+  CoveredScreen() { AlphaLoading::Instance()->StartLoading(FADE_SECONDS); }
+  CoveredScreen(const CoveredScreen&) = delete;
+  ~CoveredScreen() { AlphaLoading::Close(FADE_SECONDS); }
+
+ private:
+  static constexpr float FADE_SECONDS = 0.5f;
+};

@@ -11,10 +11,12 @@ void ShowAnimationTranform::OnWake() {
 
 void ShowAnimationTranform::Go(Place to, float seconds, float delay) {
   SceneObject& object = Object();
+  KillTweens(*this);  // it may have been hidden, or shown, on its way
   const bool isShown = to == Place::SHOWN;
-  const auto zoom = [&](float factor) { TweenScale(object, shownScale * (isShown ? 1 : factor), seconds).SetDelay(delay); };
-  const auto moveX = [&](float way) { TweenX(object, shownPosition.x + (isShown ? 0 : way), seconds).SetDelay(delay); };
-  const auto moveY = [&](float way) { TweenY(object, shownPosition.y + (isShown ? 0 : way), seconds).SetDelay(delay); };
+  const auto go = [&](Tween tween) { tween.SetDelay(delay).SetId(*this); };
+  const auto zoom = [&](float factor) { go(TweenScale(object, shownScale * (isShown ? 1 : factor), seconds)); };
+  const auto moveX = [&](float way) { go(TweenX(object, shownPosition.x + (isShown ? 0 : way), seconds)); };
+  const auto moveY = [&](float way) { go(TweenY(object, shownPosition.y + (isShown ? 0 : way), seconds)); };
   switch (showAnimType) {
     case ShowAnimType::ZOOM_IN:
       return zoom(maxZoom);
@@ -29,10 +31,10 @@ void ShowAnimationTranform::Go(Place to, float seconds, float delay) {
     case ShowAnimType::MOVE_FROM_RIGHT:
       return moveX(maxWidth);
     case ShowAnimType::SHAKE:
-      if (isShown) Shake(object, Shaken::ROTATION, seconds, glm::vec3(10), 10, 45).SetDelay(delay);
+      if (isShown) go(Shake(object, Shaken::ROTATION, seconds, glm::vec3(10), 10, 45));
       return;
     case ShowAnimType::FADE:
-      if (object.Get<Image>()) TweenAlpha(object, isShown ? 1 : 0, seconds).SetDelay(delay);
+      if (object.Get<Image>()) go(TweenAlpha(object, isShown ? 1 : 0, seconds));
   }
 }
 

@@ -18,6 +18,7 @@ void TimeCountDown::StartRun(int seconds, std::function<void(bool)> onEnd, std::
   lastStepTime = engine->clock.real;
   lastWholeSecond = seconds;
   isRunning = isUpdateText = true;
+  isHeld = false;
   onFinish = std::move(onEnd);
   onTick = std::move(onNewSecond);
   RefreshCountdownText();
@@ -25,8 +26,14 @@ void TimeCountDown::StartRun(int seconds, std::function<void(bool)> onEnd, std::
 
 void TimeCountDown::Stop() { isRunning = false; }
 
+void TimeCountDown::Hold(bool hold) {
+  if (std::exchange(isHeld, hold) == hold) return;
+  const double now = engine->clock.real;
+  lastStepTime = now - lastStepTime;  // how much of the present step has passed, until it goes on
+}
+
 void TimeCountDown::OnUpdate() {
-  if (!isRunning) return;
+  if (!isRunning || isHeld) return;
   if (time < 0) {
     isRunning = false;
     CommonUtils::InvokeSafe(std::function(onFinish), true);  // which may start anew

@@ -5,7 +5,8 @@
 
 #include "engine/ui/Text.h"
 
-// A text that counts whole seconds down. It goes by the real clock, so it runs on while the game is paused.
+// A text that counts whole seconds down. It goes by the real clock, so it runs on while the game is paused,
+// unless somebody holds it.
 class TimeCountDown : public Component {
  public:
   Ref<Text> text;             // none: the one beside it
@@ -15,7 +16,8 @@ class TimeCountDown : public Component {
   float updateInterval = 1;  // seconds from step to step
 
   void StartRun(int seconds, std::function<void(bool)> onEnd = {}, std::function<void(int)> onNewSecond = {});
-  void Stop();  // nobody is called any more
+  void Stop();             // nobody is called any more
+  void Hold(bool isHeld);  // false: it goes on where it was
   int GetTime() const { return static_cast<int>(time); }
   void setText(const std::string& words) { text->text = words; }
   void setUpdateTextFlag(bool flag) { isUpdateText = flag; }  // false: it counts, but leaves the text alone
@@ -30,7 +32,7 @@ class TimeCountDown : public Component {
 
   std::function<void(bool)> onFinish;
   std::function<void(int)> onTick;
-  bool isRunning = false, isUpdateText = false;
+  bool isRunning = false, isHeld = false, isUpdateText = false;
   int lastWholeSecond = 0;
   double lastStepTime = 0;
 };

@@ -111,6 +111,22 @@ TEST_F(AdsManagerTest, NobodyIsInterruptedTooOften) {
   GameConstants::SetDefaults();
 }
 
+TEST_F(AdsManagerTest, TheFirstNetworkIsAskedAgainAfterEachTurnOfTheSecond) {
+  Begin("", "RI");
+  EXPECT_FALSE(First().settings.gameId.empty() && Second().settings.gameId.empty());
+  First().kinds = "RI";
+  game->clock.real = 100;
+  AskForReward();
+  game->clock.real = 200;
+  AskBetweenScreens(true);
+  EXPECT_EQ(Second().shown.size(), 2u);
+  game->clock.real = 300;
+  AskForReward();
+  game->clock.real = 400;
+  AskBetweenScreens(true);
+  EXPECT_EQ(First().shown.size(), 2u);
+}
+
 TEST_F(AdsManagerTest, TheWayBetweenScreensIsAlwaysFreeAgain) {
   Begin("I");
   game->clock.real = 10;

@@ -30,6 +30,8 @@ TEST_F(AudioManager2Test, TheFirstRunWritesTheUsualVolumes) {
   Manager().ChangeSFXVolume(0.2f);
   Manager().Mute(true);
   EXPECT_TRUE(Manager().IsMute());
+  game->preferences.Save();
+  Restart();
   Manager().Mute(false);
   EXPECT_FLOAT_EQ(AudioManager2::sfxVolume, 0.2f);
 }

@@ -37,10 +37,12 @@ TEST_F(CheckersTest, StagesWithoutMusicOrWithAnotherSongs) {
 
 TEST_F(CheckersTest, CharactersThatLackSomething) {
   WriteContent("resources/chars/nobody.json", "{}");
-  WriteContent("resources/chars/half.json", R"({"Animator": {}, "Character": {"idleClip": "Idle", "animator": "."}})");
+  WriteContent("resources/chars/half.anim.json", R"({"states": {"Idle": {"length": 1}}})");
+  WriteContent("resources/chars/half.json", R"({"Animator": {"controller": "chars/half"},
+      "Character": {"idleClip": "Idle", "singLongClip": ["Idle", "Idel"], "animator": "."}})");
   Check(R"({"CharacterDataUnitTest": {"listCharacters": ["chars/nobody", "chars/half"]}})");
   EXPECT_THAT(TakeErrors(), ElementsAre("nobody :: thieu class Character", "half :: Character thieu iconDie",
-                                        "half :: Character thieu icon"));
+                                        "half :: Character thieu icon", "half :: chars/half has no state \"Idel\""));
 }
 
 }  // namespace

@@ -137,7 +137,7 @@ TEST_F(ModesTest, ADuelHasABoardForEachHalfOfTheScreen) {
   Asked().clear();
   PlayTo(1.49), tap("Left"), tap("K");
   PlayToTheEnd();
-  EXPECT_THAT(Asked(), ElementsAre("missed below", "wrong above", "hit below", "missed above", "missed below",
+  EXPECT_THAT(Asked(), ElementsAre("wrong above", "hit below", "missed below", "missed above", "missed below",
                                    "missed above", "result"));
   EXPECT_EQ(watch.notes, 2);
   EXPECT_LT(watch.furthest, 0.001);

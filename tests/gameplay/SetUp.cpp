@@ -102,6 +102,16 @@ TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {
   EXPECT_FALSE(LevelController::ins->mapPreload) << "it was for one song";
 }
 
+TEST_F(SetUpTest, AnAuthorsTrialShowsItsStageAndLeavesThePlayersChoiceAlone) {
+  game->preferences.SetText("MAP-InUseCharacter", "silver-scales");
+  LevelController::ins->trialMap = game->resources.Load<SceneObject>("maps/foghorn");
+  Begin("low-tide");
+  EXPECT_EQ(stage->Object().name, "foghorn");
+  LevelController::ins->trialMap = nullptr;
+  Begin("low-tide");
+  EXPECT_EQ(stage->Object().name, "silver-scales");
+}
+
 TEST_F(SetUpTest, AStageLoadedAheadIsForItsOwnSongOnly) {
   LevelController::ins->mapPreload = game->resources.Load<SceneObject>("maps/foghorn");
   LevelController::ins->mapPreloadId = "very-low-tide";
@@ -132,6 +142,7 @@ TEST_F(SetUpTest, EveryPhoneSeesTheWholeWidthOfTheStage) {
     EXPECT_NEAR(controller->stageCamera->baseCameraSize, c.halfHeight, 0.001);
     EXPECT_NEAR(controller->tTapArea->position.y / controller->stageCamera->baseCameraSize, -2.9 / 5.6889, 0.001)
         << "the line keeps its place on the screen";
+    EXPECT_LE(controller->stageCamera->background->scale.x, 1) << "larger singers would be cut at the sides";
   }
 }
 

@@ -68,6 +68,10 @@ TEST_F(StageCommandsTest, NotesChangeTheirSpeedButNeverStand) {
   EXPECT_NEAR(controller->timeline.boxSpeed, 1.5f * speed, 0.1f * speed);
   Wait(0.6);
   EXPECT_FLOAT_EQ(controller->timeline.boxSpeed, speed);
+  Command(TriggerType::Change_Scroll_Speed, "3", "1");
+  Command(TriggerType::Change_Scroll_Speed, "1");
+  Wait(1.1);
+  EXPECT_FLOAT_EQ(controller->timeline.boxSpeed, speed) << "the newest holds";
   Command(TriggerType::Change_Scroll_Speed, "0");
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("0 times")));
   EXPECT_FLOAT_EQ(controller->timeline.boxSpeed, speed);

@@ -34,8 +34,10 @@ TEST_F(GameUITest, WritesTheScoreLine) {
   song.tally.perfectCount = 29;
   song.tally.goodCount = 10;
   song.timeline.boxSpeed = song.timeline.baseBoxSpeed * 1.5f;
+  Hud().infoLine = GameUI().infoLine;
   Hud().UpdateScoreInfo();
   EXPECT_EQ(Hud().textInfo->text, "PIER | Low Tide | Speed:x1.5\n Score:1,234 | Misses:1 | Accuracy:91.25%");
+  EXPECT_EQ(Hud().txtScore->text, "1,234");
 }
 
 TEST_F(GameUITest, ShowsWhatThePlayerWantsToSee) {

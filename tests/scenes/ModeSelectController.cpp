@@ -5,6 +5,7 @@
 #include "TestSession.h"
 #include "engine/outside/Recording.h"
 #include "engine/scene/Scenes.h"
+#include "online/NetworkConnectionStatus.h"
 #include "scenes/SelectCharacterController.h"
 #include "ui/SceneLoading.h"
 #include "ui/ToastManager.h"
@@ -82,6 +83,24 @@ TEST_F(ModeSelectTest, WeeksGoRoundPastThoseWithoutSongs) {
   EXPECT_EQ(Shown(), "S3 d locked");
 }
 
+TEST_F(ModeSelectTest, AfterTheSongsComeWeeksThatLeadToOtherGames) {
+  Weeks().bannerAds =
+      Build(R"({"name": "Poster", "active": false, "BannerAds": {"text": "."}, "Text": {}})").Need<BannerAds>();
+  OpenWeeks(0);
+  BannerAds::listWeekBanner = {{.text = "Race them!", .week = "snails"}};
+  Weeks().PrevWeek();
+  EXPECT_EQ(Weeks().currentWeek->text, "SNAILS");
+  EXPECT_EQ(Weeks().bannerAds->text->text, "Race them!");
+  EXPECT_FALSE(Weeks().gStartGame->IsActive());
+  Modes().OnClickStartStoryMode();
+  Wait(1.5);
+  EXPECT_EQ(game->scenes.Name(), "") << "there is nothing to play";
+  Weeks().NextWeek();
+  EXPECT_EQ(Shown(), "S0 a b");
+  EXPECT_FALSE(Weeks().bannerAds->Object().IsActive());
+  BannerAds::BeginRun();
+}
+
 TEST_F(ModeSelectTest, APlayerWhoHasSeenItAllBeginsWithTheLastWeek) {
   OpenWeeks(9);
   EXPECT_EQ(Shown(), "S3 d");
@@ -103,6 +122,22 @@ TEST_F(ModeSelectTest, AWeekStartsWithItsFirstSongAndTheChosenDifficulty) {
   EXPECT_EQ(Session().GetCurrentSong()->id, "c");
   EXPECT_EQ(Session().gameDifficultMode, Difficulty::hard);
   EXPECT_FALSE(Session().IsTryWeek());
+}
+
+TEST_F(ModeSelectTest, WhereANetworkIsNeededAWeekWaitsForIt) {
+  WriteContent("resources/Servers.asset.json", R"({"Servers": {"checkNetworkURL": "https://any.test"}})");
+  Build(R"({"NetworkConnectionStatus": {}})");
+  NetworkConnectionStatus::isNeededToPlay = true;
+  OpenWeeks(0);
+  Modes().OnClickStartStoryMode();
+  Wait(1.5);
+  EXPECT_EQ(game->scenes.Name(), "");
+  EXPECT_EQ(game->world.Find<Toast>()->Object().Get<Text>()->text, "Network is not available, please try again later!");
+  dynamic_cast<RecordingHttp&>(*game->outside.http).replies["https://any.test"] = {.status = 200};
+  Modes().OnClickStartStoryMode();
+  Wait(1.5);
+  EXPECT_EQ(game->scenes.Name(), "Game");
+  NetworkConnectionStatus::isNeededToPlay = false;
 }
 
 TEST_F(ModeSelectTest, ALockedWeekCanBeTriedForAnAdvertisement) {

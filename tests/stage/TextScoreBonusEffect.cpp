@@ -53,14 +53,15 @@ TEST_F(RatingTest, GoesBackToItsPoolAsItWas) {
   EXPECT_EQ(effect.mainText->color.a, 1);
 }
 
-TEST_F(RatingTest, OfSeveralInOnePlaceTheNewestIsSeen) {
+TEST_F(RatingTest, OfSeveralInOnePlaceEachIsSeenButOnlyTheNewestCounts) {
   TextScoreBonusEffect &first = Make(), &elsewhere = Make(), &second = Make();
   elsewhere.Object().position.y = 5;
   for (TextScoreBonusEffect* effect : {&first, &elsewhere, &second})
     effect->PlayEffectByState(HitRating::PERFECT, "1", "0ms");
-  EXPECT_FALSE(first.container->IsActive());
-  EXPECT_TRUE(elsewhere.container->IsActive());
-  EXPECT_TRUE(second.container->IsActive());
+  for (TextScoreBonusEffect* effect : {&first, &elsewhere, &second}) EXPECT_TRUE(effect->gTextPerfect->IsActive());
+  EXPECT_EQ(Digits(first), "");
+  EXPECT_EQ(Digits(elsewhere), "001");
+  EXPECT_EQ(Digits(second), "001");
   Wait(1.1);
   EXPECT_EQ(pool.listFree.size(), 3u);
 }

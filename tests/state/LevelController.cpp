@@ -5,8 +5,8 @@
 #include "TestSession.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Scenes.h"
-#include "state/BannerAds.h"
 #include "state/PlayerStats.h"
+#include "state/WeekBanners.h"
 #include "tuning/GameConstants.h"
 
 using testing::ElementsAre;
@@ -18,7 +18,7 @@ class LevelControllerTest : public SessionTest {
  protected:
   ~LevelControllerTest() override {
     GameConstants::SetDefaults();
-    BannerAds::listWeekBanner.clear();
+    WeekBanners::listWeekBanner.clear();
   }
 
   void Go(const std::string& scene) {
@@ -84,10 +84,20 @@ TEST_F(LevelControllerTest, AStageMayReplaceTheSongsOfAWeekUntilItsSceneIsLeft) 
   EXPECT_EQ(Names(Session().listSong), "a0 b0 c1 d1 e2");
 }
 
+TEST_F(LevelControllerTest, TheSongThatRunsStaysTheCurrentOneInANewList) {
+  Session().StartGame(GameMode::StoryMode, "c", false);
+  Go("Game");
+  for (const auto& [change, songs] : {std::pair("w0:e", "e2 c1 d1 e2"), {"w1:d,e", "e2 c1 d1 e2 e2"}, {"all:a", "c1 a0"}}) {
+    Session().ChangeListSongWeek(change);
+    EXPECT_EQ(Names(Session().listSong), songs);
+    EXPECT_EQ(Name(Session().GetCurrentSong()), "c") << change;
+  }
+}
+
 TEST_F(LevelControllerTest, WeeksAreCountedWithThoseThatAdvertise) {
   EXPECT_EQ(Session().GetMaxWeek(), 2);
   EXPECT_THAT(Session().GetListWeekName(), ElementsAre("S0", "S1"));
-  BannerAds::listWeekBanner.resize(2);
+  WeekBanners::listWeekBanner.resize(2);
   EXPECT_EQ(Session().GetMaxWeek(), 4);
   Session().currentWeek = 3;
   EXPECT_EQ(Session().GetWeekBannerIndex(), 0);
@@ -109,6 +119,9 @@ TEST_F(LevelControllerTest, AStoryRunOpensTheNextWeekAndKeepsItsBestScores) {
   Session().SaveWin();
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 1) << "whoever leaves now has won all the same";
   EXPECT_TRUE(Session().IsClearWeek() && Session().CanUnlockNextWeek());
+  GameConstants::MAX_WEEK_IN_GAME = 0;
+  EXPECT_FALSE(Session().CanUnlockNextWeek()) << "nobody could play it";
+  GameConstants::SetDefaults();
   EXPECT_EQ(Session().weekScore, 200);
   Session().ClearWeek();
   EXPECT_EQ(Name(Session().NextSong()), "c");
@@ -212,7 +225,7 @@ TEST_F(LevelControllerTest, TheDefaultCharactersAreUnlockedOnce) {
   for (int i = 0; i < 2; ++i) Session().UnlockCharacterDefault();
   EXPECT_TRUE(PlayerStats::IsCharacterUnlocked("otter") && PlayerStats::IsCharacterUnlocked("crab"));
   EXPECT_TRUE(GameStatic::isSongUnlock("ctest-otter-a"));
-  EXPECT_EQ(GameStatic::getTotalNumberSongUnlock(), 1);
+  EXPECT_EQ(GameStatic::getTotalNumberSongUnlock(), 0) << "gifts make no song dearer";
 }
 
 TEST_F(LevelControllerTest, TheStageOfTheWeekIsLoadedAheadAndEveryCallerHearsBack) {

@@ -1,6 +1,8 @@
 #include "ui/CommonPopup.h"
 
 #include "TestGame.h"
+#include "engine/touch/Input.h"
+#include "engine/ui/Find.h"
 
 namespace {
 
@@ -40,6 +42,12 @@ TEST_F(CommonPopupTest, ATouchBesideItClosesItOnlyWhereThatIsAllowed) {
   Popup().buttonClose->Click();
   EXPECT_TRUE(Popup().container->IsActive());
   Popup().Show("Title", "Message", "OK", {}, true);
+  Wait(0.5);
+  game->input.Press(1, ScreenMiddle(Popup().messageText->Object()));
+  Frames(2);
+  game->input.Lift(1);
+  Frames(2);
+  EXPECT_TRUE(Popup().container->IsActive()) << "whoever follows the words with a finger is still reading";
   Popup().buttonClose->Click();
   EXPECT_FALSE(Popup().container->IsActive());
 }

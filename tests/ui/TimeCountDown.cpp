@@ -38,6 +38,17 @@ TEST_F(TimeCountDownTest, IsSilentOnceStopped) {
   EXPECT_EQ(Text(), "2");
 }
 
+TEST_F(TimeCountDownTest, WaitsWhileItIsHeld) {
+  Start(3);
+  Wait(1.5);
+  count.Hold(true);
+  Wait(5);
+  EXPECT_EQ(told, "2 ");
+  count.Hold(false);
+  Wait(0.7);
+  EXPECT_EQ(told, "2 1 ");
+}
+
 TEST_F(TimeCountDownTest, MayStartAnewAtItsEnd) {
   count.StartRun(0, [this](bool) { Start(2); });
   Wait(1.5);

@@ -106,6 +106,10 @@ TEST_F(WidgetTest, ShownThingsArriveAtTheirPlaceEachTime) {
       Wait(0.6);
       EXPECT_EQ(place(), glm::vec3(10, 20, 2)) << kind.type;
       object.Hide();
+      object.Show();
+      Wait(0.2);
+      object.Hide();  // in the middle of its way
+      Wait(0.6);
     }
   }
 }

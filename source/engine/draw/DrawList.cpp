@@ -11,10 +11,31 @@ namespace {
 // How a drawable's own flat coordinates lie on the screen.
 struct Plane {
   glm::vec2 origin, right, up;
+  float clarity = 1;
   glm::vec2 At(float x, float y) const { return origin + right * x + up * y; }
 };
 
-Plane OnScreen(const glm::mat4& worldToScreen, const glm::mat4& toWorld) {
+constexpr float NEAREST = 1;  // to the eye; what is nearer has no size at all
+
+float Clarity(const DrawList& list, float distance) {
+  return std::clamp((list.haze.y - distance) / (list.haze.y - list.haze.x), 0.0f, 1.0f);
+}
+
+// With depth, a plane is taken as it is seen around its origin: exact for what stands upright, and close for small things.
+Plane InDepth(const DrawList& list, const glm::mat4& toWorld) {
+  const glm::vec4 origin = list.worldToScreen * toWorld[3];
+  if (origin.w < NEAREST) return {};
+  const glm::vec2 point = glm::vec2(origin) / origin.w;
+  const auto direction = [&](const glm::vec4& v) {
+    const glm::vec4 way = list.worldToScreen * v;
+    return (glm::vec2(way) - point * way.w) / origin.w;
+  };
+  return {point, direction(toWorld[0]), direction(toWorld[1]), Clarity(list, origin.w)};
+}
+
+Plane OnScreen(const DrawList& list, const glm::mat4& toWorld) {
+  if (list.hasDepth) return InDepth(list, toWorld);
+  const glm::mat4& worldToScreen = list.worldToScreen;
   const auto direction = [&](const glm::vec4& v) {
     return glm::vec2(worldToScreen[0]) * v.x + glm::vec2(worldToScreen[1]) * v.y + glm::vec2(worldToScreen[2]) * v.z;
   };
@@ -55,8 +76,8 @@ void DrawList::SetOrder(int newOrder, float newDepth) {
 void DrawList::AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight, glm::vec4 texture,
                        Color color) {
   const Start start = Begin();
-  const Plane plane = OnScreen(worldToScreen, toWorld);
-  const uint32_t packed = PackColor(color);
+  const Plane plane = OnScreen(*this, toWorld);
+  const uint32_t packed = PackColor(color.WithAlpha(color.a * plane.clarity));
   const glm::vec2 right = plane.right * (upperRight.x - lowerLeft.x), up = plane.up * (upperRight.y - lowerLeft.y);
   const glm::vec2 corner = plane.At(lowerLeft.x, lowerLeft.y);
   vertices.resize(vertices.size() + 4);
@@ -75,8 +96,8 @@ void DrawList::AddSprite(const Sprite& sprite, const glm::mat4& toWorld, glm::ve
   const glm::vec4& border = sprite.border;
   if (border == glm::vec4(0)) return AddQuad(sprite.page, toWorld, lowerLeft, upperRight, sprite.place, color);
   const Start start = Begin();
-  const Plane plane = OnScreen(worldToScreen, toWorld);
-  const uint32_t packed = PackColor(color);
+  const Plane plane = OnScreen(*this, toWorld);
+  const uint32_t packed = PackColor(color.WithAlpha(color.a * plane.clarity));
   const glm::vec4 place = sprite.place, part = border / glm::vec4(sprite.size, sprite.size);
   // Corners that have no room shrink together, so that round ones stay round.
   const glm::vec2 outer = glm::vec2(border.x + border.z, border.y + border.w), room = glm::abs(upperRight - lowerLeft);
@@ -100,10 +121,16 @@ void DrawList::AddSprite(const Sprite& sprite, const glm::mat4& toWorld, glm::ve
 void DrawList::AddTriangles(int page, const glm::mat4& toWorld, std::span<const DrawVertex> shape,
                             std::span<const int> corners) {
   const Start start = Begin();
-  const Plane plane = OnScreen(worldToScreen, toWorld);
+  const Plane plane = OnScreen(*this, toWorld);
+  const glm::mat4 toScreen = worldToScreen * toWorld;
+  const auto place = [&](glm::vec2 point) {
+    if (!hasDepth) return plane.At(point.x, point.y);
+    const glm::vec4 seen = toScreen * glm::vec4(point, 0, 1);
+    return glm::vec2(seen) / std::max(seen.w, NEAREST);
+  };
   vertices.resize(vertices.size() + shape.size());
   std::ranges::transform(shape, vertices.begin() + start.vertex, [&](const DrawVertex& vertex) {
-    return DrawVertex{plane.At(vertex.position.x, vertex.position.y), vertex.color, vertex.texture};
+    return DrawVertex{place(vertex.position), vertex.color, vertex.texture};
   });
   indices.resize(indices.size() + corners.size());
   std::ranges::transform(corners, indices.begin() + start.index,

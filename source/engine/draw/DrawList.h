@@ -37,6 +37,8 @@ class DrawList {
   int canvasOrder = 0;
   float canvasDepth = 0;
   bool isOnCanvas = false;
+  bool hasDepth = false;  // worldToScreen makes far things smaller
+  glm::vec2 haze{0};      // there: the distances where things begin to fade, and where they are gone
 
   // What follows belongs here. On a canvas everything has the canvas's order, whatever it asks for.
   void SetOrder(int order, float depth);

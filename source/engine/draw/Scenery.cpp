@@ -7,6 +7,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/Vista.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Clip.h"
@@ -16,13 +17,13 @@ static const glm::mat4 NOWHERE(1);  // the parent of those that have none
 void Scenery::Draw(DrawList& list) {
   if (version != engine->world.Version()) Gather();
   list.Clear();
-  EnterCanvas(-1, list);
+  Enter(-1, list);
   SpriteMask::AddAll(list);
-  int canvas = -1;
+  int sheet = -1;
   size_t next = 0;
   for (Place& place : places) {
     place.toWorld = place.object->ToWorld(place.parent < 0 ? NOWHERE : places[static_cast<size_t>(place.parent)].toWorld);
-    if (place.canvas != canvas) EnterCanvas(canvas = place.canvas, list);
+    if (place.sheet != sheet) Enter(sheet = place.sheet, list);
     for (; next < place.endOfDrawables; ++next) {
       Drawable& drawable = *drawables[next];
       if (!drawable.IsActive()) continue;
@@ -33,24 +34,26 @@ void Scenery::Draw(DrawList& list) {
   }
 }
 
-void Scenery::EnterCanvas(int number, DrawList& list) const {
-  const Canvas* canvas = number < 0 ? nullptr : canvases[static_cast<size_t>(number)];
+void Scenery::Enter(int number, DrawList& list) const {
+  const auto [canvas, vista] = number < 0 ? Sheet() : sheets[static_cast<size_t>(number)];
   list.isOnCanvas = canvas != nullptr;
   list.canvasOrder = canvas ? canvas->order : 0;
   list.canvasDepth = canvas ? canvas->Object().WorldPosition().z : 0;
-  list.worldToScreen = canvas ? canvas->WorldToScreen() : Camera::MainToScreen();
+  list.hasDepth = vista != nullptr;
+  if (vista) list.haze = vista->haze;
+  list.worldToScreen = canvas ? canvas->WorldToScreen() : vista ? vista->WorldToScreen() : Camera::MainToScreen();
 }
 
 void Scenery::Gather() {
   version = engine->world.Version();
   places.clear();
   drawables.clear();
-  canvases.clear();
+  sheets.clear();
   for (const auto& root : engine->world.Roots()) Gather(*root, -1, -1);
 }
 
 // False when there was nothing to draw; then it leaves no trace.
-bool Scenery::Gather(const SceneObject& object, int parent, int canvas) {
+bool Scenery::Gather(const SceneObject& object, int parent, int sheet) {
   if (!object.IsActive()) return false;
   const size_t self = places.size();
   bool isSeen = false;
@@ -62,16 +65,19 @@ bool Scenery::Gather(const SceneObject& object, int parent, int canvas) {
       isSeen = true;
       if (typeid(component) == typeid(Clip)) clip = static_cast<Clip*>(&component);
     } else if (typeid(component) == typeid(Canvas)) {
-      canvas = static_cast<int>(canvases.size());
-      canvases.push_back(static_cast<const Canvas*>(&component));
+      sheet = static_cast<int>(sheets.size());
+      sheets.push_back({.canvas = static_cast<const Canvas*>(&component)});
+    } else if (typeid(component) == typeid(Vista)) {
+      sheet = static_cast<int>(sheets.size());
+      sheets.push_back({.vista = static_cast<const Vista*>(&component)});
     }
   }
-  places.push_back({&object, parent, canvas, drawables.size(), glm::mat4(1)});
-  for (const auto& child : object.Children()) isSeen |= Gather(*child, static_cast<int>(self), canvas);
+  places.push_back({&object, parent, sheet, drawables.size(), glm::mat4(1)});
+  for (const auto& child : object.Children()) isSeen |= Gather(*child, static_cast<int>(self), sheet);
   if (!isSeen) places.resize(self);
   if (clip) {
     drawables.push_back(clip);
-    places.push_back({&object, parent, canvas, drawables.size(), glm::mat4(1), true});
+    places.push_back({&object, parent, sheet, drawables.size(), glm::mat4(1), true});
   }
   return isSeen;
 }

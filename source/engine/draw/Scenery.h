@@ -8,6 +8,7 @@ class Canvas;
 class Drawable;
 class DrawList;
 class SceneObject;
+class Vista;
 
 // What of the world can be seen, as a flat list in tree order. It is made anew only when the tree has changed, so objects
 // without anything to draw cost nothing in a frame.
@@ -19,18 +20,22 @@ class Scenery {
   struct Place {
     const SceneObject* object;
     int parent;             // -1: none
-    int canvas;             // that it lies on; -1: in the open world
+    int sheet;              // that it belongs to; -1: the flat world
     size_t endOfDrawables;  // its own come after those of the place before
     glm::mat4 toWorld;
     bool isEnd = false;  // comes after everything below the object, for what it has to end
   };
 
   void Gather();
-  bool Gather(const SceneObject& object, int parent, int canvas);
-  void EnterCanvas(int canvas, DrawList& list) const;
+  bool Gather(const SceneObject& object, int parent, int sheet);
+  void Enter(int sheet, DrawList& list) const;
 
   uint64_t version = 0;
   std::vector<Place> places;
   std::vector<Drawable*> drawables;
-  std::vector<const Canvas*> canvases;
+  struct Sheet {  // a part of the picture that reaches the screen in its own way: one of the two
+    const Canvas* canvas = nullptr;
+    const Vista* vista = nullptr;
+  };
+  std::vector<Sheet> sheets;
 };

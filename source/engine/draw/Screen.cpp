@@ -29,6 +29,7 @@ struct Screen::Backend {
 
   static int OnEvent(void* backend, SDL_Event* event);
   bool Open();
+  void FitDisplay();
   void Create(int samples, uint32_t kind);
   void Close();
 
@@ -62,6 +63,7 @@ bool Screen::Backend::Open() {
   // Without a display SDL would draw for nobody, and nobody could end the game.
   if (hasWindow && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
     return Log::Error("there is no screen: no display was found"), false;
+  FitDisplay();
   const int smoothEdges = hasWindow ? 4 : 0;  // reading pixels back would undo it
   for (const int samples : {smoothEdges, 0})
     if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
@@ -71,6 +73,16 @@ bool Screen::Backend::Open() {
   textures.SetRenderer(renderer);
   SDL_AddEventWatch(OnEvent, this);
   return true;
+}
+
+// What the desktop leaves free, less a title bar, holds the whole window, and that keeps its shape.
+void Screen::Backend::FitDisplay() {
+  constexpr int TITLE_BAR = 40;
+  SDL_Rect free;
+  if (!hasWindow || SDL_GetDisplayUsableBounds(0, &free) != 0) return;
+  const double part = std::min({1.0, double(free.w) / windowWidth, double(free.h - TITLE_BAR) / windowHeight});
+  windowWidth = std::max(1, static_cast<int>(windowWidth * part));
+  windowHeight = std::max(1, static_cast<int>(windowHeight * part));
 }
 
 void Screen::Backend::Create(int samples, uint32_t kind) {

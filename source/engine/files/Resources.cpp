@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "engine/base/Kinds.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/scene/SceneFile.h"
@@ -44,13 +45,7 @@ std::unique_ptr<Referable> LoadAsset(const std::string& name, Resources& resourc
   const auto json = resources.ReadJson(name, ".asset.json");
   if (!json) return nullptr;
   AssetReader reader(name + ".asset.json", resources);
-  const TypeInfo* type = json->All().size() == 1 ? TypeInfo::Find(json->All().front().first) : nullptr;
-  if (!type || !type->make || type->isComponent) {
-    reader.Expected("{ \"TypeOfTheAsset\": { fields } }", *json);
-    return nullptr;
-  }
-  std::unique_ptr<Referable> asset = type->make();
-  type->Read(dynamic_cast<void*>(asset.get()), (*json)[size_t{0}], reader);
+  std::unique_ptr<Referable> asset = ReadKind(*json, reader);
   if (auto* named = dynamic_cast<DataAsset*>(asset.get())) named->name = name;
   return asset;
 }

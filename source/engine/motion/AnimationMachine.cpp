@@ -245,8 +245,9 @@ class MachineReader {
 
   void ReadTransition(const Json& json) {
     AnimationMachine::Transition transition;
+    const bool isStaying = !json.Has("to") && json.Has("when");
     transition.to = machine.FindState(json["to"].AsText());
-    if (transition.to < 0) return Expected("the name of a state in \"to\"", json["to"]);
+    if (transition.to < 0 && !isStaying) return Expected("the name of a state in \"to\"", json["to"]);
     if (json.Has("from")) {
       transition.from = machine.FindState(json["from"].AsText());
       if (transition.from < 0) return Expected("the name of a state in \"from\"", json["from"]);

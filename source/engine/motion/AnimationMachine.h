@@ -70,7 +70,7 @@ class AnimationMachine : public Referable {
   };
   struct Transition {
     int from = -1;  // anywhere
-    int to = 0;
+    int to = 0;     // -1: it stays, and only uses up its triggers
     std::vector<Condition> when;
     float at = -1;  // the part of the state that must have passed
     float fade = 0;

@@ -191,6 +191,7 @@ void Animator::Figure::Step(double seconds, std::vector<Call>& due) {
   for (const Machine::Transition& transition : machine->transitions) {
     if (!Allows(transition)) continue;
     UseTriggers(transition);
+    if (transition.to < 0) continue;
     Enter(transition.to, 0, transition.fade);
     TakeDueCalls(due);
     break;

@@ -13,7 +13,7 @@ static SceneObject* PutUp(const std::string& card) {
   return &object;
 }
 
-void HouseAds::Start(Answer<bool> worked) {
+void HouseAds::Start(const Settings&, Answer<bool> worked) {
   engine->outside.Later([worked] { worked(true); });
 }
 

@@ -11,7 +11,7 @@ class SceneObject;
 // interrupted. Each is a card in front of everything (templates/house-ad).
 class HouseAds : public AdNetwork {
  public:
-  void Start(Answer<bool> worked) override;
+  void Start(const Settings& settings, Answer<bool> worked) override;
   void Load(AdKind kind, const std::string& placement, Answer<bool> loaded) override;
   bool IsLoaded(AdKind kind, const std::string& placement) const override;
   void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) override;

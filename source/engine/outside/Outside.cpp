@@ -10,6 +10,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Resources.h"
+#include "engine/outside/CurlHttp.h"
 #include "engine/outside/HouseAds.h"
 #include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
@@ -92,12 +93,14 @@ Outside::Outside(const EngineSettings& settings)
     review = std::make_unique<NoReview>();
     haptics = std::make_unique<NoHaptics>();
     links = std::make_unique<SystemLinks>();
+    http = std::make_unique<CurlHttp>();
   } else {
     ads = std::make_unique<RecordingAds>();
     analytics = std::make_unique<RecordingAnalytics>();
     review = std::make_unique<RecordingReview>();
     haptics = std::make_unique<RecordingHaptics>();
     links = std::make_unique<RecordingLinks>();
+    http = std::make_unique<RecordingHttp>();
   }
   otherAds = std::make_unique<RecordingAds>(RecordingAds::Mode::FAIL);
   packs = std::make_unique<LocalPacks>();

@@ -9,6 +9,7 @@
 
 #include "engine/base/Answer.h"
 
+class Http;
 struct EngineSettings;
 
 // The world outside stands behind small interfaces. Each has a local form, which works on a desktop without a network, and a
@@ -20,8 +21,13 @@ enum class AdResult { COLLECTED, SKIPPED, FAILED, CLOSED };  // CLOSED: an adver
 
 class AdNetwork {
  public:
+  struct Settings {
+    std::string gameId;   // under which the network knows the game
+    bool isTest = false;  // examples that nobody pays for
+    float volume = 1;
+  };
   virtual ~AdNetwork() = default;
-  virtual void Start(Answer<bool> worked) = 0;
+  virtual void Start(const Settings& settings, Answer<bool> worked) = 0;
   virtual void Load(AdKind kind, const std::string& placement, Answer<bool> loaded) = 0;
   virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;  // until it is shown; a banner stays
   virtual void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) = 0;  // a banner has no end
@@ -93,6 +99,7 @@ class Outside {
   std::unique_ptr<StoreReview> review;
   std::unique_ptr<Haptics> haptics;
   std::unique_ptr<LinkOpener> links;
+  std::unique_ptr<Http> http;
 
   void Later(std::function<void()> answer);  // runs in the next frame's step; may be called from any thread
   void Step();

@@ -17,3 +17,11 @@ void RecordingReview::Ask(Answer<bool> done) {
   ++asked;
   engine->outside.Later([done, works = answer] { done(works); });
 }
+
+void RecordingHttp::Begin(const std::shared_ptr<HttpTransfer>& transfer) {
+  sent.push_back(transfer->request);
+  transfer->reply.error = "nobody answers";
+  for (const auto& [beginning, reply] : replies)
+    if (transfer->request.address.starts_with(beginning)) transfer->reply = reply;
+  transfer->isDone = true;
+}

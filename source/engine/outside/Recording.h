@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/outside/HouseAds.h"
+#include "engine/outside/Http.h"
 #include "engine/outside/Outside.h"
 
 // The forms for tests and rehearsals: they write down what the game asked for, and answer as they are told to.
@@ -25,8 +26,13 @@ class RecordingAds : public HouseAds {
   explicit RecordingAds(Mode mode = Mode::CARD) : mode(mode) {}
 
   Mode mode;
+  Settings settings;
   std::vector<std::pair<AdKind, std::string>> shown;  // with their placements
 
+  void Start(const Settings& told, Answer<bool> worked) override {
+    settings = told;
+    HouseAds::Start(told, std::move(worked));
+  }
   void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) override;
 
  protected:
@@ -83,4 +89,14 @@ class RecordingLinks : public LinkOpener {
     opened.push_back(address);
     return true;
   }
+};
+
+// Servers that answer what a test or a rehearsal says, by the beginning of the address. There are no others.
+class RecordingHttp : public Http {
+ public:
+  std::vector<HttpRequest> sent;
+  std::map<std::string, HttpReply> replies;
+
+ protected:
+  void Begin(const std::shared_ptr<HttpTransfer>& transfer) override;
 };

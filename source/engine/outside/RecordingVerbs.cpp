@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "engine/Engine.h"
+#include "engine/files/Files.h"
 #include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
 #include "engine/run/Rehearsal.h"
@@ -21,6 +24,17 @@ void SetRemoteValue(Rehearsal& play, const Words& words) {
   dynamic_cast<LocalValues&>(*play.Game().outside.remoteValues).values[words[0]] = words[1];
 }
 
-const bool ARE_KNOWN = (Rehearsal::AddVerb("ads", SetAds), Rehearsal::AddVerb("remote", SetRemoteValue), true);
+void SetServer(Rehearsal& play, const Words& words) {
+  if (words.size() != 3) throw ExpectationError("expected the beginning of an address, a status and a body");
+  std::string body = words[2];
+  if (body.starts_with('@'))
+    body = ReadFile(body.substr(1)).value();
+  else
+    std::ranges::replace(body, '\'', '"');
+  dynamic_cast<RecordingHttp&>(*play.Game().outside.http).replies[words[0]] = {.status = std::stoi(words[1]), .body = body};
+}
+
+const bool ARE_KNOWN = (Rehearsal::AddVerb("server", SetServer), Rehearsal::AddVerb("ads", SetAds),
+                        Rehearsal::AddVerb("remote", SetRemoteValue), true);
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <glm/vec4.hpp>
 #include <thread>
 
 #include "engine/Engine.h"
@@ -29,6 +30,18 @@ glm::vec2 TouchPoint(const SDL_TouchFingerEvent& touch) {
 }
 
 glm::vec2 MousePoint(int x, int y) { return engine->screen.FromWindow({x, y}); }
+
+// A phone says which part of its display is free of notches and rounded corners. On a desktop nothing covers a window.
+void FollowNotches(bool isMobile) {
+  SDL_Rect all, free;
+  if (!isMobile || SDL_GetDisplayBounds(0, &all) != 0 || SDL_GetDisplayUsableBounds(0, &free) != 0 || all.h <= 0) return;
+  const float pixels = static_cast<float>(engine->screen.Height()) / static_cast<float>(all.h);
+  engine->screen.notches =
+      pixels * glm::vec4(free.x - all.x, all.y + all.h - free.y - free.h, all.x + all.w - free.x - free.w, free.y - all.y);
+}
+
+// A phone's back key leads out, as Escape does.
+std::string NameOf(SDL_Keycode key) { return SDL_GetKeyName(key == SDLK_AC_BACK ? SDLK_ESCAPE : key); }
 
 void Handle(const SDL_Event& event) {
   Input& input = engine->input;
@@ -64,10 +77,10 @@ void Handle(const SDL_Event& event) {
     case SDL_KEYDOWN:
       if (event.key.keysym.sym == SDLK_BACKSPACE) input.Type("\b");
       if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_ESCAPE) input.Type("\n");
-      if (!event.key.repeat) input.PressKey(SDL_GetKeyName(event.key.keysym.sym));
+      if (!event.key.repeat) input.PressKey(NameOf(event.key.keysym.sym));
       return;
     case SDL_KEYUP:
-      return input.LiftKey(SDL_GetKeyName(event.key.keysym.sym));
+      return input.LiftKey(NameOf(event.key.keysym.sym));
   }
 }
 
@@ -82,7 +95,9 @@ void FollowTyping() {
 void RunInWindow(const EngineSettings& settings, const std::function<void(Engine&)>& start) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse as well
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // it reaches the game, and not the phone
   Engine game(settings);
+  game.random.Seed(static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count()));
   game.clock.SetDateOfDevice();
   start(game);
   using Clock = std::chrono::steady_clock;
@@ -100,6 +115,7 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
     game.clock.SetDateOfDevice();  // which may have slept, or crossed a border
     game.Frame(seconds);
     FollowTyping();
+    FollowNotches(settings.isMobile);
     std::this_thread::sleep_until(now + std::chrono::duration<double>(SHORTEST_FRAME - 0.001));
   }
 }

@@ -22,6 +22,7 @@ class Engine;
 //   date 2026-12-24 18:30       what the player's clock shows
 //   preference KEY VALUE        a saved value, before the start
 //   remote KEY VALUE            a remote value, from now on
+//   server ADDRESS 200 "{'a': true}"  answers there, and nobody else does; ' stands for a quote, @FILE for what is in it
 //   ads collect                 how advertisements end: collect | skip | fail | full (all kinds exist) | card (as in play)
 //   scene Home                  start here, as the program would
 //   tap "TAP TO START"          what shows this text, or the object of this name, or a path a/b/c

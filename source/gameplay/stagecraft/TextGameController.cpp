@@ -9,7 +9,10 @@
 // It stays where it is on the screen while the stage around it moves.
 void TextGameController::OnStart() {
   ins = this;
-  if (GameController::THIS) Object().SetParent(GameController::THIS->Object().Parent());
+  if (GameController* song = GameController::THIS.get()) {
+    Object().SetParent(song->Object().Parent());
+    song->onGameState.Add(this, [this, song](auto) { timeCountDown->Hold(!song->isPlaying()); });
+  }
   Object().scale = glm::vec3(1);
 }
 

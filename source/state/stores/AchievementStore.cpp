@@ -8,27 +8,30 @@
 
 static const std::string COLLECTED = "AchievementStorage_Collected_", COUNTER = "AchievementCounterKey_";
 
-static std::string WeekKey(int week) { return "NoMissedSongsInWeekKey_" + std::to_string(week); }
+static std::string WeekKey(int week, const std::string& owner) {
+  return "NoMissedSongsInWeekKey_" + std::to_string(week) + (owner.empty() ? "" : "_" + owner);
+}
 
-AchievementStore::Songs AchievementStore::GetNoMissedSongsInWeek(int week) const {
-  Songs songs = StringUtils::Split(Get<std::string>(WeekKey(week), ""), ',');
+AchievementStore::Songs AchievementStore::GetNoMissedSongsInWeek(int week, const std::string& owner) const {
+  Songs songs = StringUtils::Split(Get<std::string>(WeekKey(week, owner), ""), ',');
   std::erase(songs, "");
   return songs;
 }
 
-AchievementStore::Songs AchievementStore::SaveNoMissedStoryModeSong(int week, const std::string& songId) {
-  Songs songs = GetNoMissedSongsInWeek(week);
+AchievementStore::Songs AchievementStore::SaveNoMissedStoryModeSong(int week, const std::string& songId,
+                                                                    const std::string& owner) {
+  Songs songs = GetNoMissedSongsInWeek(week, owner);
   if (songId.empty()) return songs;
   if (std::ranges::find(songs, songId) == songs.end()) songs.push_back(songId);
-  Set(WeekKey(week), StringUtils::Join(songs, ","));
+  Set(WeekKey(week, owner), StringUtils::Join(songs, ","));
   return songs;
 }
 
-void AchievementStore::RemoveMissedStoryModeSong(int week, const std::string& songId) {
+void AchievementStore::RemoveMissedStoryModeSong(int week, const std::string& songId, const std::string& owner) {
   if (songId.empty()) return;
-  Songs songs = GetNoMissedSongsInWeek(week);
+  Songs songs = GetNoMissedSongsInWeek(week, owner);
   std::erase(songs, songId);
-  Set(WeekKey(week), StringUtils::Join(songs, ","));
+  Set(WeekKey(week, owner), StringUtils::Join(songs, ","));
 }
 
 int AchievementStore::GetCount(const std::string& achievementId) const { return Get(COUNTER + achievementId, 0); }

@@ -37,6 +37,7 @@ constexpr const char* MACHINE = R"({
   "transitions": [
     { "to": "Sing", "when": "Sing", "fade": 0.1 },
     { "from": "Sing", "to": "Idle", "at": 1, "fade": 0.2 },
+    { "from": "Wet", "when": "Turn" },
     { "from": "Idle", "to": "Wet", "when": ["lives < 1", "soaked"] } ] })";
 
 class AnimatorTest : public TestGame {
@@ -104,8 +105,13 @@ TEST_F(AnimatorTest, ComparesNumbersAndSwitchesAndTakesItsSpeedFromAParameter) {
   Frames(1);
   EXPECT_EQ(animator.State(), "Idle");
   animator.Set("soaked", true);
+  animator.SetTrigger("Turn");
   Frames(1);
   EXPECT_EQ(animator.State(), "Wet");
+  EXPECT_EQ(animator.Get("Turn"), 1);
+  Frames(1);
+  EXPECT_EQ(animator.State(), "Wet");
+  EXPECT_EQ(animator.Get("Turn"), 0) << "used up without going anywhere";
 }
 
 TEST_F(AnimatorTest, AParameterItLacksCanBeAskedForAndIsIgnored) {

@@ -35,7 +35,7 @@ class OutsideTest : public TestGame {
 TEST_F(OutsideTest, AnswersComeOnceOnALaterFrameAndNotToTheDead) {
   std::thread([this] { game->outside.Later([this] { shop.OnLoaded(true); }); }).join();
   game->outside.Later([] { throw std::runtime_error("nobody home"); });
-  ads.Start({&shop, &Shop::OnLoaded});
+  ads.Start({}, {&shop, &Shop::OnLoaded});
   EXPECT_TRUE(shop.loads.empty());
   Frames(2);
   EXPECT_THAT(shop.loads, ElementsAre(true, true));

@@ -4,7 +4,7 @@
 
 #include "state/BannerData.h"
 
-class BannerAds {
+class WeekBanners {
  public:
   static inline std::vector<BannerData> listWeekBanner;  // weeks after those with songs; each leads to another game
 };

@@ -1,0 +1,29 @@
+#include <benchmark/benchmark.h>
+
+#include "../tests/LoopbackServer.h"
+#include "BenchGame.h"
+#include "engine/outside/CurlHttp.h"
+#include "engine/outside/Outside.h"
+
+namespace {
+
+struct Listener : Component {
+  Routine Listen(std::string address) {
+    co_await engine->outside.http->Send({.address = address, .mostBytes = 1 << 30, .mostSeconds = 600});
+  }
+  static void Describe(Type<Listener>&) {}
+};
+REGISTER_TYPE(Listener);
+
+}  // namespace
+
+// A frame of an empty game while so many replies trickle in.
+static void HttpTransfers(benchmark::State& state) {
+  BenchGame bench;
+  bench.game.outside.http = std::make_unique<CurlHttp>();
+  const LoopbackServer server;
+  Listener& listener = bench.Build(R"({"Listener": {}})").Need<Listener>();
+  for (int64_t i = 0; i < state.range(0); ++i) listener.Run(listener.Listen(server.address + "/endless"));
+  for (auto _ : state) bench.game.Frame(1.0 / 60);
+}
+BENCHMARK(HttpTransfers)->Arg(0)->Arg(10);

@@ -1,0 +1,94 @@
+#include "achievements/AchievementCollection.h"
+
+#include <algorithm>
+#include <set>
+
+#include "achievements/SongFilter.h"
+#include "engine/Engine.h"
+#include "tuning/FeatureToggle.h"
+#include "tuning/GameConstants.h"
+#include "tuning/RemoteConfig.h"
+
+// --- ways to play ----------------------------------------------------------------------------------------------------
+
+namespace {
+
+struct Opening {
+  const char* id;  // players have saved these, as they are spelled
+  const char* mode;
+  const int& week;  // of the story: clearing it opens the mode
+  FeatureToggle toggle;
+};
+
+const Opening OPENINGS[] = {
+    {"TwoBoppelModeAchievement", "Two Boppel", GameConstants::TWO_BOPPEL_MODE_UNLOCK_WEEK, FeatureToggle::TWO_BOPPEL_MODE},
+    {"ShottingModeAchievement", "Shooting", GameConstants::SHOOTING_MODE_UNLOCK_WEEK, FeatureToggle::SHOOTING_GAME_MODE},
+    {"SkipballModeAchievement", "Skipball", GameConstants::SKIPBALL_MODE_UNLOCK_WEEK, FeatureToggle::SKIPBALL_MODE},
+    {"ChallengeAchievement", "Challenge", GameConstants::CHALLENGE_MODE_UNLOCK_WEEK, FeatureToggle::CHALLENGE_MODE},
+    {"NodeUpModeAchievement", "Note Up", GameConstants::NOTE_UP_MODE_UNLOCK_WEEK, FeatureToggle::NOTE_UP_MODE}};
+
+std::shared_ptr<BaseAchievement> Announce(const Opening& opening) {
+  auto achievement = std::make_shared<GeneralAchievement>();
+  achievement->show = false;
+  achievement->id = opening.id;
+  achievement->icon = engine->resources.Load<Sprite>("achievements/unlock_mode_icon");
+  achievement->title = fmt::format("{} mode is unlocked", opening.mode);
+  achievement->content = fmt::format("You unlock {} mode! Let's enjoy!", opening.mode);
+  achievement->filters = {StoryModeWeekFilter::Cleared(opening.week)};
+  return achievement;
+}
+
+}  // namespace
+
+// --- all of them -----------------------------------------------------------------------------------------------------
+
+// A mode that is switched off from afar is not announced before it exists.
+AchievementCollection::Achievements AchievementCollection::AllAchievements() const {
+  Achievements all;
+  for (const Opening& opening : OPENINGS)
+    if (RemoteConfig::GetRemoteInt(std::string(DescriptionOf(opening.toggle)), 0) > 0) all.push_back(Announce(opening));
+  all.insert(all.end(), allAchievements.begin(), allAchievements.end());
+  return all;
+}
+
+AchievementCollection::Achievements AchievementCollection::UncollectedAchievements() const {
+  Achievements uncollected = AllAchievements();
+  std::erase_if(uncollected, [](const auto& achievement) { return achievement->Collected(); });
+  return uncollected;
+}
+
+// One that fails is not achieved, and all others are judged nevertheless.
+static bool IsAchieved(BaseAchievement& achievement, const IGameActivity& activity) {
+  try {
+    return achievement.Match(activity);
+  } catch (const std::exception& error) {
+    Log::Error("achievement {}: {}", achievement.id, error.what());
+    return false;
+  }
+}
+
+AchievementCollection::Achievements AchievementCollection::Match(const IGameActivity& activity) const {
+  Achievements achieved;
+  for (const auto& achievement : UncollectedAchievements())
+    if (IsAchieved(*achievement, activity)) achieved.push_back(achievement);
+  return achieved;
+}
+
+// --- data ------------------------------------------------------------------------------------------------------------
+
+// What could not be read is left out. Of two with one id, which players would get together, the first stays.
+bool AchievementCollection::Check(const Reader& reader) {
+  std::set<std::string> ids;
+  for (const Opening& opening : OPENINGS) ids.insert(opening.id);
+  std::erase_if(allAchievements, [&](const auto& achievement) {
+    const bool isSecond = achievement && !ids.insert(achievement->id).second;
+    if (isSecond) reader.Wrong(fmt::format("there are two achievements \"{}\"", achievement->id));
+    return !achievement || isSecond;
+  });
+  return true;
+}
+
+void AchievementCollection::Describe(Type<AchievementCollection>& type) {
+  type.Field("allAchievements", &AchievementCollection::allAchievements);
+}
+REGISTER_TYPE(AchievementCollection);

@@ -1,0 +1,61 @@
+#include "achievements/AchievementNotificationController.h"
+
+#include "engine/Engine.h"
+#include "engine/motion/Tween.h"
+
+void AchievementNotificationItemController::Show(const BaseAchievement& achievement) {
+  AchievementView::Show(achievement);
+  TweenScale(Object(), 0, SHRINK_SECONDS).SetDelay(SECONDS);
+}
+
+// Two things may happen in one frame; then all that they bring is shown together.
+void AchievementNotificationController::Show(const AchievementCollection::Achievements& achievements) {
+  Log::Info("Show achievements: {}", achievements.size());
+  if (achievements.empty()) return;
+  if (std::exchange(shownFrame, engine->clock.frame) != engine->clock.frame) Clear();
+  for (const auto& achievement : achievements) BindToUI(*achievement).Object().Hide();
+  Object().Show();
+  StopRoutines();
+  Run(LandOneByOne());
+}
+
+Routine AchievementNotificationController::LandOneByOne() {
+  constexpr float SECONDS_BETWEEN = 0.3f;
+  for (size_t i = 0; i < container->Children().size(); ++i) {
+    SceneObject& slip = *container->Children()[i];
+    if (slip.IsDoomed() || slip.IsActiveSelf()) continue;
+    slip.Show();
+    co_await Seconds(SECONDS_BETWEEN);
+  }
+}
+
+// --- who hears of it -------------------------------------------------------------------------------------------------
+
+HANDLES_ACTIVITIES(AchievementEventHandler, FinishedGameActivity, GameOverActivity, ActionEventActivity);
+
+AchievementEventHandler::AchievementEventHandler() : id(engine->random.Uuid()) {}
+
+void AchievementEventHandler::Handle(IGameActivity& activity) {
+  Log::Info("Handle activity: {}, type: {}", activity.Id(), ClassName(activity));
+  achievementNotificationController->Show(achievementCollection->Match(activity));
+}
+
+void AchievementEventHandler::OnDestroy() {
+  if (const auto center = GameActivityCenter::Instance()) center->Unregister(*this);
+}
+
+// --- data ------------------------------------------------------------------------------------------------------------
+
+void AchievementNotificationController::Describe(Type<AchievementNotificationController>& type) {
+  type.Field("collectedAchievementContainer", &AchievementNotificationController::container)
+      .Field("collectedAchievementTemplate", &AchievementNotificationController::row)
+      .Action("Hide", &AchievementNotificationController::Hide);
+}
+void AchievementEventHandler::Describe(Type<AchievementEventHandler>& type) {
+  type.Field("achievementNotificationController", &AchievementEventHandler::achievementNotificationController)
+      .Field("achievementCollection", &AchievementEventHandler::achievementCollection);
+}
+
+REGISTER_TYPE(AchievementNotificationItemController);
+REGISTER_TYPE(AchievementNotificationController);
+REGISTER_TYPE(AchievementEventHandler);

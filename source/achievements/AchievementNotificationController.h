@@ -1,0 +1,45 @@
+#pragma once
+
+#include "achievements/AchievementCollection.h"
+#include "achievements/AchievementView.h"
+#include "state/GameActivityCenter.h"
+
+// Tells of one new achievement, and goes by itself.
+class AchievementNotificationItemController : public AchievementView {
+ public:
+  static constexpr float SECONDS = 6, SHRINK_SECONDS = 0.5f;
+
+  void Show(const BaseAchievement& achievement) override;
+};
+
+// All that was achieved in one moment, in place of what was achieved before.
+class AchievementNotificationController : public AchievementRows {
+ public:
+  void Show(const AchievementCollection::Achievements& achievements);
+  void Hide() { Object().Hide(); }
+  static void Describe(Type<AchievementNotificationController>& type);
+
+ private:
+  Routine LandOneByOne();
+
+  uint64_t shownFrame = 0;
+};
+
+// Hears of songs that are over and of what stages let happen, and has them judged. It stands in every scene where a song can
+// end.
+class AchievementEventHandler : public Component, public IActivityHandler {
+ public:
+  Ref<AchievementNotificationController> achievementNotificationController;
+  Ref<AchievementCollection> achievementCollection;
+
+  AchievementEventHandler();
+  const std::string& Id() const override { return id; }
+  void Handle(IGameActivity& activity) override;
+
+  void OnStart() override { GameActivityCenter::Instance()->Register(*this); }
+  void OnDestroy() override;
+  static void Describe(Type<AchievementEventHandler>& type);
+
+ private:
+  const std::string id;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "achievements/BaseAchievementFilter.h"
+#include "core/CommonExtensions.h"
+
+// Counts how often all of its targets pass together, and compares that with `count`. It goes on counting when the
+// achievement's other conditions fail, and beyond its end.
+class BaseCountableFilter : public BaseAchievementFilter, public Checked {
+ public:
+  int count = 0;
+  CompareMode compareModes = CompareMode::EQUALS;
+  AchievementFilters targets;
+
+  virtual int GetCount(const std::string& achievementId) const = 0;
+  virtual void IncreaseCount(const std::string& achievementId) = 0;
+
+  bool Match(const IAchievementCondition& condition, const std::string& achievementId) override;
+  AchievementProgress Progress(const std::string& achievementId) const override { return {GetCount(achievementId), count}; }
+  std::string Description(const std::string& achievementId) const override;
+  std::string ApplyKeywords(std::string text) const override { return ::ApplyKeywords(targets, std::move(text)); }
+  std::optional<Ref<Sprite>> Icon() const override { return IconOf(targets); }
+  bool Check(const Reader& reader) override;
+  static void Describe(Type<BaseCountableFilter>& type);
+};
+
+// For good: each achievement has one count.
+class NoneVolatineCountableFilter : public BaseCountableFilter {
+ public:
+  int GetCount(const std::string& achievementId) const override;
+  void IncreaseCount(const std::string& achievementId) override;
+};
+
+// Until the game is closed.
+class VolatineCountableFilter : public BaseCountableFilter {
+ public:
+  int GetCount(const std::string&) const override { return currentCount; }
+  void IncreaseCount(const std::string&) override { ++currentCount; }
+
+ private:
+  int currentCount = 0;
+};

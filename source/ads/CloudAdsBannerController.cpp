@@ -1,0 +1,57 @@
+#include "ads/CloudAdsBannerController.h"
+
+#include "core/CommonExtensions.h"
+#include "core/StringUtils.h"
+#include "online/ApplicationClient.h"
+#include "state/stores/LocalRepositories.h"
+#include "tuning/RemoteConfig.h"
+
+// Once, as soon as the remote values say whether there should be any.
+void CloudAdsBannerController::OnUpdate() {
+  if (isRequested || !RemoteConfig::ins || !RemoteConfig::ins->isLoad) return;
+  isRequested = true;
+  const bool isWanted = GameConstants::USE_CONFIG_BANNERS <= 0 && GameConstants::SHOW_PROMOTION_BANNERS >= 1;
+  if (isWanted && GameConstants::ONLINE_SERVICES_ENABLED >= 1) LoadBanners();
+}
+
+void CloudAdsBannerController::LoadBanners() {
+  const auto saved = LocalRepositories::Instance().GetBannerStore().LoadBanners();
+  if (saved->Expired())
+    return ApplicationClient::Instance->adsBannerClient.GetBanners({this, &CloudAdsBannerController::OnBannersFetched},
+                                                                   {this, &CloudAdsBannerController::OnBannersFetchFailed});
+  Log::Info("LOAD BANNER FROM CACHE: {}", CommonExtensions::ToJson(*saved));
+  OnGotBannersSuccessfully(*saved);
+}
+
+// An answer without any is a server's excuse. It must not stand in for banners for a whole day.
+void CloudAdsBannerController::OnBannersFetched(const CloudAdsBannerCollection* collection) {
+  if (!collection || collection->banners.empty()) return;
+  OnGotBannersSuccessfully(*collection);
+  LocalRepositories::Instance().GetBannerStore().SaveBanners(*collection);
+}
+
+void CloudAdsBannerController::OnBannersFetchFailed() { Log::Error("Could not get banner"); }
+
+void CloudAdsBannerController::OnGotBannersSuccessfully(const CloudAdsBannerCollection& collection) {
+  Log::Info("{}", CommonExtensions::ToJson(collection));
+  // All are looked up before one is shown: a broken one takes the others with it.
+  const std::pair<Ref<CloudAdsBannerItemController>, std::optional<CloudAdsBanner>> places[] = {
+      {fullScreenAdsBanner, CloudAdsBanner::GetBanner(collection, BannerKind::HomeFullScreenAdsBanner)},
+      {homeAdsBanner, CloudAdsBanner::GetBanner(collection, BannerKind::HomeAdsBanner)},
+      {supportAdsBanner, CloudAdsBanner::GetBanner(collection, BannerKind::SupportAdsBanner)}};
+  std::vector<std::string> ids;
+  for (const auto& [item, banner] : places) {
+    if (!banner) continue;
+    item->Show(*banner);
+    if (!banner->Id.empty()) ids.push_back(banner->Id);
+  }
+  if (!ids.empty())
+    ApplicationClient::Instance->adsBannerClient.OnAdsBannerViewed({.rawBannerIds = StringUtils::Join(ids, ",")});
+}
+
+void CloudAdsBannerController::Describe(Type<CloudAdsBannerController>& type) {
+  type.Field("fullScreenAdsBanner", &CloudAdsBannerController::fullScreenAdsBanner)
+      .Field("homeAdsBanner", &CloudAdsBannerController::homeAdsBanner)
+      .Field("supportAdsBanner", &CloudAdsBannerController::supportAdsBanner);
+}
+REGISTER_TYPE(CloudAdsBannerController);

@@ -1,0 +1,25 @@
+#include "ads/ImageLoader.h"
+
+#include "core/ImageDownloader.h"
+#include "core/Picture.h"
+#include "engine/scene/SceneObject.h"
+
+void ImageLoader::LoadFromUrl(const std::string& url, const std::string& localFilePath) {
+  if (url.empty()) return Object().Hide();
+  const bool isKept = ImageDownloader::isFileExist(localFilePath) && ImageDownloader::loadImage(*rawImage, localFilePath);
+  if (!isKept) Run(DownloadImage(url, localFilePath));
+}
+
+Routine ImageLoader::DownloadImage(std::string imageUrl, std::string localFilePath) {
+  std::optional<Picture> picture;
+  try {
+    co_await Picture::Fetch(imageUrl, picture);
+  } catch (const std::exception& error) {
+    Log::Info("\"{}\" gives no picture: {}", imageUrl, error.what());
+    co_return Object().Hide();
+  }
+  Log::Info("Download {} succes", imageUrl);
+  PictureKeeper::Show(*rawImage, picture->MakeSprite(imageUrl));
+  if (!localFilePath.empty()) ImageDownloader::writeText(localFilePath, picture->ToPng());
+}
+REGISTER_TYPE(ImageLoader);

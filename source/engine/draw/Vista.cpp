@@ -1,0 +1,25 @@
+#include "engine/draw/Vista.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/draw/Camera.h"
+
+glm::mat4 Vista::WorldToScreen() const {
+  glm::mat4 shrink(0);
+  shrink[0][0] = shrink[1][1] = focus;
+  shrink[2][3] = 1;
+  return Camera::MainToScreen() * shrink * glm::translate(glm::mat4(1), -eye->WorldPosition());
+}
+
+std::optional<glm::vec3> Vista::Ground(glm::vec2 screen) const {
+  const glm::vec3 from = eye->WorldPosition();
+  const glm::vec2 flat = glm::inverse(Camera::MainToScreen()) * glm::vec4(screen, 0, 1);
+  if (flat.y >= 0) return std::nullopt;
+  const float distance = focus * from.y / -flat.y;
+  return glm::vec3(from.x + flat.x * distance / focus, 0, from.z + distance);
+}
+
+void Vista::Describe(Type<Vista>& type) {
+  type.Field("eye", &Vista::eye).Field("focus", &Vista::focus).Field("haze", &Vista::haze);
+}
+REGISTER_TYPE(Vista);

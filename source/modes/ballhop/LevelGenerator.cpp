@@ -1,0 +1,111 @@
+#include "modes/ballhop/LevelGenerator.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "modes/ballhop/Player.h"
+#include "modes/ballhop/SkipballGameController.h"
+#include "tuning/GameConstants.h"
+#include "tuning/SkipballConfig.h"
+#include "ui/MovingLoop.h"
+
+static constexpr float REST_AFTER_SONG = 30;  // seconds to a platform that nobody reaches
+static constexpr float SIGHT = 80;            // world units
+
+void LevelGenerator::Init() {
+  while (!row.empty()) TakeBackFirst();
+  Lay(nullptr, 0, false);
+  while (std::ssize(row) < std::max(platformsDrawn, 3)) LayNext();
+}
+
+void LevelGenerator::GetNextPlatform() {
+  TakeBackFirst();
+  LayNext();
+}
+
+void LevelGenerator::SkipTo(float songTime) {
+  while (row.size() > 1 && row[1].platform->timePlay <= songTime) GetNextPlatform();
+}
+
+void LevelGenerator::TakeBackFirst() {
+  const auto [platform, back] = row.front();
+  row.pop_front();
+  (platform->Object().Get<MovingLoop>() ? movingPlatformPool : platformPool)->ReturnItem(platform->Object(), false);
+  back->Reset();
+  platformBackPool->ReturnItem(back->Object(), false);
+}
+
+// What follows the one before too closely has no platform.
+SkipballNote* LevelGenerator::NextNote() {
+  const float last = row.back().platform->timePlay;
+  SkipballNote* note = gameController->Music().GetNextNote(true);
+  while (note && note->time - last < SkipballConfig::MIN_NOTE_GAP) note = gameController->Music().GetNextNote(true);
+  return note;
+}
+
+void LevelGenerator::LayNext() {
+  const float last = row.back().platform->timePlay;
+  SkipballNote* note = NextNote();
+  const float time = note ? note->time : last + REST_AFTER_SONG;
+  const SkipballNote* after = gameController->Music().GetNextNoteTemp(true);
+  Lay(note, time, IsPlatformMoving(after ? after->time - time : REST_AFTER_SONG, time - last));
+}
+
+void LevelGenerator::Lay(SkipballNote* note, float time, bool moves) {
+  auto& platform = (moves ? movingPlatformPool : platformPool)->GetItem().Need<Platform>();
+  auto& back = platformBackPool->GetItem().Need<Platform>();
+  platform.SetNote(note);
+  platform.timePlay = time;
+  platform.currentLane = ChooseLane(row.empty() ? nullptr : row.back().platform.get(), platform);
+  const float way = gameController->ball->WayAt(time);
+  platform.Object().position = {LANE_X[platform.currentLane], 0, way};
+  if (auto* swing = platform.Object().Get<MovingLoop>()) swing->SetEnabled(true);
+  back.Object().position = {0, 0, way};
+  row.push_back({platform, back});
+}
+
+// They come up out of the water as we come near.
+void LevelGenerator::OnUpdate() {
+  const float here = gameController->ball->Object().position.z;
+  for (const auto& [platform, back] : row) {
+    SceneObject& object = platform->Object();
+    const bool isNear = object.position.z - here < SIGHT;
+    if (object.IsActiveSelf() == isNear) continue;
+    object.SetActive(isNear);
+    if (isNear && platform->anim) platform->anim->SetTrigger("Spawn");
+  }
+}
+
+// Up the scale is to the right, and the longer the way the further.
+int LevelGenerator::ChooseLane(const Platform* previous, const Platform& platform) const {
+  if (!previous) return 2;
+  const int from = previous->noteID, to = platform.noteID;
+  if (from == to || (from == 1 && to == 2) || (from == 2 && to == 1)) return previous->currentLane;
+  const float gap = platform.timePlay - previous->timePlay;
+  int step = 1;
+  if (gap >= SkipballConfig::LANE_CHANGE_4_TIME)
+    step = engine->random.Range(3, 5);
+  else if (gap >= SkipballConfig::LANE_CHANGE_3_TIME)
+    step = engine->random.Range(2, 4);
+  else if (gap >= SkipballConfig::LANE_CHANGE_2_TIME)
+    step = 2;
+  return std::clamp(previous->currentLane + (to > from ? step : -step), 0, 4);
+}
+
+// Each one that could move and doesn't makes it likelier that the next one will.
+bool LevelGenerator::IsPlatformMoving(float gapAfter, float gapBefore) {
+  const int draw = engine->random.Range(0, 100);
+  if (gapAfter < SkipballConfig::MOVING_MIN_GAP_AFTER || gapBefore < SkipballConfig::MOVING_MIN_GAP_BEFORE) return false;
+  const bool moves = draw <= movingChance;
+  movingChance = SkipballConfig::MOVING_CHANCE_STEP + (moves ? 0 : movingChance);
+  return moves && !GameConstants::IS_TEST_MODE;
+}
+
+void LevelGenerator::Describe(Type<LevelGenerator>& type) {
+  type.Field("gameController", &LevelGenerator::gameController)
+      .Field("platformPool", &LevelGenerator::platformPool)
+      .Field("movingPlatformPool", &LevelGenerator::movingPlatformPool)
+      .Field("platformBackPool", &LevelGenerator::platformBackPool)
+      .Field("platformsDrawn", &LevelGenerator::platformsDrawn);
+}
+REGISTER_TYPE(LevelGenerator);

@@ -1,0 +1,146 @@
+#include "modes/ballhop/Player.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/Engine.h"
+#include "engine/touch/Input.h"
+#include "gameplay/ActiveBoosts.h"
+#include "modes/ballhop/SkipballGameController.h"
+#include "modes/ballhop/SkipballGameManager.h"
+#include "state/LevelController.h"
+#include "tuning/SkipballConfig.h"
+#include "ui/MovingLoop.h"
+#include "ui/SettingController.h"
+
+static constexpr float MOST_OFFSET = 5, MAX_HOP_HEIGHT = 4;
+static constexpr float BALL_RADIUS = 0.5f;
+
+static LevelGenerator& Road() { return *SkipballGameManager::ins->levelGenerator; }
+
+void Player::ChangeSpeed() {
+  const LevelController& session = *LevelController::ins;
+  const float multiple = session.GetCurrentSong()->GetSpeedMultiple(session.gameDifficultMode);
+  SpeedMoving = (SkipballConfig::BASE_SPEED + gameController->musicController->levelData->speedOffset) * multiple *
+                ActiveBoosts::GetSpeedFactor();
+}
+
+void Player::Reset() {
+  offsetX = 0;
+  isDragging = isAdrift = false;
+}
+
+void Player::Revive() {
+  const Platform& last = Road().GetSpecificPlatform(0);
+  isDragging = isAdrift = false;
+  offsetX = last.Object().position.x;
+  if (auto* swing = last.Object().Get<MovingLoop>()) swing->SetEnabled(false);
+  gameController->musicController->SetTimePlayMusic(last.timePlay);
+}
+
+void Player::StopMoving() {
+  isAdrift = true;
+  drift = {SpeedMoving, 0};
+}
+
+void Player::OnUpdate() {
+  if (!gameController->isReadyToPlay) return;
+  if (isAdrift) return Drift();
+  const float time = gameController->GetHopTime();
+  while (Road().GetSpecificPlatform(1).timePlay <= time) Land();
+  Stand(time);
+}
+
+// A finger counts from where it came down: the ball stays where it is until the finger moves.
+void Player::HandleSteering() {
+  constexpr float FOLLOWS_IN_A_FRAME = 0.4f;  // of 60 a second
+  const auto& touches = engine->input.Touches();
+  const auto finger = std::ranges::find(touches, 0, &Touch::slot);
+  if (finger == touches.end() || finger->IsOver()) return void(isDragging = false);
+  const std::optional<glm::vec3> point = vista->Ground(finger->position);
+  if (!point) return;
+  const float sensitivity = SettingController::PlayerSensitivity;
+  if (finger->phase == Touch::Phase::BEGAN || !isDragging) pressPoint = point->x - offsetX / sensitivity;
+  isDragging = true;
+  const float target = (point->x - pressPoint) * sensitivity;
+  const float part = 1 - std::pow(1 - FOLLOWS_IN_A_FRAME, engine->clock.delta * 60);
+  offsetX = std::clamp(offsetX + (target - offsetX) * part, -MOST_OFFSET, MOST_OFFSET);
+}
+
+void Player::Land() {
+  Platform& platform = Road().GetSpecificPlatform(1);
+  const float distance = std::abs(offsetX - platform.Object().position.x);
+  if (distance <= platformReach + BALL_RADIUS) {
+    hitEffect->Object().position = platform.Object().position;
+    hitEffect->Play();
+    gameController->OnLanded(platform, distance);
+  } else {
+    Road().GetSpecificPlatformBack(1).PlayFailEff();
+    gameController->OnMissed(platform);
+  }
+  Road().GetNextPlatform();
+}
+
+void Player::Stand(float time) {
+  const Platform& from = Road().GetSpecificPlatform(0);
+  const Platform& to = Road().GetSpecificPlatform(1);
+  const float seconds = to.timePlay - from.timePlay, progress = std::clamp((time - from.timePlay) / seconds, 0.0f, 1.0f);
+  const float way = glm::distance(from.Object().position, to.Object().position);
+  const float height = std::min(std::sin(progress * std::numbers::pi_v<float>) * way / 2, MAX_HOP_HEIGHT);
+  Object().position.z = WayAt(std::max(time, from.timePlay));
+  jumpingPart->position = {offsetX, height, 0};
+  shadow->position = {offsetX, 0, 0};
+  ring->position = to.Object().position;
+  Shape(progress * seconds, (1 - progress) * seconds);
+}
+
+// Flat when it leaves, long on its way up and down, round in between; fish and sea are always a little late. In a long glide
+// they have no weight for most of the way.
+void Player::Shape(float since, float until) {
+  constexpr float SHORT_HOP = 0.3f, LONG_HOP = 1;  // seconds; the first is too quick for a top
+  const float hop = std::min(since + until, LONG_HOP);
+  if (since == 0) return Show({.rider = PROUD});
+  if (since < 0.12f * hop) return Show({{1.2f, 0.78f}, PRESSED});
+  if (since < 0.4f * hop) return Show({{0.9f, 1.12f}, THRILLED});
+  if (until < 0.08f * hop) return Show({.rider = PROUD});
+  if (until < 0.4f * hop || hop < SHORT_HOP) return Show({{0.92f, 1.1f}, ALARMED, 0, 180});
+  Show({.rider = BLISSFUL, .fishAngle = 180});
+}
+
+void Player::Show(const Pose& pose) {
+  constexpr float HALF_LIFE = 0.03f;  // of the shape before, in seconds
+  const float part = 1 - std::exp2(-engine->clock.delta / HALF_LIFE);
+  jumpingPart->scale += (glm::vec3(pose.scale, 1) - jumpingPart->scale) * part;
+  rider->sprite = riderSprites.at(pose.rider);
+  rider->Object().rotation.z = pose.fishAngle;
+  sea->sprite = pose.rider == BLISSFUL ? dropsSprite : seaSprite;
+  sea->Object().rotation.z = pose.seaAngle;
+}
+
+// It falls, and comes to rest on the water.
+void Player::Drift() {
+  constexpr float GRAVITY = 9.81f, HALF_LIFE = 0.5f;  // of its speed, in seconds
+  const float delta = engine->clock.delta;
+  drift.x *= std::exp2(-delta / HALF_LIFE);
+  drift.y -= GRAVITY * delta;
+  Object().position.z += drift.x * delta;
+  jumpingPart->position.y = std::max(jumpingPart->position.y + drift.y * delta, 0.0f);
+  Show({.rider = gameController->gameState == GameController::GameState::GAME_OVER ? ALARMED : PROUD});
+}
+
+void Player::Describe(Type<Player>& type) {
+  type.Field("gameController", &Player::gameController)
+      .Field("vista", &Player::vista)
+      .Field("jumpingPart", &Player::jumpingPart)
+      .Field("shadow", &Player::shadow)
+      .Field("ring", &Player::ring)
+      .Field("rider", &Player::rider)
+      .Field("sea", &Player::sea)
+      .Field("riderSprites", &Player::riderSprites)
+      .Field("seaSprite", &Player::seaSprite)
+      .Field("dropsSprite", &Player::dropsSprite)
+      .Field("hitEffect", &Player::hitEffect)
+      .Field("platformReach", &Player::platformReach);
+}
+REGISTER_TYPE(Player);

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+// Shows one of several things, picked by chance when the scene begins.
+class RadomParticles : public Component {
+ public:
+  std::vector<Ref<SceneObject>> gos;
+
+  void OnWake() override;
+  static void Describe(Type<RadomParticles>& type) { type.Field("gos", &RadomParticles::gos); }
+};

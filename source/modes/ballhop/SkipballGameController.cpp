@@ -1,0 +1,134 @@
+#include "modes/ballhop/SkipballGameController.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/Engine.h"
+#include "engine/draw/Screen.h"
+#include "gameplay/ActiveBoosts.h"
+#include "gameplay/LuckyItemManager.h"
+#include "gameplay/stagecraft/TextGameController.h"
+#include "hud/HealthBar.h"
+#include "modes/ballhop/SkipballGameManager.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
+#include "stage/StageCamera.h"
+#include "state/LevelController.h"
+#include "tuning/GameConstants.h"
+#include "tuning/SkipballConfig.h"
+#include "ui/SettingController.h"
+
+REGISTER_TYPE(SkipballGameController);
+
+void SkipballGameController::PrepareMode() {
+  PrepareStage();
+  CutNewStage();
+  if (LevelController::ins->isSwapCharacter != isDataSwap) Music().Chart().SwapSides();
+  ball->ChangeSpeed();
+  SkipballGameManager::ins->InitGame();
+  Music().onTimeSet.Add(SkipballGameManager::ins->levelGenerator.get(), &LevelGenerator::SkipTo);
+  onGameState.Add(this, &SkipballGameController::FollowState);
+}
+
+// It stands on the horizon, fills the width of the window, and shows nothing of its own before or after the song.
+void SkipballGameController::PrepareStage() {
+  constexpr float PHONE = 9 / 16.0f;
+  SceneObject& stage = *stageCamera->background;
+  const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
+  stage.scale *= std::max(aspect / PHONE, 1.0f);
+  stage.SetWorldPosition({0, -mapData->myPlayer->GetFootPosition().y, 0});
+  stageCamera->introZoomDone = true;
+  stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();      // it turns with the notes alone
+  if (TextGameController::ins) TextGameController::ins->Object().Destroy();  // the finger that would spell is steering
+  for (auto* shows : {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation}) shows->clear();
+}
+
+// Stages may take turns while the song runs. Each ends at the horizon, and leaves the road free of its own words.
+void SkipballGameController::CutNewStage() {
+  SceneObject& newest = *stageCamera->background->Children().back();
+  if (cutStage == newest) return;
+  cutStage = newest;
+  for (auto* picture : stageCamera->background->AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
+    picture->mask = MaskMode::INSIDE;
+  mapData->textScoreBonusEffect = nullptr;
+}
+
+float SkipballGameController::GetHopTime() const {
+  return GetCurrentTimePlay() - GameConstants::MUSIC_PLAY_DELAY - GameConstants::DEFAULT_TIME_OFFSET -
+         SettingController::timeNoteDelay / 1000;
+}
+
+void SkipballGameController::OnUpdate() {
+  GameController::OnUpdate();
+  if (!isPlaying()) return;
+  CutNewStage();
+  LetOpponentSing();
+}
+
+void SkipballGameController::LetOpponentSing() {
+  SkipballNote* note = Music().GetOpNoteByTime(GetCurrentTimePlay(), true);
+  if (!note) return;
+  Sing(*mapData->opPlayer, *note);
+  TruePressButton(true);
+  FocusSinger(*note);
+}
+
+void SkipballGameController::Sing(Character& singer, const SkipballNote& note) {
+  if (!note.IsLong()) return singer.Sing(note.noteId);
+  if (!note.isLongContinuation) return singer.SingLongStart(note.noteId);
+  if (note.isLongEnd) singer.SingLongEnd(note.noteId);
+}
+
+void SkipballGameController::FocusSinger(SkipballNote& note) {
+  if (std::exchange(note.isFocusHandled, true)) return;
+  const auto sung = [](const SkipballNote& one) {
+    std::string tag = one.tag;
+    std::erase(tag, '"');
+    return StageCamera::Sung{!one.mustHit, tag};
+  };
+  if (note.next)
+    stageCamera->FollowNote(sung(note), sung(*note.next), ball->WayAt(note.next->time - note.time), !note.previous);
+  else
+    stageCamera->FollowNote(sung(note), {}, 0, !note.previous);
+}
+
+// --- landings --------------------------------------------------------------------------------------------------------
+
+void SkipballGameController::OnLanded(Platform& platform, float distance) {
+  platform.Hit(distance < SkipballConfig::PERFECT_DISTANCE);
+  if (!platform.noteData) return;
+  Sing(*mapData->myPlayer, *platform.noteData);
+  SkipballGameManager::ins->AddScore(distance, platform.Object().position);
+  healthBar->Increase(1);
+  TruePressButton(false);
+  ++tally.playerNoteCount;
+  FocusSinger(*platform.noteData);
+}
+
+void SkipballGameController::OnMissed(Platform& platform) {
+  if (!platform.noteData) return;
+  FocusSinger(*platform.noteData);
+  ++tally.playerNoteCount;
+  const bool isFree = LuckyItemManager::ins && LuckyItemManager::ins->IsNotLoseHpWhenTouchWrong();
+  if (isFree || ActiveBoosts::isGhostTapActive) return mapData->myPlayer->MissNote(platform.noteID);
+  MissNote(platform.noteID, mapData->hpReduceWhenPressWrong);
+}
+
+// --- pauses ----------------------------------------------------------------------------------------------------------
+
+// Who pauses in the middle of a hop goes on from where it began.
+void SkipballGameController::FollowState(GameState state) {
+  if (state == GameState::PAUSE && GetCurrentTimePlay() > 0) ball->Revive();
+  if (state == GameState::GAME_OVER || state == GameState::PRE_GAME_OVER) ball->StopMoving();
+}
+
+void SkipballGameController::Revival(bool half) {
+  GameController::Revival(half);
+  const float rewound = GetCurrentTimePlay();
+  ball->Revive();
+  undyingUntil += GetCurrentTimePlay() - rewound;
+}
+
+void SkipballGameController::Describe(Type<SkipballGameController>& type) {
+  type.Base<GameController>().Field("ball", &SkipballGameController::ball);
+}

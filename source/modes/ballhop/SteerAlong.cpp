@@ -1,0 +1,128 @@
+#include "modes/ballhop/SteerAlong.h"
+
+#include <fmt/core.h>
+
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Screen.h"
+#include "engine/run/Rehearsal.h"
+#include "engine/touch/Input.h"
+#include "modes/ballhop/GameTheme.h"
+#include "modes/ballhop/SkipballGameController.h"
+#include "modes/ballhop/SkipballGameManager.h"
+#include "stage/StageShows.h"
+#include "ui/SettingController.h"
+
+namespace {
+
+constexpr int FINGER = 20000;
+
+// When was the ball at each platform, and what was heard then? It goes by what is seen and heard alone: the places of ball
+// and platform, and that of the music.
+struct HopWatch {
+  struct Sight {
+    float ahead;   // units from the ball to the platform
+    double heard;  // seconds of the song
+  };
+  Ref<Platform> goal;
+  Sight before{};
+  int hops = 0;
+  double furthest = 0;
+
+  bool Look(SkipballGameController& game) {  // true: there is another platform to go to
+    const double heard = game.musicController->musicPlayer->GetAudioSource()->Time();
+    const float ball = game.ball->Object().position.z;
+    if (goal && goal->noteData) {
+      const Sight now = {goal->Object().position.z - ball, heard};
+      if (before.ahead > 0 && now.ahead <= 0) {
+        const double time = before.heard + before.ahead / (before.ahead - now.ahead) * (now.heard - before.heard);
+        furthest = std::max(furthest, std::abs(time - goal->noteData->time));
+        ++hops;
+      }
+    }
+    const Ref<Platform> next = SkipballGameManager::ins->levelGenerator->GetSpecificPlatform(1);
+    const bool isNew = next != goal;
+    goal = next;
+    before = {goal->Object().position.z - ball, heard};
+    return isNew;
+  }
+};
+
+struct Helm {
+  std::string manner;
+  float moves = 0, spread = 0;            // see SteerAlong.h
+  float from = 0, astray = 0, since = 0;  // of the finger's present way, in units of the road
+  bool isDown = false;
+  HopWatch watch;
+
+  void Step() {
+    auto* game = dynamic_cast<SkipballGameController*>(GameController::THIS.get());
+    if (!game || !game->isPlaying()) {
+      watch.goal = nullptr;
+      return Lift();
+    }
+    if (watch.Look(*game)) {
+      from = game->ball->offsetX;
+      astray = spread * (engine->random.Range(-1.0f, 1.0f) + engine->random.Range(-1.0f, 1.0f));
+      since = 0;
+    }
+    since += engine->clock.delta;
+    if (!isDown) return Put(*game->ball, game->ball->offsetX);
+    const float part = moves > 0 ? std::min(since / moves, 1.0f) : 1;
+    Put(*game->ball, from + (Goal() - from) * part * part * (3 - 2 * part));
+  }
+
+  float Goal() const {
+    constexpr float BESIDE = 3;
+    const float middle = watch.goal->Object().position.x;
+    return manner == "miss" ? middle + (middle > 0 ? -BESIDE : BESIDE) : middle + astray;
+  }
+
+  // Where a finger has to be for the ball to be there.
+  void Put(const Player& ball, float x) {
+    const glm::vec2 middle(engine->screen.Width() / 2.0f, engine->screen.Height() * 0.08f);
+    const float unit = ball.vista->Ground(middle + glm::vec2(1, 0))->x - ball.vista->Ground(middle)->x;
+    const glm::vec2 place = middle + glm::vec2(x / SettingController::PlayerSensitivity / unit, 0);
+    if (std::exchange(isDown, true))
+      engine->input.Move(FINGER, place);
+    else
+      engine->input.Press(FINGER, place);
+  }
+
+  void Lift() {
+    if (std::exchange(isDown, false)) engine->input.Lift(FINGER);
+  }
+};
+
+void ExpectHops(HopWatch& watch, double most) {
+  fmt::print("    {} hops, none further than {:.2f} ms from its note\n", watch.hops, watch.furthest * 1000);
+  if (watch.hops == 0) throw ExpectationError("nothing was reached");
+  if (watch.furthest > most) throw ExpectationError("the hops and the song are not together");
+  watch = {};
+}
+
+}  // namespace
+
+void SteerAlong::AddVerbs() {
+  static Helm helm;
+  Rehearsal::AddVerb("steer", [](Rehearsal& rehearsal, const Rehearsal::Words& words) {
+    const auto number = [&](size_t i) {
+      return static_cast<float>(i < words.size() ? ReadNumber(words[i]).value_or(0) : 0);
+    };
+    helm.manner = words.at(0);
+    helm.moves = number(1);
+    helm.spread = number(2);
+    rehearsal.beforeFrame = [] { helm.Step(); };
+    if (helm.manner != "off") return;
+    helm.Lift();
+    rehearsal.beforeFrame = nullptr;
+  });
+  Rehearsal::AddVerb("hour", [](Rehearsal&, const Rehearsal::Words& words) {
+    SkipballGameManager::ins->gameTheme->SetTheme(static_cast<int>(ReadNumber(words.at(0)).value_or(0)));
+  });
+  Rehearsal::AddVerb("hops", [](Rehearsal&, const Rehearsal::Words& words) {
+    ExpectHops(helm.watch, ReadNumber(words.at(0)).value_or(0));
+  });
+}

@@ -1,0 +1,36 @@
+#include "modes/bottomup/SardineTin.h"
+
+#include <algorithm>
+#include <array>
+
+#include "gameplay/GameController.h"
+#include "tuning/GameConstants.h"
+
+REGISTER_TYPE(SardineTin);
+
+void SardineTin::OnLateUpdate() {
+  std::array<bool, 4> isSnoring{};
+  for (const BoxBase* box : GameController::THIS->timeline.BoxesOnTheirWay())
+    if (Snore(*box)) isSnoring.at(static_cast<size_t>(box->lane)) = true;
+  for (size_t lane = 0; lane < sardines.size(); ++lane) sardines[lane]->sprite = isSnoring.at(lane) ? snoring : asleep;
+}
+
+// True while some of the note is still on the mouth. Below it, its picture waits there and grows, and no body is seen.
+bool SardineTin::Snore(const BoxBase& box) const {
+  constexpr float SECONDS = 0.5f, CLOSING = 0.4f, LEAST = 0.001f;
+  const float way = box.Object().WorldPosition().y - lips->WorldPosition().y;
+  const float grown = std::clamp(1 + way / (SECONDS * GameController::THIS->timeline.boxSpeed), LEAST, 1.0f);
+  const float size = grown * (box.IsLongNote() ? 1 : GameConstants::BASE_BOX_SIZE);
+  box.Object().scale = {size, size, 1};
+  box.icon->Object().position.y = std::max(-way, 0.0f) / size;
+  for (const Ref<SpriteRenderer>& body : {box.line, box.lineEnd, box.lineClone, box.lineCloneEnd})
+    if (body) body->mask = MaskMode::INSIDE;
+  return box.isShowNote && grown > LEAST && way < (box.IsLongNote() ? box.sizeY : CLOSING);
+}
+
+void SardineTin::Describe(Type<SardineTin>& type) {
+  type.Field("sardines", &SardineTin::sardines)
+      .Field("asleep", &SardineTin::asleep)
+      .Field("snoring", &SardineTin::snoring)
+      .Field("lips", &SardineTin::lips);
+}

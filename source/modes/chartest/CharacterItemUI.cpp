@@ -1,0 +1,65 @@
+#include "modes/chartest/CharacterItemUI.h"
+
+#include "ads/AdsManager.h"
+#include "engine/base/Answer.h"
+#include "modes/chartest/CharacterDetailUI.h"
+#include "state/GameStatic.h"
+#include "state/LevelController.h"
+#include "state/PlayerStats.h"
+#include "ui/ToastManager.h"
+
+REGISTER_TYPE(CharacterItemUI);
+
+const CharacterData& CharacterItemUI::Data() const {
+  return LevelController::ins->characterConfig->characterData.at(static_cast<size_t>(id));
+}
+
+SceneObject& CharacterItemUI::SetInfo(int index) {
+  id = index;
+  for (const Ref<SceneObject>& all : looks)
+    for (const auto& look : all->Children())
+      if (look->name != Data().characterID) look->Destroy();
+  ShowLock();
+  ShowChosen();
+  const Ref<SceneObject> seat = btnDetail->Child("Looks/" + Data().characterID + "/Seat");
+  return Instantiate(*Data().characterTemplate, &*seat);
+}
+
+void CharacterItemUI::ShowLock() {
+  const bool isUnlocked = PlayerStats::IsCharacterUnlocked(Data().characterID);
+  iconLock->SetActive(!isUnlocked);
+  btnDetail->SetActive(isUnlocked);
+}
+
+void CharacterItemUI::ShowChosen() { chosen->SetActive(id == LevelController::ins->currentCharacterIndex); }
+
+// What was paid for is unlocked even if this screen has gone by then.
+static void Unlock(const CharacterData& character) {
+  PlayerStats::SetCharacterUnlocked(character.characterID, 1);
+  if (character.songIds.empty()) return;
+  GameStatic::UnlockSong(GameStatic::MakeKeyForCharacterTestMode(character.songIds.front(), character.characterID));
+}
+
+void CharacterItemUI::UnlockCharacter() {
+  const auto noReward = [] { ToastManager::Instance()->showToast("There is an error happened, please try again!"); };
+  const auto reward = [character = Data(), show = Answer<>(this, &CharacterItemUI::ShowLock)] {
+    Unlock(character);
+    show();
+  };
+  AdsManager::ShowRewardedAd(reward, noReward, noReward, true);
+}
+
+void CharacterItemUI::ShowCharacterDetail() {
+  LevelController::ins->currentCharacterIndex = id;
+  for (CharacterItemUI* item : Object().Parent()->AllBelow<CharacterItemUI>()) item->ShowChosen();
+  CharacterDetailUI::ins->Show(id, Data());
+}
+
+void CharacterItemUI::Describe(Type<CharacterItemUI>& type) {
+  type.Field("looks", &CharacterItemUI::looks)
+      .Field("iconLock", &CharacterItemUI::iconLock)
+      .Field("btnDetail", &CharacterItemUI::btnDetail)
+      .Field("chosen", &CharacterItemUI::chosen)
+      .Action("UnlockCharacter", &CharacterItemUI::UnlockCharacter)
+      .Action("ShowCharacterDetail", &CharacterItemUI::ShowCharacterDetail);
+}

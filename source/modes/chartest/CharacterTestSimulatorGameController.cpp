@@ -1,0 +1,128 @@
+#include "modes/chartest/CharacterTestSimulatorGameController.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "audio/PianoSoundController.h"
+#include "engine/Engine.h"
+#include "engine/draw/Camera.h"
+#include "engine/touch/Input.h"
+#include "modes/chartest/CharacterSimulatorMusicController.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
+#include "state/LevelController.h"
+#include "tuning/GameConstants.h"
+
+REGISTER_TYPE(CharacterTestSimulatorGameController);
+
+static constexpr size_t LANES = 4;
+
+void CharacterTestSimulatorGameController::OnStart() {
+  LevelController::ins->isSwapCharacter = false;  // all notes are this singer's
+  PutSingerOnStage();
+  LoadCharacterVoices();
+  onTouchBox.Add(this, &CharacterTestSimulatorGameController::OnTouchedBox);
+  onGameState.Add(this, &CharacterTestSimulatorGameController::OnState);
+  GameController::OnStart();
+}
+
+// --- who sings -------------------------------------------------------------------------------------------------------
+
+void CharacterTestSimulatorGameController::PutSingerOnStage() {
+  const CharacterData& character = LevelController::ins->GetCurrentCharacter();
+  Character& singer = Instantiate(character.characterTemplate->Need<Character>(), seat.get());
+  const float height = singer.crown ? singer.crown->WorldPosition().y - seat->WorldPosition().y : tallest;
+  singer.Object().scale *= std::min(singer.characterSelectionScale, tallest / height);
+  mapData->myPlayer = singer;
+}
+
+void CharacterTestSimulatorGameController::LoadCharacterVoices() {
+  const LevelController& session = *LevelController::ins;
+  const CharacterData& character = session.GetCurrentCharacter();
+  piano->customInstruments = character.voices;
+  piano->customInstruments.resize(LANES);
+  for (Ref<AudioClip>& voice : piano->customInstruments)
+    if (!voice) voice = piano->Instrument1;
+  piano->SetInstOffsets(character.GetInstOffsets(session.GetCurrentSong()->id));
+}
+
+void CharacterTestSimulatorGameController::OnTouchedBox(BoxBase* box) {
+  if (box->isOpponent) return;
+  const Ref<AudioClip>& voice = piano->customInstruments.at(static_cast<size_t>(box->lane));
+  piano->PlaySound(box->midi, box->midiLengthNote, 1, voice, box->lane);
+}
+
+// --- the song that waits ---------------------------------------------------------------------------------------------
+
+CharacterSimulatorMusicController& CharacterTestSimulatorGameController::Clock() const {
+  return static_cast<CharacterSimulatorMusicController&>(*musicController);
+}
+
+void CharacterTestSimulatorGameController::HandleTouch() {
+  std::map<int, Ref<BoxBase>> held;
+  for (const Touch& touch : engine->input.Touches()) {
+    if (touch.IsOver()) continue;
+    const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
+    BoxBase* note = heldNotes[touch.slot].get();
+    if (touch.phase == Touch::Phase::BEGAN)
+      note = IsPressLine(point.y) ? TakeNextNote(BoardAt(point).LaneAt(point.x)) : nullptr;
+    if (!note || note->IsTouchEnd()) continue;
+    HoldBoxAtLine(*note);
+    held[touch.slot] = note;
+  }
+  for (const auto& [finger, note] : std::exchange(heldNotes, held))
+    if (note && !held.contains(finger)) ReleaseBox(*note);
+  WaitForFinger();
+}
+
+// In any lane. Of notes that are struck together each finger takes its own.
+BoxBase* CharacterTestSimulatorGameController::NextNote(int lane) const {
+  std::vector<BoxBase*> notes = timeline.BoxesOnTheirWay();
+  std::erase_if(notes, [](const BoxBase* note) { return note->isTouched || note->isOpponent; });
+  const auto next = std::ranges::min_element(
+      notes, {}, [lane](const BoxBase* note) { return std::tuple(note->noteStartTime, note->lane != lane, note->lane); });
+  return next == notes.end() ? nullptr : *next;
+}
+
+// It is rated where it is; then the song goes on from there.
+BoxBase* CharacterTestSimulatorGameController::TakeNextNote(int lane) {
+  BoxBase* note = NextNote(lane);
+  if (!note) return nullptr;
+  note->midi += (lane - note->lane) * GameConstants::CHARACTER_TEST_PITCH_STEP;
+  note->touchedBox();
+  Clock().SetTimePlayMusic(std::max(GetCurrentTimePlay(), NoteTimeline::TimeOnLine(*note)));
+  timeline.MoveBoxes();
+  ResumeTutorial();
+  return note;
+}
+
+// What has not set out yet is still a whole way off.
+void CharacterTestSimulatorGameController::WaitForFinger() {
+  const BoxBase* next = NextNote(0);
+  const float nextTime = next ? NoteTimeline::TimeOnLine(*next) : timeline.PlayElapsedTime();
+  Clock().waitsAt = nextTime + waitLineOffset / timeline.boxSpeed;
+  if (!next)
+    ResumeTutorial();
+  else if (GetCurrentTimePlay() >= Clock().waitsAt)
+    PauseTutorial();
+  const bool isWaiting = gameState == GameState::PAUSE_TUTORIAL;
+  waitingMark->SetActive(isWaiting);
+  if (!isWaiting) return;
+  const glm::vec3 place = next->Object().WorldPosition();
+  waitingMark->SetWorldPosition(place);
+  waitingMark->scale.x = place.x > 0 ? -1 : 1;  // its hand comes from the middle of the screen
+}
+
+// After a pause it is counted in again, and then waits where it was.
+void CharacterTestSimulatorGameController::OnState(GameState state) {
+  if (state == GameState::PAUSE) ResumeTutorial();
+}
+
+void CharacterTestSimulatorGameController::Describe(Type<CharacterTestSimulatorGameController>& type) {
+  type.Base<GameController>()
+      .Field("piano", &CharacterTestSimulatorGameController::piano)
+      .Field("seat", &CharacterTestSimulatorGameController::seat)
+      .Field("tallest", &CharacterTestSimulatorGameController::tallest)
+      .Field("waitingMark", &CharacterTestSimulatorGameController::waitingMark)
+      .Field("waitLineOffset", &CharacterTestSimulatorGameController::waitLineOffset);
+}

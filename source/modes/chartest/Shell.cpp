@@ -1,0 +1,37 @@
+#include "modes/chartest/Shell.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/motion/Tween.h"
+#include "gameplay/GameController.h"
+
+REGISTER_TYPE(Shell);
+
+static constexpr float NEAR = 2.4f;          // world units from the line
+static constexpr float CLOSING_TIME = 0.1f;  // seconds
+
+void Shell::OnStart() { GameController::THIS->onTouchBox.Add(this, &Shell::Sing); }
+
+void Shell::Sing(BoxBase* note) {
+  if (note->lane != lane) return;
+  singsUntil = engine->clock.game + note->midiLengthNote + CLOSING_TIME;
+  CompleteTweens(Object());
+  Punch(Object(), Shaken::SCALE, 0.3f, {0.12f, -0.12f, 0}, 6);
+  tune->Play();
+}
+
+bool Shell::IsNoteNear() const {
+  return std::ranges::any_of(GameController::THIS->timeline.BoxesOnTheirWay(), [this](const BoxBase* note) {
+    return note->lane == lane && !note->isTouched && note->board->Ahead(*note) < NEAR;
+  });
+}
+
+void Shell::OnLateUpdate() {
+  const bool isOpen = engine->clock.game < singsUntil || IsNoteNear();
+  Object().Need<SpriteRenderer>().sprite = isOpen ? open : shut;
+}
+
+void Shell::Describe(Type<Shell>& type) {
+  type.Field("lane", &Shell::lane).Field("shut", &Shell::shut).Field("open", &Shell::open).Field("tune", &Shell::tune);
+}

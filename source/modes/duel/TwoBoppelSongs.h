@@ -1,0 +1,15 @@
+#pragma once
+
+#include "modes/duel/TwoBoppelSongUIDetail.h"
+#include "songlist/FreePlayController.h"
+
+// The list of songs for a duel. None begins before the two have said who sings whom.
+class TwoBoppelSongs : public FreePlayController {
+ public:
+  Ref<TwoBoppelSongUIDetail> detail;
+
+  void StartRowSong(const SongPtr& song, const RowChoices& choices) override;
+  void Play(const SongPtr& song, const RowChoices& choices) { FreePlayController::StartRowSong(song, choices); }
+
+  static void Describe(Type<TwoBoppelSongs>& type);
+};

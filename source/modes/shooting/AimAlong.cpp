@@ -1,0 +1,57 @@
+#include "modes/shooting/AimAlong.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/Engine.h"
+#include "engine/draw/Screen.h"
+#include "engine/touch/Input.h"
+#include "modes/shooting/ShottingGameController.h"
+
+void AimAlong::AddVerb() {
+  static AimAlong player;
+  Rehearsal::AddVerb("aim", [](Rehearsal& rehearsal, const Rehearsal::Words& words) {
+    if (words.at(0) != "perfect") throw ExpectationError("there is no other way to aim than perfect");
+    player = {};
+    rehearsal.beforeFrame = [before = rehearsal.beforeFrame] {
+      if (before) before();
+      player.Step();
+    };
+  });
+}
+
+void AimAlong::Step() {
+  const auto* game = dynamic_cast<ShottingGameController*>(GameController::THIS.get());
+  if (game && game->isPlaying() && game->gun) return Draw(*game->gun, Target(*game));
+  if (sightAtPress != NOWHERE) engine->input.Lift(FINGER);
+  sightAtPress = NOWHERE;
+}
+
+// Where the squirter should be in the coming frame.
+float AimAlong::Target(const GameController& game) {
+  constexpr float FRAME = 1 / 60.0f;
+  std::array<float, 4> nextOf;  // the time of each lane's next note
+  nextOf.fill(NOWHERE);
+  const BoxBase* held = nullptr;
+  for (const BoxBase* box : game.timeline.BoxesOnTheirWay()) {
+    if (!box->IsSungByPerson()) continue;
+    if (box->canTouchLong) held = box;
+    float& next = nextOf.at(static_cast<size_t>(box->lane));
+    if (!box->isTouched) next = std::min(next, NoteTimeline::TimeOnLine(*box));
+  }
+  const auto due = std::ranges::min_element(nextOf);
+  const bool isNow = *due <= game.GetCurrentTimePlay() + FRAME * 1.5f;
+  const auto lane = isNow ? due : std::ranges::max_element(nextOf);
+  return game.boards.front()->LaneX(held && !isNow ? held->lane : static_cast<int>(lane - nextOf.begin()));
+}
+
+void AimAlong::Draw(const GunController& gun, float x) {
+  const float width = static_cast<float>(engine->screen.Width());
+  const glm::vec2 start = {width / 2, static_cast<float>(engine->screen.Height()) / 4};
+  if (sightAtPress == NOWHERE) {
+    sightAtPress = gun.gunSightTrans->position.x;
+    return engine->input.Press(FINGER, start);
+  }
+  const float way = (x - sightAtPress) / (gun.gunPosXMax - gun.gunPosXMin) / 2;
+  engine->input.Move(FINGER, start + glm::vec2(way * width, 0));
+}

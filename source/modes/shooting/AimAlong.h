@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/run/Rehearsal.h"
+
+class BoxBase;
+class GameController;
+class GunController;
+
+// Soaks notes in rehearsals, with one finger that stays on the screen and draws the squirter about.
+//
+//   aim perfect     from now on each note is soaked on the line. Until it is due, the squirter waits in another lane
+class AimAlong {
+ public:
+  static void AddVerb();
+
+ private:
+  void Step();
+  static float Target(const GameController& game);
+  void Draw(const GunController& gun, float x);
+
+  static constexpr int64_t FINGER = 20000;
+  static constexpr float NOWHERE = 1e6f;
+  float sightAtPress = NOWHERE;  // world units
+};

@@ -1,0 +1,79 @@
+#include "modes/shooting/ShottingGameController.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "select/PlayerProperty.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
+#include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
+
+REGISTER_TYPE(ShottingGameController);
+
+// The squirter belongs to the hit line: it comes, goes and is hidden with it.
+void ShottingGameController::PrepareMode() {
+  HandOutUmbrella();
+  if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ActWithoutNotes();
+  const GunsConfig* guns = engine->resources.Load<GunsConfig>("GunsConfig");
+  const GunController* chosen = guns ? guns->GetGunByID(PlayerStats::GetCurrentGunId()) : nullptr;
+  if (!chosen) return Log::Error("there is no squirter in GunsConfig, so no note can be hit");
+  gun = Instantiate(*chosen, tTapArea.get(), tTapArea->WorldPosition());
+  const float height = Camera::Main()->size;
+  const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
+  const float reach = height * std::min(0.5f, aspect);  // never beyond the edge of a narrow screen
+  gun->SetGunPosXConfig(-reach, reach);
+}
+
+void ShottingGameController::HandOutUmbrella() const {
+  auto* hand = mapData->opPlayer ? mapData->opPlayer->Object().GetBelow<PlayerProperty>() : nullptr;
+  if (hand && umbrella) hand->Hold(*umbrella);
+}
+
+void ShottingGameController::HandleTouch() {
+  if (!gun) return;
+  const bool isFlowing = gun->FollowFinger();
+  bool isHolding = false;
+  for (BoxBase* box : timeline.BoxesOnTheirWay()) {
+    if (box->isOpponent || !box->isShowNote) continue;
+    if (isFlowing && (IsSightOnBox(*box) || IsSightNearBox(*box)))
+      isHolding |= Soak(*box);
+    else
+      ReleaseBox(*box);
+  }
+  if (!isHolding) gun->StopShotEffLoop();
+}
+
+// True while it is held.
+bool ShottingGameController::Soak(BoxBase& box) {
+  if (box.isTouched) {
+    HoldBoxAtLine(box);
+    return box.canTouchLong;
+  }
+  GetPlayResult()->OnPressedLane(box.lane);
+  box.touchedBox();
+  box.canTouchLong ? gun->PlayShotEffLoop() : gun->PlayShotEff();
+  return box.canTouchLong;
+}
+
+// --- under the lifebuoy ----------------------------------------------------------------------------------------------
+
+bool ShottingGameController::IsSightOnBox(const BoxBase& box) const {
+  return IsSightWithin(box, BoxBase::SIZE_X, GameConstants::BASE_BOX_SIZE / 2);
+}
+
+// Wider, but lower, and the more so the faster the notes are.
+bool ShottingGameController::IsSightNearBox(const BoxBase& box) const {
+  const float margin = std::min(BoxBase::EXTRA_X * timeline.boxSpeed / GameConstants::BASE_BOX_SPEED, 1.0f);
+  return IsSightWithin(box, BoxBase::SIZE_X + margin, margin);
+}
+
+// It lies on the hit line. A note reaches back from its head by its whole length.
+bool ShottingGameController::IsSightWithin(const BoxBase& box, float x, float y) const {
+  const float ahead = box.board->Ahead(box);
+  const float aside = gun->gunSightTrans->WorldPosition().x - box.Object().WorldPosition().x;
+  return std::abs(aside) <= x && ahead <= y && -ahead <= std::max(y, box.sizeY);
+}

@@ -1,0 +1,12 @@
+#include "engine/run/Rehearsal.h"
+#include "online/Servers.h"
+
+// address support https://help.test     a field of Servers, until the game is closed
+static void SetAddress(Rehearsal& play, const Rehearsal::Words& words) {
+  play.Game();
+  auto* field = words.size() == 2 ? TypeInfo::Of<Servers>().FindField<std::string>(&Servers::Get(), words[0]) : nullptr;
+  if (!field) throw ExpectationError("expected a field of Servers and an address");
+  *field = words[1];
+}
+
+[[maybe_unused]] static const bool IS_KNOWN = (Rehearsal::AddVerb("address", SetAddress), true);

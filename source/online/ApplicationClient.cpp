@@ -1,0 +1,10 @@
+#include "online/ApplicationClient.h"
+
+#include "engine/scene/SceneObject.h"
+
+void ApplicationClient::OnWake() {
+  if (Instance) return Object().Destroy();  // the first one stays
+  Instance = this;
+  Object().KeepAcrossScenes();
+}
+REGISTER_TYPE(ApplicationClient);

@@ -1,0 +1,24 @@
+#include "online/CloudClientBase.h"
+
+#include "engine/Engine.h"
+#include "engine/outside/Outside.h"
+
+Routine CloudClientBase::Exchange(HttpRequest request, std::function<void(const std::string&)> onReply, Answer<> onFailed,
+                                  Privacy privacy) {
+  const bool isPrivate = privacy == Privacy::PRIVATE;
+  const std::string address = isPrivate ? request.address.substr(0, request.address.find('?')) : request.address;
+  Log::Info("{}", address);
+  const HttpReply reply = co_await engine->outside.http->Send(std::move(request));
+  if (!reply.HasCome()) {
+    Log::Error("Connection error!!!");
+    co_return onFailed();
+  }
+  const std::string text = reply.Text();
+  Log::Info("{}", isPrivate ? fmt::format("status {}, {} bytes", reply.status, text.size()) : text);
+  try {
+    onReply(text);
+  } catch (const JsonError&) {  // its message would repeat what was said
+    Log::Error("nobody can read what {} answers", address);
+    onFailed();
+  }
+}

@@ -1,0 +1,19 @@
+#include "online/GSRestAPI.h"
+
+#include "engine/outside/Outside.h"
+#include "online/Servers.h"
+
+Routine GSRestAPI::Ask(std::string json, OnReply successCallback, std::function<void()> failCallback,
+                       std::string backupObject) {
+  const Servers& servers = Servers::Get();
+  const bool isBackup = !backupObject.empty();
+  const HttpReply reply =
+      co_await engine->outside.http->Send({.address = isBackup ? servers.backup + "/" + backupObject : servers.Backend(),
+                                           .method = isBackup ? "GET" : "POST",
+                                           .headers = {{"Content-Type", "application/json;charset=utf-8"}},
+                                           .body = json});
+  if (reply.HasCome()) co_return successCallback(reply);
+  Log::Warning("Error While Sending: {}", reply.error);
+  if (failCallback) failCallback();
+}
+REGISTER_TYPE(GSRestAPI);

@@ -1,0 +1,20 @@
+#include "online/GeoCountry.h"
+
+#include "engine/Engine.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/outside/Http.h"
+#include "engine/outside/Outside.h"
+#include "online/Servers.h"
+#include "tuning/GameConstants.h"
+
+Routine GeoCountry::GetCurrentGeoCountry(Callback cb) {
+  if (GameConstants::ONLINE_SERVICES_ENABLED < 1) co_return;
+  const HttpReply reply = co_await engine->outside.http->Send({.address = Servers::Get().country + "/json"});
+  if (!reply.IsGood()) {
+    Log::Info("no country: {}", reply.WhyNot());
+    co_return cb(false, "");
+  }
+  const Json answer = Json::Parse(reply.Text());
+  cb(answer["status"] == "success", answer["countryCode"].AsText());
+}

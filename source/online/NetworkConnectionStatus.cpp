@@ -1,0 +1,41 @@
+#include "online/NetworkConnectionStatus.h"
+
+#include "engine/Engine.h"
+#include "engine/outside/Outside.h"
+#include "online/Servers.h"
+
+static constexpr double LONGEST_WAIT = 5;  // seconds, for somebody who wants to play
+
+HttpExchange NetworkConnectionStatus::Look() {
+  return engine->outside.http->Send({.address = Servers::Get().checkNetworkURL, .mostSeconds = LONGEST_WAIT});
+}
+
+Routine NetworkConnectionStatus::CheckNetworkRoutine(Answer<bool> callback) {
+  const HttpReply reply = co_await Look();
+  callback(reply.IsGood());
+}
+
+void NetworkConnectionStatus::OnUpdate() {
+  if (!isActive) return;
+  currentTime += engine->clock.delta;
+  if (currentTime <= checkNetworkTime) return;
+  Run(PeriodicCheck());
+  currentTime = 0;
+}
+
+Routine NetworkConnectionStatus::PeriodicCheck() {
+  const HttpReply reply = co_await Look();
+  numberError = reply.IsGood() ? 0 : numberError + 1;
+  isConnected = numberError < checkNetworkCount;
+  if (isConnected) co_return;
+  Log::Info("CHECKED NETWORK ERROR :: PING URL {}", Servers::Get().checkNetworkURL);
+  isActive = false;
+}
+
+void NetworkConnectionStatus::Describe(Type<NetworkConnectionStatus>& type) {
+  type.Field("checkNetworkTime", &NetworkConnectionStatus::checkNetworkTime)
+      .Field("checkNetworkCount", &NetworkConnectionStatus::checkNetworkCount)
+      .Field("activeOnEnable", &NetworkConnectionStatus::activeOnEnable)
+      .Action("SetActive", &NetworkConnectionStatus::SetActive);
+}
+REGISTER_TYPE(NetworkConnectionStatus);

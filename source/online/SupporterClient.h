@@ -1,0 +1,83 @@
+#pragma once
+
+#include <string>
+
+#include "online/CloudClientBase.h"
+
+// Who asks
+struct ExtendedRequest {
+  ExtendedRequest();
+  std::string deviceId, gamePackageId, os;
+
+  static void Describe(Type<ExtendedRequest>& type);
+};
+
+struct FollowUsRequest : ExtendedRequest {
+  std::string email;
+
+  static void Describe(Type<FollowUsRequest>& type);
+};
+
+enum class FeedbackType { Others, Bug, NewFeature };
+
+template <>
+inline constexpr auto ENUM_NAMES<FeedbackType> = std::to_array<EnumName<FeedbackType>>(
+    {{FeedbackType::Others, "Others"}, {FeedbackType::Bug, "Bug"}, {FeedbackType::NewFeature, "NewFeature"}});
+
+struct Feedback {
+  Feedback();
+  std::string userId;
+  int type = 0;  // a FeedbackType
+  std::string gamePackageId, email, content;
+
+  static void Describe(Type<Feedback>& type);
+};
+
+struct SendFeedbackRequest {
+  Feedback feedback;
+
+  static void Describe(Type<SendFeedbackRequest>& type) { type.Field("feedback", &SendFeedbackRequest::feedback); }
+};
+
+// What is answered
+struct GeneralResponse {
+  bool success = false;
+
+  static void Describe(Type<GeneralResponse>& type) { type.Field("success", &GeneralResponse::success); }
+};
+
+struct SendFeedbackResponse : GeneralResponse {
+  std::string id, message;
+
+  static void Describe(Type<SendFeedbackResponse>& type);
+};
+
+struct FollowUsResponse : GeneralResponse {
+  bool subscribed = false;
+
+  static void Describe(Type<FollowUsResponse>& type);
+};
+
+struct GetUserInformationResponse {
+  std::string email;
+  bool subscribed = false;
+
+  static void Describe(Type<GetUserInformationResponse>& type);
+};
+
+// Letters to the makers of the game. Nothing of them is kept here or written to the log.
+class SupporterClient : public CloudClientBase {
+ public:
+  using CloudClientBase::CloudClientBase;
+
+  RunningRoutine SendFeedback(const SendFeedbackRequest& request, Answer<const SendFeedbackResponse*> onSuccess,
+                              Answer<> onFailed);
+  RunningRoutine FollowUs(const FollowUsRequest& request, Answer<const FollowUsResponse*> onSuccess, Answer<> onFailed);
+  RunningRoutine Subscribe(Answer<const GeneralResponse*> onSuccess, Answer<> onFailed);
+  RunningRoutine Unsubscribe(Answer<const GeneralResponse*> onSuccess, Answer<> onFailed);
+  RunningRoutine GetUserInformation(Answer<const GetUserInformationResponse*> onSuccess, Answer<> onFailed);
+
+ private:
+  template <class Reply, class Record>
+  RunningRoutine Post(const char* path, const Record& record, Answer<const Reply*> onSuccess, Answer<> onFailed);
+};

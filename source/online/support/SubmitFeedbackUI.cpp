@@ -1,0 +1,44 @@
+#include "online/support/SubmitFeedbackUI.h"
+
+#include "engine/ui/RichText.h"
+#include "engine/ui/Text.h"
+
+void SubmitFeedbackUI::OnWake() {
+  for (size_t i = 0; i < ENUM_NAMES<FeedbackType>.size(); ++i)
+    feedbackType->optionObjs.at(i)->Need<Text>().text = ENUM_NAMES<FeedbackType>[i].name;
+}
+
+void SubmitFeedbackUI::Show(const std::optional<GetUserInformationResponse>& known) {
+  Object().Show();
+  if (known && !known->email.empty()) emailInput->Set(known->email);
+}
+
+void SubmitFeedbackUI::OnSubmitFeedback() {
+  if (!HasEmail()) return;
+  if (feedbackInput->text.empty()) return Say("Please input your feedback!");
+  SendFeedbackRequest request;
+  request.feedback.type = feedbackType->GetCurrentSelection();
+  request.feedback.email = emailInput->text;
+  request.feedback.content = feedbackInput->text;
+  const RunningRoutine sending = ApplicationClient::Instance->supporterClient.SendFeedback(
+      request, {this, &SubmitFeedbackUI::OnSendFeedbackResult}, {this, &SubmitFeedbackUI::OnFailed});
+  if (!sending.IsRunning()) OnFailed();
+}
+
+// A refusal is told in the server's own words, if it has any.
+void SubmitFeedbackUI::OnSendFeedbackResult(const SendFeedbackResponse* answer) {
+  if (!answer || (!answer->success && answer->message.empty())) return OnFailed();
+  if (!answer->success) return Say(AsWritten(answer->message));
+  feedbackInput->Set("");
+  Succeed();
+}
+
+void SubmitFeedbackUI::OnFailed() { Say("Submit feedback failed, please try again!"); }
+
+void SubmitFeedbackUI::Describe(Type<SubmitFeedbackUI>& type) {
+  type.Base<SubmitForm>()
+      .Field("feedbackInput", &SubmitFeedbackUI::feedbackInput)
+      .Field("feedbackType", &SubmitFeedbackUI::feedbackType)
+      .Action("OnSubmitFeedback", &SubmitFeedbackUI::OnSubmitFeedback);
+}
+REGISTER_TYPE(SubmitFeedbackUI);

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "TestSession.h"
+#include "achievements/AchievementCollection.h"
+#include "state/stores/LocalRepositories.h"
+
+// Conditions and achievements as authors write them, and plays to judge. The weeks' songs: "a0 b0 c1 d1 e2".
+class AchievementTest : public SessionTest {
+ protected:
+  template <class T = BaseAchievementFilter>
+  static std::shared_ptr<T> Read(const std::string& json) {
+    Reader reader("test");
+    std::shared_ptr<T> record;
+    Value<std::shared_ptr<T>>::Read(Json::Parse(json), record, reader);
+    return record;
+  }
+
+  // A song of the story, sung to its end.
+  static std::shared_ptr<PlayResult> Play(const std::string& song = "c", int misses = 0) {
+    auto play = std::make_shared<PlayResult>();
+    play->SetGameMode(GameMode::StoryMode);
+    play->SongId = song;
+    play->MissCount = misses;
+    if (const SongPtr known = Session().GetSong(song)) {
+      play->Week = known->week;
+      play->WeekId = known->weekId;
+      play->IsClearWeek = Session().GetWeekSong(known->week).back() == known;
+    }
+    return play;
+  }
+  static FinishedGameActivity Sung(const std::string& song = "c", int misses = 0) {
+    return FinishedGameActivity(Play(song, misses));
+  }
+
+  static AchievementStore& Store() { return LocalRepositories::Instance().GetAchievementStore(); }
+};

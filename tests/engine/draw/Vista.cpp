@@ -1,0 +1,41 @@
+#include "engine/draw/Vista.h"
+
+#include "engine/draw/PictureTest.h"
+
+namespace {
+
+TEST_F(PictureTest, WhatIsFurtherIsSmallerLiesBehindAndFades) {
+  WriteArt("square", 20, 20, R"(<rect width="20" height="20" fill="#fff"/>)");
+  ASSERT_EQ(Pack(), "");
+  const auto square = [](const char* place, const char* color, float scale = 1) {
+    return fmt::format(R"({{"position": {}, "scale": {}, "SpriteRenderer": {{"sprite": "square", "color": "{}"}}}})", place,
+                       scale, color);
+  };
+  SceneObject& world = Build(R"({"children": [
+      {"name": "Camera", "position": [0, 0, -10], "Camera": {"size": 1, "background": "#000000"}},
+      {"name": "Vista", "Vista": {"eye": "Eye", "haze": [40, 80]}, "children": [{"name": "Eye", "position": [0, 1, 0]},)" +
+                             square("[-0.3, 1.5, 10]", "#ff0000") + "," + square("[-0.6, 2, 20]", "#0000ff", 4) + "," +
+                             square("[0.6, 1.5, 20]", "#00ff00") + "," + square("[0, -1, 60]", "#ffffff", 6) + "," +
+                             square("[0, 1, -5]", "#ffffff", 9) + "]}]}");
+  Frames(1);
+  Look();
+  constexpr struct {
+    const char* what;
+    int x, y;
+    const char* color;
+  } CASES[] = {{"where the flat world has it", 20, 150, "#FF0000"},
+               {"behind it, and larger", 20, 165, "#0000FF"},
+               {"twice as far is half as far from the middle", 80, 125, "#00FF00"},
+               {"and half as large", 80, 133, "#000000"},
+               {"in the haze", 50, 67, "#808080"},
+               {"what is behind us isn't seen", 50, 100, "#000000"}};
+  for (const auto& [what, x, y, color] : CASES) EXPECT_EQ(ColorAt(x, y), color) << what;
+
+  const auto& vista = world.Child("Vista")->Need<Vista>();
+  const glm::vec3 seen = vista.Ground({100, 50}).value();
+  EXPECT_NEAR(seen.x, 1, 0.001);
+  EXPECT_NEAR(seen.z, 20, 0.001);
+  EXPECT_FALSE(vista.Ground({50, 101})) << "there is no ground above the horizon";
+}
+
+}  // namespace

@@ -1,0 +1,80 @@
+#include "gameplay/GameFixture.h"
+#include "luckyitems/LuckyItemController.h"
+#include "luckyitems/LuckyStarItem.h"
+
+namespace {
+
+class LuckyItemsTest : public GameFixture {
+ protected:
+  static LuckyItems& Items() { return dynamic_cast<LuckyItems&>(*LuckyItemManager::ins); }
+  LuckyStarItem& Starfish() {
+    while (!Items().GenerateLuckyItem(LuckyItemType::LuckyStar)) continue;
+    return *game->world.Find<LuckyStarItem>();
+  }
+  // Where it is caught: the finger's lane, and the line.
+  static bool Catch(const LuckyItem& item) {
+    return Items().HandleTouch(item.Object().WorldPosition().x, Game().boards.front()->LineY(), 0, false);
+  }
+};
+
+TEST_F(LuckyItemsTest, AStarfishFallsToTheLineAndKeepsWatchForAWhile) {
+  Play("9 0");
+  LuckyStarItem& starfish = Starfish();
+  Wait(1);
+  EXPECT_FALSE(Catch(starfish));  // it is still up there
+  Game().PauseGame();
+  const float height = starfish.Object().WorldPosition().y;
+  Wait(0.5);
+  EXPECT_EQ(starfish.Object().WorldPosition().y, height);
+  Game().ResumeGame();
+  Wait(5);
+  ASSERT_TRUE(starfish.IsStarted());
+  EXPECT_TRUE(Catch(starfish));
+  EXPECT_FALSE(Catch(starfish));
+  Wait(1);
+
+  const float health = Game().healthBar->currentHealth;
+  Game().DecreaseHP(5);
+  EXPECT_EQ(Game().healthBar->currentHealth, health);
+  EXPECT_EQ(Items().GetScoreBoost(), 1.5f);
+  EXPECT_GT(starfish.Object().WorldPosition().y, 3);
+
+  Wait(7.2);
+  EXPECT_FALSE(starfish.Object().IsActive() || Items().IsNotLoseHpWhenMissNote());
+  EXPECT_EQ(&Starfish(), &starfish);  // the same one comes again, as large as ever
+  EXPECT_EQ(starfish.Object().scale.x, 1);
+}
+
+// It was paid for with an advertisement. The finger that wakes it may not cost the song its notes.
+TEST_F(LuckyItemsTest, TheOfferedOneWaitsToBeWokenAndLeavesTheNotesAlone) {
+  ActiveBoosts::isLuckyStarActive = true;
+  Play("1.5 0, 3 1");
+  auto* star = game->world.Find<LuckyStarBoostItem>();
+  ASSERT_TRUE(star && star->IsStarted());
+  EXPECT_FALSE(Items().IsNotLoseHpWhenTouchWrong());
+  game->input.Press(9, Camera::Main()->ToScreen(star->Object().WorldPosition()));
+  Frames(2);
+  EXPECT_TRUE(star->IsActivating() && Items().IsNotLoseHpWhenTouchWrong());
+  PlayTo(1.5);
+  Tap(0);
+  game->input.Lift(9);
+  PlayTo(3);
+  Tap(1);
+  EXPECT_EQ(Game().tally.perfectCount, 2);
+}
+
+TEST_F(LuckyItemsTest, ChanceIsKinderToThoseWhoAreLosing) {
+  Play("9 0");
+  auto& kind = *game->world.Find<LuckyStarItemController>();
+  const std::pair<float, int> CASES[] = {{75, 2}, {60, 5}, {45, 5}, {30, 10}, {0, 10}};
+  for (const auto& [percent, chance] : CASES) {
+    Game().healthBar->currentHealth = Game().healthBar->MAX_HEALTH * percent / 100;
+    EXPECT_EQ(kind.GetActivationProbability(), chance) << percent;
+  }
+  kind.itemInfo.numberItemMax = 1;
+  kind.probability_hp3 = 100;
+  EXPECT_TRUE(Items().GenerateLuckyItem(LuckyItemType::LuckyStar));
+  EXPECT_FALSE(Items().GenerateLuckyItem(LuckyItemType::LuckyStar));
+}
+
+}  // namespace

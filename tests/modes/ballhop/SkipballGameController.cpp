@@ -1,0 +1,112 @@
+#include <gmock/gmock.h>
+
+#include "BallhopFixture.h"
+#include "hud/GameUI.h"
+#include "stage/Character.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+using SkipballGameTest = BallhopFixture;
+using State = GameController::GameState;
+
+TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
+  Hop("0.4 0, 0.8 0, 1.2 0, 1.6 0, 2 0, 2.4 1, 4 1 op");
+  constexpr struct {
+    float side;
+    int score, misses;
+  } CASES[] = {{0.59f, 4, 0}, {-0.61f, 7, 0}, {1.1f, 9, 0}, {-1.4f, 10, 0}, {1.6f, 10, 1}};
+  for (const auto& [side, score, misses] : CASES) {
+    Land(side);
+    EXPECT_EQ(Game().tally.score, score) << side;
+    EXPECT_EQ(Game().tally.missCount, misses) << side;
+  }
+  const Tally& tally = Game().tally;
+  EXPECT_THAT((std::vector{tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount}), ElementsAre(1, 1, 1, 1));
+  EXPECT_TRUE(Game().isPlaying()) << "a miss doesn't stop the ball";
+}
+
+TEST_F(SkipballGameTest, TheStageStandsOnTheHorizonWhoeverItTurnsTo) {
+  Hop("0.5 0, 2 1 op, 4 2");
+  const auto feet = [] { return Game().mapData->myPlayer->GetFootPosition(); };
+  EXPECT_NEAR(feet().y, 0, 0.001);
+  const float before = feet().x;
+  Land(0), Frames(40);
+  EXPECT_TRUE(Game().stageCamera->focusOnOpponent) << "it turns ahead to whoever sings next";
+  EXPECT_NE(feet().x, before);
+  Game().stageCamera->FocusCharacter(nullptr);
+  Frames(40);
+  EXPECT_NEAR(feet().y, 0, 0.05);
+}
+
+TEST_F(SkipballGameTest, APauseInTheAirGoesBackToWhereTheHopBegan) {
+  Hop("0.5 0, 1 3, 3 0, 5 2");
+  Land(0), Land(0);
+  PlayTo(2);
+  Game().PauseGame();
+  Frames(3);
+  EXPECT_NEAR(Game().GetCurrentTimePlay(), 1, 0.001);
+  const float x = Ball().offsetX;
+  EXPECT_EQ(x, Road().GetSpecificPlatform(0).Object().position.x);
+  Game().ResumeGame();
+  for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
+  EXPECT_EQ(Next().timePlay, 3);
+  Land(0);
+  EXPECT_EQ(Game().tally.perfectCount, 3);
+}
+
+TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
+  Hop("0.5 0, 3 3, 5 0, 7 2");
+  Land(0), Land(4);
+  Frames(10);
+  Game().PreGameOver();
+  Frames(60);
+  EXPECT_EQ(Game().gameState, State::GAME_OVER);
+  EXPECT_EQ(Ball().jumpingPart->position.y, 0) << "it floats";
+  Game().gameUI->gReplayScreen->Hide();
+  Game().Revival(false);
+  EXPECT_NEAR(Game().GetCurrentTimePlay(), 3, 0.001);
+  EXPECT_TRUE(Game().IsUnDying());
+  for (int i = 0; i < 400 && !Game().isPlaying(); ++i) Frames(1);
+  Land(0);
+  EXPECT_EQ(Game().tally.perfectCount, 2);
+}
+
+TEST_F(SkipballGameTest, ASongWithASingleNoteIsPlayedToItsEnd) {
+  Hop("1 0, 2 1 op");
+  Land(0);
+  PlayTo(11);
+  for (int i = 0; i < 120 && Game().isPlaying(); ++i) Frames(1);
+  EXPECT_EQ(Game().gameState, State::PRE_GAME_OVER);
+  EXPECT_EQ(Game().tally.perfectCount, 1);
+  EXPECT_TRUE(Game().gameUI->gGameResult->IsActive());
+}
+
+TEST_F(SkipballGameTest, WhatIsSkippedIsNeitherHitNorMissed) {
+  Hop("0.5 0, 1 1, 2 3, 4 0, 5 0");
+  Game().SkipTime(3 - Game().GetCurrentTimePlay());
+  Frames(2);
+  EXPECT_EQ(Next().timePlay, 4);
+  Land(0);
+  EXPECT_EQ(Game().tally.missCount, 0);
+  EXPECT_EQ(Game().tally.perfectCount, 1);
+}
+
+// Two lanes to the side, and a finger that comes down anew.
+TEST_F(SkipballGameTest, AFingerMovesTheBallAndNeverMakesItJump) {
+  Hop("6 0, 8 0");
+  const glm::vec2 place(270, 80);
+  game->input.Press(0, place), Frames(30);
+  EXPECT_EQ(Ball().offsetX, 0);
+  game->input.Move(0, place + glm::vec2(60, 0)), Frames(30);
+  const float x = Ball().offsetX;
+  EXPECT_GT(x, 1);
+  game->input.Lift(0), Frames(2);
+  game->input.Press(0, {100, 80}), Frames(30);
+  EXPECT_NEAR(Ball().offsetX, x, 0.001);
+  game->input.Move(0, {540, 80}), Frames(60);
+  EXPECT_EQ(Ball().offsetX, 5) << "the edge of the road";
+}
+
+}  // namespace

@@ -1,0 +1,72 @@
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "engine/outside/Recording.h"
+#include "engine/scene/Scenes.h"
+#include "modes/chartest/CharacterDetailUI.h"
+#include "modes/chartest/CharacterItemUI.h"
+#include "scenes/BeginRun.h"
+#include "songlist/SongUI.h"
+#include "state/LevelController.h"
+#include "state/PlayerStats.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// The real screen of singers.
+class SingersTest : public TestGame {
+ protected:
+  SingersTest() : TestGame(true) {
+    BeginRun(*game);
+    Frames(2);
+    dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::COLLECT;
+  }
+  void Open() {
+    game->scenes.Load("CharacterSelect");
+    Frames(3);
+  }
+  static std::vector<CharacterData>& Cast() { return LevelController::ins->characterConfig->characterData; }
+  CharacterItemUI& Item(const std::string& id) {
+    for (CharacterItemUI* item : game->world.FindAll<CharacterItemUI>())
+      if (Cast().at(static_cast<size_t>(item->id)).characterID == id) return *item;
+    throw std::runtime_error("nobody is called " + id);
+  }
+  // "low-tide, foghorn x1": what can be sung, and what that costs
+  std::vector<std::string> SongsOf(const std::string& id) {
+    Item(id).ShowCharacterDetail();
+    Frames(1);
+    std::vector<std::string> songs;
+    for (const SongUI* row : CharacterDetailUI::ins->listSongContainer->AllBelow<SongUI>())
+      songs.push_back(row->song->id + (row->unlockGroup->IsActive() ? "" : " " + row->numAdsRemainText->text));
+    return songs;
+  }
+};
+
+TEST_F(SingersTest, EachHasSongsWithPricesOfTheirOwn) {
+  Cast().at(0).songIds = {"low-tide", "foghorn"};
+  Cast().at(1).songIds = {"foghorn", "low-tide"};
+  Open();
+  EXPECT_THAT(SongsOf("otter"), ElementsAre("low-tide", "foghorn x1"));
+  EXPECT_THAT(SongsOf("gull"), ElementsAre("foghorn", "low-tide x1"));
+  Item("heron").UnlockCharacter();
+  Frames(60);
+  EXPECT_THAT(SongsOf("gull"), ElementsAre("foghorn", "low-tide x3")) << "another song has been opened meanwhile";
+  Open();
+  EXPECT_THAT(SongsOf("heron").front(), Cast().at(3).songIds.front()) << "for good";
+}
+
+TEST_F(SingersTest, ASingerMayLackSongs) {
+  Cast().at(3).songIds.clear();
+  Cast().at(0).songIds = {"never-written", "low-tide"};
+  Open();
+  Item("heron").UnlockCharacter();
+  Frames(60);
+  EXPECT_TRUE(PlayerStats::IsCharacterUnlocked("heron"));
+  EXPECT_THAT(SongsOf("heron"), ElementsAre());
+  EXPECT_THAT(SongsOf("otter"), ElementsAre("low-tide x1"));
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("never-written")));
+}
+
+}  // namespace

@@ -1,0 +1,86 @@
+#include <gmock/gmock.h>
+
+#include "engine/draw/Screen.h"
+#include "gameplay/GameFixture.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+using State = GameController::GameState;
+
+// The real boathouse, with the test's own notes.
+class WaitingSongTest : public GameFixture {
+ protected:
+  void Practise(const std::string& notes) {
+    WriteChart(notes);
+    Session().StartGame(GameMode::CharacterTest, SONG, false);
+    game->scenes.Load("GameCharTestSimulator");
+    Frames(3);
+    for (int i = 0; i < 600 && Game().gameState != State::PAUSE_TUTORIAL; ++i) Frames(1);
+    ASSERT_EQ(Game().gameState, State::PAUSE_TUTORIAL);
+  }
+  // Of the notes that are still there, which lanes have been touched?
+  static std::vector<int> Touched() {
+    std::vector<int> lanes;
+    for (const BoxBase* note : Notes())
+      if (note->isTouched) lanes.push_back(note->lane);
+    return lanes;
+  }
+  static float Waited() { return Game().GetCurrentTimePlay(); }
+};
+
+TEST_F(WaitingSongTest, ItStandsBeforeTheNoteAndGoesOnFromTheOneThatIsTouched) {
+  Practise("1 1, 2 3, 2.5 0, 9 2");
+  const float before = 0.2f / Game().timeline.boxSpeed;
+  Wait(20);
+  EXPECT_FLOAT_EQ(Waited(), 1 - before) << "nobody is ever late";
+  Tap(3);
+  EXPECT_THAT(Touched(), ElementsAre(1)) << "in whatever lane";
+  EXPECT_EQ(Game().tally.perfectCount, 1);
+  EXPECT_GT(Waited(), 1);
+  Tap(3);
+  EXPECT_THAT(Touched(), ElementsAre(3)) << "long before its time";
+  EXPECT_GE(Waited(), 2);
+  EXPECT_EQ(Game().tally.badCount, 1);
+  Frames(20, 0.2);  // a very slow phone
+  EXPECT_FLOAT_EQ(Waited(), 2.5f - before);
+  EXPECT_EQ(Game().tally.missCount, 0);
+}
+
+TEST_F(WaitingSongTest, FingersDontGetInEachOthersWay) {
+  Practise("1 0 2 + 1 2 2, 4 1");
+  game->input.Press(7, {270, 900});  // on the singer: it touches nothing, and keeps no note from others
+  Press(2), Frames(1);
+  Press(0), Frames(1);
+  EXPECT_THAT(Touched(), ElementsAre(0, 2)) << "each takes its own note of a chord";
+  game->input.Lift(7), Lift(2), Wait(0.5);
+  const std::vector<BoxBase*> notes = Notes();
+  EXPECT_TRUE(notes.at(1)->IsTouchEnd());
+  EXPECT_TRUE(notes.at(0)->canTouchLong) << "the other finger still holds its own";
+  Lift(0), Frames(1);
+  EXPECT_TRUE(notes.at(0)->IsTouchEnd());
+}
+
+TEST_F(WaitingSongTest, AfterAPauseItIsCountedInAndWaitsWhereItWas) {
+  Practise("1 1");
+  const float time = Waited();
+  Game().PauseGame();
+  Wait(1);
+  Game().ResumeGame();
+  Wait(2);
+  EXPECT_EQ(Game().gameState, State::PREPARING);
+  Wait(1.2);
+  EXPECT_EQ(Game().gameState, State::PAUSE_TUTORIAL);
+  EXPECT_EQ(Waited(), time);
+}
+
+TEST_F(WaitingSongTest, ATurnedScreenIsFollowedMeanwhile) {
+  Practise("1 1");
+  game->screen.Resize(540, 1200);
+  Frames(2);
+  EXPECT_NEAR(Game().boards.front()->Ahead(*Notes().front()), 0.2, 0.001);
+  EXPECT_NEAR(Game().stageCamera->mainCamera->size, 3.2 * 1200 / 540, 0.001);
+}
+
+}  // namespace

@@ -1,0 +1,142 @@
+#include "modes/duel/TwoBoppelGameController.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/ui/Element.h"
+#include "gameplay/GameFixture.h"
+#include "modes/duel/TwoBoppelGameResult.h"
+#include "modes/duel/TwoBoppelHealthBar.h"
+#include "stage/Character.h"
+
+namespace {
+
+// The real scene, and a short song for two.
+class DuelTest : public GameFixture {
+ protected:
+  DuelTest() : GameFixture(4) {}
+
+  void Duel(const std::string& notes) {
+    WriteChart(notes);
+    Session().StartGame(GameMode::TwoBoppel, SONG, false);
+    game->scenes.Load("GameTwoBoppel");
+    Frames(3);
+    for (int i = 0; i < 400 && !(GameController::THIS && Game().isPlaying()); ++i) Frames(1);
+    ASSERT_TRUE(Game().isPlaying());
+  }
+  static TwoBoppelGameController& Scene() { return dynamic_cast<TwoBoppelGameController&>(Game()); }
+  static DuelPlayerStats& First() { return Scene().duelMatch->FirstPlayer; }
+  static DuelPlayerStats& Second() { return Scene().duelMatch->SecondPlayer; }
+
+  // On the lane as its own player counts.
+  void Press(int finger, int board, int lane) {
+    const Board& place = *Game().boards[static_cast<size_t>(board)];
+    game->input.Press(finger, Game().stageCamera->mainCamera->ToScreen({place.LaneX(lane), place.LineY(), 0}));
+  }
+  void Finish() {
+    for (int i = 0; i < 600 && !Scene().twoBoppelGameResult->Object().IsActive(); ++i) Frames(1);
+  }
+};
+
+constexpr int BELOW = 0, OPPOSITE = 1;
+
+TEST_F(DuelTest, EachHitCountsForWhoeverMadeItWhateverWasSwapped) {
+  TheSong().UnlockChar2();
+  for (int choice = 0; choice < 8; ++choice) {
+    const bool isBelow = Session().isSelectPlayer1 = choice & 1;
+    const bool isSwapped = Session().isSwapCharacter = choice & 2;
+    const bool isDataSwap = TheSong().isDataSwap = choice & 4;
+    // Two notes of one side against three, one of them long, of the other
+    Duel("0.5 0, 0.5 1 op, 1 2, 1 2 op, 1.5 3 0.9 op");
+    const bool isFirstChart = isSwapped == isDataSwap;
+    EXPECT_EQ(First().Tag, isBelow ? "P1" : "P2");
+    EXPECT_EQ(First().NoteCount, isFirstChart ? 2 : 3) << choice;
+    EXPECT_EQ(Second().NoteCount, isFirstChart ? 3 : 2) << choice;
+
+    PlayTo(0.5);
+    const int firstBoard = isBelow ? BELOW : OPPOSITE;
+    Press(1, firstBoard, isFirstChart ? 0 : 1), Frames(2), game->input.Lift(1);
+    EXPECT_EQ(First().Perfect, 1) << choice;
+    EXPECT_EQ(Second().Hit + Second().Miss, 0) << choice;
+    Frames(20);
+    Press(1, 1 - firstBoard, 3), Frames(2), game->input.Lift(1);
+    EXPECT_EQ(First().Miss, 0) << choice;
+    EXPECT_EQ(Second().Miss, 1) << choice << ": nothing was there to touch";
+
+    const float mine = Game().mapData->myPlayer->GetCenterPosition().y;
+    EXPECT_EQ(mine < 0, isBelow) << choice << ": it stands before whoever sings it";
+  }
+}
+
+TEST_F(DuelTest, TenFingersAtOnceLoseNoTouch) {
+  Duel("1 0 + 1 1 + 1 2 + 1 3 + 1 0 op + 1 1 op + 1 2 op + 1 3 op, 2 0 + 2 3 op, 3 0");
+  PlayTo(1);
+  for (int lane = 0; lane < 4; ++lane) Press(lane, BELOW, lane), Press(4 + lane, OPPOSITE, lane);
+  Press(8, BELOW, 0), Press(9, OPPOSITE, 3);
+  Frames(2);
+  EXPECT_EQ(First().Perfect, 4);
+  EXPECT_EQ(Second().Perfect, 4);
+  EXPECT_EQ(First().Miss + Second().Miss, 0);
+  for (int finger = 0; finger < 10; ++finger) game->input.Lift(finger);
+  Frames(2);
+
+  // On a desktop both see the screen from the same side, so the leftmost key is the leftmost lane for each.
+  PlayTo(2);
+  for (const char* key : {"D", "Left"}) game->input.PressKey(key);
+  Frames(2);
+  for (const char* key : {"D", "Left"}) game->input.LiftKey(key);
+  Frames(2);
+  EXPECT_EQ(First().Perfect, 5);
+  EXPECT_EQ(Second().Perfect, 5);
+
+  // Whoever pauses has not missed a note.
+  const glm::vec2 pause = glm::vec2(ToScreen(*game->world.FindObject("Pause"))[3]) - glm::vec2(10, 0);
+  game->input.Press(1, pause), Frames(1), game->input.Lift(1), Frames(2);
+  EXPECT_EQ(Game().gameState, GameController::GameState::PAUSE);
+  EXPECT_EQ(First().Miss + Second().Miss, 0);
+}
+
+TEST_F(DuelTest, HealthIsOnlyABalance) {
+  Duel("0.5 0, 0.5 1 op");
+  auto& bar = dynamic_cast<TwoBoppelHealthBar&>(*Game().healthBar);
+  const MapData& stage = *Game().mapData;
+  HealthBar& health = bar;
+  health.Decrease(1000);
+  health.Increase(3);
+  EXPECT_TRUE(Game().isPlaying());
+  EXPECT_EQ(bar.txtPlayerHealth->text + " " + bar.txtOpponentHealth->text, "0.50 0.50");
+  const struct {
+    float balance;
+    const char* texts;
+    bool isLosing, isWinning;
+  } CASES[] = {{0.125f, "0.12 0.88", true, false},
+               {0.25f, "0.25 0.75", true, false},
+               {0.26f, "0.26 0.74", false, false},
+               {0.74f, "0.74 0.26", false, false},
+               {0.75f, "0.75 0.25", false, true}};
+  for (const auto& [balance, texts, isLosing, isWinning] : CASES) {
+    bar.UpdateBar(balance);
+    EXPECT_EQ(bar.txtPlayerHealth->text + " " + bar.txtOpponentHealth->text, texts);
+    EXPECT_EQ(bar.myIcon->sprite, isLosing ? stage.myPlayer->iconDie : stage.myPlayer->icon) << texts;
+    EXPECT_EQ(bar.opIcon->sprite, isWinning ? stage.opPlayer->iconDie : stage.opPlayer->icon) << texts;
+  }
+}
+
+TEST_F(DuelTest, TheCardsAreRevealedOneAfterTheOther) {
+  for (const bool isWon : {false, true}) {
+    Duel("0.5 0, 0.5 1 op");
+    if (isWon) PlayTo(0.5), Press(1, BELOW, 0), Frames(2), game->input.Lift(1);
+    Finish();
+    const TwoBoppelGameResult& result = *Scene().twoBoppelGameResult;
+    const auto shown = [&] {
+      return result.firstPlayerContainer->IsActive() + result.secondPlayerContainer->IsActive() +
+             result.buttonContainer->IsActive();
+    };
+    EXPECT_EQ(result.gameResult.front()->text, isWon ? "Win: Player 1" : "Draw");
+    for (int step = 0; step < 4; ++step, Wait(0.5)) EXPECT_EQ(shown(), step);
+    EXPECT_EQ(result.forBoth->IsActive(), !isWon);
+    EXPECT_EQ(result.secondPlayerIcon->color == Color::WHITE, !isWon) << "only a loser turns grey";
+    EXPECT_FALSE(result.btnReplay->IsActive()) << "the song is open for free play alone";
+  }
+}
+
+}  // namespace

@@ -1,0 +1,43 @@
+#include "modes/duel/TwoBoppelSongs.h"
+
+#include "TestGame.h"
+#include "engine/scene/Scenes.h"
+#include "scenes/BeginRun.h"
+#include "state/LevelController.h"
+
+namespace {
+
+struct TwoBoppelSongsTest : TestGame {
+  TwoBoppelSongsTest() : TestGame(true) {
+    BeginRun(*game);
+    Frames(2);
+    game->scenes.Load("LevelSelectTwoBoppel");
+    Frames(4);
+  }
+  static LevelController& Session() { return *LevelController::ins; }
+};
+
+TEST_F(TwoBoppelSongsTest, NoSongBeginsBeforeItIsClearWhoSingsWhom) {
+  auto& songs = *game->world.Find<TwoBoppelSongs>();
+  TwoBoppelSongUIDetail& detail = *songs.detail;
+  songs.StartRowSong(Session().GetSong("low-tide"), {.difficulty = Difficulty::easy});
+  EXPECT_TRUE(detail.selectCharacter1->IsActive());
+  detail.SelectCharacter2();
+  detail.Hide();
+  Wait(3);
+  EXPECT_EQ(game->scenes.Name(), "LevelSelectTwoBoppel");
+
+  songs.StartRowSong(Session().GetSong("foghorn"), {.difficulty = Difficulty::hard});
+  EXPECT_TRUE(detail.selectCharacter2->IsActive()) << "the choice stays";
+  EXPECT_EQ(detail.character1->Object().rotation.z, 180);
+  EXPECT_NE(Session().gameDifficultMode, Difficulty::hard);
+  detail.PlaySong();
+  detail.PlaySong();
+  Wait(3);
+  EXPECT_EQ(game->scenes.Name(), "GameTwoBoppel");
+  EXPECT_EQ(Session().GetCurrentSong()->id, "foghorn");
+  EXPECT_EQ(Session().gameDifficultMode, Difficulty::hard);
+  EXPECT_FALSE(Session().isSelectPlayer1);
+}
+
+}  // namespace

@@ -1,0 +1,119 @@
+// Songs for the squirter: the aim, the notes under it, and what their listeners do.
+#include <gmock/gmock.h>
+
+#include "../../gameplay/GameFixture.h"
+#include "engine/draw/Screen.h"
+#include "engine/files/Preferences.h"
+#include "modes/shooting/SelectGunController.h"
+#include "modes/shooting/ShottingGameController.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class ShootingTest : public GameFixture {
+ protected:
+  void Play(const std::string& notes) {
+    WriteChart(notes);
+    Session().StartGame(GameMode::FreePlayShottingGame, SONG, false);
+    game->scenes.Load("ShottingGame");
+    Frames(3);
+    Game().stageShows->SkipAnimationOld();
+    for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
+    ASSERT_TRUE(Game().isPlaying());
+  }
+
+  static GunController& Gun() { return *static_cast<ShottingGameController&>(Game()).gun; }
+  static float Aim() { return Gun().gunSightTrans->position.x; }
+
+  // A finger comes down anywhere, and draws the lifebuoy above this lane.
+  void DrawTo(int lane) {
+    const float width = static_cast<float>(game->screen.Width());
+    const float way = (Game().boards.front()->LaneX(lane) - Aim()) / (Gun().gunPosXMax - Gun().gunPosXMin) / 2;
+    game->input.Press(0, {width / 2, 200}), Frames(1);
+    game->input.Move(0, {width * (0.5f + way), 300}), Frames(1);
+  }
+};
+
+TEST_F(ShootingTest, AFingerDrawsTheLifebuoyFromWhereverItIs) {
+  game->preferences.SetText("current_gun_id", "lost");
+  Play("9 0");
+  EXPECT_EQ(Gun().gunID, "gun-1");
+  Gun().SetGunPosXConfig(-3, 3);
+  const float width = static_cast<float>(game->screen.Width());
+  const auto moveTo = [&](float part) { game->input.Move(0, {width * part, 100}), Frames(1); };
+  game->input.Press(0, {width * 0.9f, 100}), Frames(1);
+  EXPECT_EQ(Aim(), 0) << "it never jumps to the finger";
+  moveTo(0.8f);
+  EXPECT_NEAR(Aim(), -1.2, 1e-3);
+  moveTo(0.1f);
+  EXPECT_EQ(Aim(), -3);
+
+  game->input.Press(1, {width * 0.5f, 100}), Frames(1);
+  game->input.Move(1, {width * 0.9f, 100}), Frames(1);
+  EXPECT_EQ(Aim(), -3) << "a second finger has no say";
+  game->input.Lift(0), Frames(2);
+  EXPECT_EQ(Aim(), -3) << "until it is the only one, and then it goes on from here";
+  game->input.Move(1, {width * 0.95f, 100}), Frames(1);
+  EXPECT_NEAR(Aim(), -2.4, 1e-3);
+
+  const float before = Aim();
+  Gun().Object().Hide();
+  game->input.Move(1, {width * 0.2f, 100}), Frames(1);
+  Gun().Object().Show(), Frames(2);
+  EXPECT_EQ(Aim(), before) << "what a finger did meanwhile doesn't count";
+}
+
+TEST_F(ShootingTest, OnlyAFingerSoaksNotesAndOnlyThoseUnderTheLifebuoy) {
+  Play("1 1, 2 1, 2 3, 2.5 1 op, 3 1 1.5, 3.2 0");
+  DrawTo(1), Lift(0);
+  PlayTo(1.6);
+  EXPECT_EQ(Game().tally.missCount, 1) << "water flows only while a finger is down";
+  PlayTo(1.95), DrawTo(1);
+  PlayTo(2.7);
+  EXPECT_EQ(Game().tally.perfectCount, 1);
+  EXPECT_EQ(Game().tally.missCount, 2) << "the one in another lane";
+  PlayTo(3.3);
+  const std::vector<BoxBase*> notes = Notes();
+  const BoxBase& held = **std::ranges::find_if(notes, &BoxBase::canTouchLong);
+  game->input.Move(0, {0, 300}), Frames(1);
+  EXPECT_TRUE(held.IsTouchEnd()) << "the lifebuoy has left it";
+}
+
+// A stage whose notes do something when somebody touches or misses them.
+TEST_F(ShootingTest, ListenersToTouchedNotesActWhenTheNoteIsDue) {
+  Zarbo::EventHandler& events = *Build(R"({"EventHandler": {}})").Get<Zarbo::EventHandler>();
+  const auto listener = [](const char* tag, NoteEventType type) {
+    return std::make_shared<Zarbo::NoteEventItem>(1, tag, "", "", "", true, type);
+  };
+  const Zarbo::NoteEventItems ofStage = {listener("crate", NoteEventType::TOUCHED_NOTE),
+                                         listener("", NoteEventType::MISS_NOTE)};
+  events.AppendNoteEventListener(ofStage);
+  events.ActWithoutNotes();
+  EXPECT_TRUE(events.HandleEvent(NoteEventType::GENERATE_NOTE, {1, "crate", true})) << "in place of the note";
+  EXPECT_TRUE(events.HandleEvent(NoteEventType::MISS_NOTE, {1, "", true})) << "nobody's notes are as ever";
+  EXPECT_EQ(ofStage.front()->eventType, NoteEventType::TOUCHED_NOTE) << "the next song has the stage's listeners as well";
+}
+
+TEST_F(ShootingTest, ThePickerGoesRoundAndSurvivesWithoutAnySquirter) {
+  auto& picker =
+      Build(
+          R"({"SelectGunController": {"gunsConfig": "GunsConfig", "container": "Guns", "btnSelectGun": "Select", "guideText": "Guide"},
+                           "children": [{"name": "Guns"}, {"name": "Select"}, {"name": "Guide", "Text": {}}]})")
+          .Need<SelectGunController>();
+  game->preferences.SetText("current_gun_id", "gun-2");
+  picker.Show();
+  std::vector<std::string> seen;
+  const auto look = [&] {
+    for (const auto& gun : picker.listGuns)
+      if (gun->IsActive()) seen.push_back(gun->name + (picker.btnSelectGun->IsActive() ? "" : "*"));
+  };
+  look(), picker.NextGun(), look(), picker.NextGun(), look(), picker.PrevGun(), look();
+  EXPECT_THAT(seen, ElementsAre("gun-2*", "gun-3", "gun-1", "gun-3"));
+
+  picker.listGuns.clear();
+  picker.gunsConfig = game->resources.Make<GunsConfig>();
+  picker.Show(), picker.NextGun(), picker.PrevGun(), picker.SelectGun();
+}
+
+}  // namespace

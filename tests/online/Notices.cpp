@@ -1,0 +1,64 @@
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "engine/outside/Recording.h"
+#include "online/FrcUpdt.h"
+#include "tuning/GameConstants.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Pair;
+
+namespace {
+
+// Panels that a server's answer brings up, and nothing else does.
+class NoticesTest : public TestGame {
+ protected:
+  NoticesTest() {
+    WriteContent("resources/Servers.asset.json", R"({"Servers": {"country": "https://geo.test",
+        "backendDomain": "back.test", "backendKey": "key", "backendSecret": "secret"}})");
+    GameConstants::ONLINE_SERVICES_ENABLED = 1;
+  }
+  ~NoticesTest() override { GameConstants::SetDefaults(); }
+
+  // Whether the panel of the component is shown after this answer.
+  bool Brings(const std::string& component, const std::string& answer) {
+    dynamic_cast<RecordingHttp&>(*game->outside.http).replies["https://"] = {.status = 200, .body = answer};
+    notice = &Build("{" + component + R"(, "children": [{"name": "Panel", "active": false}]})");
+    Frames(4);
+    return notice->Children().front()->IsActive();
+  }
+  SceneObject* notice = nullptr;
+};
+
+TEST_F(NoticesTest, OnlyListedCountriesGetTheirNotice) {
+  const struct {
+    const char *countries, *answer;
+    bool isShown;
+  } CASES[] = {{"CN", R"({"status": "success", "countryCode": "CN"})", true},
+               {"FR,CN", R"({"status": "success", "countryCode": "CN"})", true},
+               {"FR, CN", R"({"status": "success", "countryCode": "CN"})", false},
+               {"CN", R"({"status": "success", "countryCode": "cn"})", false},
+               {"CN", R"({"status": "fail", "countryCode": "CN"})", false},
+               {"CN", R"({"status": "success"})", false}};
+  for (const auto& [countries, answer, isShown] : CASES) {
+    GameConstants::NOTICE_COUNTRIES = countries;
+    EXPECT_EQ(Brings(R"("NoticeContactAdmin": {"bg": "Panel"})", answer), isShown) << countries << answer;
+  }
+}
+
+TEST_F(NoticesTest, AnOrderToUpdateIsForThisGameAloneAndLeadsToTheNewOne) {
+  const std::string component = R"("FrcUpdt": {"gShow": "Panel"})";
+  const std::string order = R"({"list": [{"gameId": "%", "adsId": "FrcUpdt", "url": "https://store.test"}]})";
+  const auto orderFor = [&](const char* game) { return std::string(order).replace(order.find('%'), 1, game); };
+  EXPECT_FALSE(Brings(component, orderFor("example.other.Android")));
+  EXPECT_FALSE(Brings(component, orderFor("Android")));
+  EXPECT_TRUE(Brings(component, orderFor("example.zarbo.Android")));
+  notice->Need<FrcUpdt>().OnClick();
+  EXPECT_THAT(dynamic_cast<RecordingLinks&>(*game->outside.links).opened, ElementsAre("https://store.test"));
+  EXPECT_THAT(dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent,
+              Contains(Pair("design", Contains(Pair("id", "BannerAds:Click-FrcUpdt")))));
+  EXPECT_FALSE(Brings(component, "No have function")) << "nor does the order before it count any more";
+}
+
+}  // namespace
