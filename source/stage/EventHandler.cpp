@@ -31,15 +31,6 @@ void EventHandler::AppendNoteEventListener(const NoteEventItems& listeners) {
   noteEvents.insert(noteEvents.end(), listeners.begin(), listeners.end());
 }
 
-void EventHandler::ActWithoutNotes() {
-  for (const std::shared_ptr<NoteEventItem>& item : noteEvents) {
-    const bool waits = item->eventType == NoteEventType::TOUCHED_NOTE || item->eventType == NoteEventType::MISS_NOTE;
-    if (!waits || item->noteTag.empty()) continue;
-    item->eventType = NoteEventType::GENERATE_NOTE;
-    item->ignoreGenerateNote = true;
-  }
-}
-
 std::shared_ptr<NoteEventItem> EventHandler::GetEvent(NoteEventType type, const NoteEvent& event) const {
   const auto found = std::ranges::find_if(noteEvents, [&](const auto& item) { return item->Matches(type, event); });
   return found == noteEvents.end() ? nullptr : *found;

@@ -77,8 +77,6 @@ class EventHandler : public Component {
   Event<NoteEventItem&> onCommand;  // a listener to the music has a wish
 
   void AppendNoteEventListener(const NoteEventItems& listeners);
-  // Whoever waits for the touch or the miss of a note with a tag acts when that note falls due, in its place.
-  void ActWithoutNotes();
   std::shared_ptr<NoteEventItem> GetEvent(NoteEventType type, const NoteEvent& event) const;
 
   // True: the listener takes care of it, and whoever asks need not.

@@ -1,7 +1,9 @@
 #include "modes/duel/TwoBoppelSongs.h"
 
 void TwoBoppelSongs::StartRowSong(const SongPtr& song, const RowChoices& choices) {
-  if (!isLoadingScene && HasNetworkToPlay()) detail->Show(song, choices);
+  PlayWithNetwork([=, this] {
+    if (!isLoadingScene) detail->Show(song, choices);
+  });
 }
 
 void TwoBoppelSongs::Describe(Type<TwoBoppelSongs>& type) {
