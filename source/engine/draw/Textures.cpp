@@ -12,6 +12,7 @@
 #include "engine/base/Log.h"
 
 static constexpr uint64_t FRAMES_KEPT = 600;  // ten seconds
+static constexpr uint64_t FRAMES_TO_SETTLE = 30;
 
 Textures::Textures() {
   constexpr int SIZE = 4;  // so that no smoothing reaches an edge
@@ -135,9 +136,6 @@ void Textures::Prepare(const std::set<int>& needed) {
     if (page.file.empty() || page.texture) continue;
     reading.emplace_back(&page, std::async(std::launch::async, ReadSheet, page.file));
   }
-  const uint64_t kept = std::exchange(isNewScene, false) ? 0 : FRAMES_KEPT;
-  for (Page& page : pages)
-    if (!page.file.empty() && page.lastFrame + kept < frame) GiveBack(page);  // makes room for those that come
   for (auto& [page, future] : reading) {
     const Sheet sheet = future.get();
     if (sheet.pixels) {
@@ -147,5 +145,15 @@ void Textures::Prepare(const std::set<int>& needed) {
       Log::Error("{}: {}", page->file.string(), sheet.error);
       Upload(*page, check.pixels.data(), check.width, check.height);
     }
+  }
+  GiveBackUnused();
+}
+
+// One a frame, so that no frame has to wait for all of them. A new scene may first show what it shares with the one before.
+void Textures::GiveBackUnused() {
+  for (Page& page : pages) {
+    if (page.file.empty() || !page.texture) continue;
+    const bool isOfEarlierScene = page.lastFrame < firstFrame && firstFrame + FRAMES_TO_SETTLE < frame;
+    if (isOfEarlierScene || page.lastFrame + FRAMES_KEPT < frame) return GiveBack(page);
   }
 }
