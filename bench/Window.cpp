@@ -34,14 +34,19 @@ EngineSettings AsPlayed() {
   return settings;
 }
 
-// Plays for some seconds at the pace of the real game, and writes down what the frames cost.
-void Play(Engine& game, int seconds, const std::string& part, benchmark::State& state) {
+// Goes through some scenes at the pace of the real game, and writes down what the frames cost.
+void Play(Engine& game, const std::vector<std::string>& scenes, int seconds, const std::string& part,
+          benchmark::State& state) {
   std::vector<double> costs;
-  for (auto next = std::chrono::steady_clock::now(); costs.size() < static_cast<size_t>(seconds) * 60;) {
-    const double before = ProcessorMilliseconds();
-    game.Frame(FRAME);
-    costs.push_back(ProcessorMilliseconds() - before);
-    std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
+  auto next = std::chrono::steady_clock::now();
+  for (const std::string& scene : scenes) {
+    if (scene != game.scenes.Name()) game.scenes.Load(scene);
+    for (int i = 0; i < seconds * 60; ++i) {
+      const double before = ProcessorMilliseconds();
+      game.Frame(FRAME);
+      costs.push_back(ProcessorMilliseconds() - before);
+      std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
+    }
   }
   std::ranges::sort(costs);
   state.counters[part + "_ms"] = costs[costs.size() / 2];
@@ -51,8 +56,8 @@ void Play(Engine& game, int seconds, const std::string& part, benchmark::State& 
 
 }  // namespace
 
-// The game as players have it, in a window (SDL_VIDEODRIVER says which kind): from its start to the menu, and on into a
-// song. Run it alone, since memory that other benchmarks leave behind counts as well: --benchmark_filter=InWindow
+// The game as players have it, in a window (SDL_VIDEODRIVER says which kind): from its start through the menus
+// into a song. Run it alone, since memory that other benchmarks leave behind counts as well: --benchmark_filter=InWindow
 static void InWindow(benchmark::State& state) {
   for (auto _ : state) {
     const auto start = std::chrono::steady_clock::now();
@@ -62,10 +67,9 @@ static void InWindow(benchmark::State& state) {
     while (!game.scenes.HasJustBegun()) game.Frame(FRAME);
     state.counters["first_picture_ms"] =
         std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-    Play(game, 5, "menu", state);
+    Play(game, {SceneNames::SCENE_HOME, SceneNames::SCENE_MODE_SELECT, SceneNames::SCENE_LEVEL_SELECT}, 2, "menu", state);
     LevelController::ins->StartGame(GameMode::FreePlay, "low-tide", false);
-    game.scenes.Load(LevelController::GetSceneGameName());
-    Play(game, 8, "song", state);
+    Play(game, {LevelController::GetSceneGameName()}, 8, "song", state);
   }
 }
 BENCHMARK(InWindow)->Iterations(1)->Unit(benchmark::kSecond);
