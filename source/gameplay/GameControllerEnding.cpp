@@ -11,6 +11,7 @@
 #include "engine/outside/Outside.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
+#include "gameplay/LuckyItemManager.h"
 #include "gameplay/stagecraft/PlayerHealth2.h"
 #include "hud/GameOverController.h"
 #include "hud/GameUI.h"
@@ -205,7 +206,8 @@ void GameController::NextLevelCorFinish() {
   if (panel && panel->isReplayPress) {
     if (!ActiveBoosts::isHealthActive) helpful.push_back(BoostType::Health);
     if (!ActiveBoosts::isGhostTapActive && Session().HasGhostTappingItem()) helpful.push_back(BoostType::GhostTap);
-    if (!ActiveBoosts::isLuckyStarActive && Session().HasLuckyStarBoostItem()) helpful.push_back(BoostType::LuckyStar);
+    const bool canStarCome = LuckyItemManager::ins && Session().HasLuckyStarBoostItem();
+    if (!ActiveBoosts::isLuckyStarActive && canStarCome) helpful.push_back(BoostType::LuckyStar);
   }
   if (helpful.empty()) return AllowActiveScene();
   SceneLoading::Instance()->EndLoading();
