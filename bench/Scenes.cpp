@@ -65,3 +65,18 @@ static void IdleFrame(benchmark::State& state) {
   for (auto _ : state) bench.game.Frame(1.0 / 60);
 }
 BENCHMARK(IdleFrame)->Arg(0)->Arg(10'000);
+
+// So many objects that are shown in one frame: each costs the same, however many there are.
+static void ShowMany(benchmark::State& state, const char* component) {
+  BenchGame bench;
+  std::string text = R"({"active": false, "children": [{})";
+  for (int i = 0; i < state.range(0); ++i) text += fmt::format(R"(, {{"{}": {{}}}})", component);
+  SceneObject& all = bench.Build(text + "]}");
+  for (auto _ : state) {
+    all.Show();
+    all.Hide();
+    bench.game.Frame(1.0 / 60);
+  }
+}
+BENCHMARK_CAPTURE(ShowMany, Animator, "Animator")->Arg(1000)->Arg(10'000)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ShowMany, Stack, "Stack")->Arg(1000)->Arg(10'000)->Unit(benchmark::kMillisecond);

@@ -1,5 +1,9 @@
 #include "engine/Engine.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include "engine/EngineSettings.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Files.h"
@@ -22,6 +26,14 @@ Engine* engine = nullptr;
 // load is no time of play at all: its first movements are seen from their beginning.
 static constexpr double LONGEST_FRAME = 1.0 / 3, LONGEST_AFTER_LOAD = 1.0 / 60;
 static constexpr double INTERRUPTION = 0.5;  // a longer hole tears a song apart
+
+// Large pieces of memory go back to the system as soon as they are free. Otherwise every thread that has once read a picture
+// or a sound keeps the room that it took.
+static void GiveMemoryBack() {
+#ifdef __GLIBC__
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#endif
+}
 
 struct Engine::Services {
   explicit Services(const EngineSettings& settings)
@@ -75,7 +87,9 @@ Engine::Engine(const EngineSettings& settings)
       letters(services->letters),
       canvases(services->canvases),
       world(services->world),
-      scenes(services->scenes) {}
+      scenes(services->scenes) {
+  GiveMemoryBack();
+}
 
 Engine::~Engine() {
   isQuitting = true;

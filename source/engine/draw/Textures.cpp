@@ -12,6 +12,7 @@
 #include "engine/base/Log.h"
 
 static constexpr uint64_t FRAMES_KEPT = 600;  // ten seconds
+static constexpr uint64_t FRAMES_TO_SETTLE = 30;
 
 Textures::Textures() {
   constexpr int SIZE = 4;  // so that no smoothing reaches an edge
@@ -145,6 +146,14 @@ void Textures::Prepare(const std::set<int>& needed) {
       Upload(*page, check.pixels.data(), check.width, check.height);
     }
   }
-  for (Page& page : pages)
-    if (!page.file.empty() && page.lastFrame + FRAMES_KEPT < frame) GiveBack(page);
+  GiveBackUnused();
+}
+
+// One a frame, so that no frame has to wait for all of them. A new scene may first show what it shares with the one before.
+void Textures::GiveBackUnused() {
+  for (Page& page : pages) {
+    if (page.file.empty() || !page.texture) continue;
+    const bool isOfEarlierScene = page.lastFrame < firstFrame && firstFrame + FRAMES_TO_SETTLE < frame;
+    if (isOfEarlierScene || page.lastFrame + FRAMES_KEPT < frame) return GiveBack(page);
+  }
 }

@@ -27,6 +27,7 @@ class Textures {
   // The screen's side: where textures live now (null: nowhere), and what the coming frame needs.
   void SetRenderer(SDL_Renderer* newRenderer);
   void Prepare(const std::set<int>& pages);
+  void BeginScene() { firstFrame = frame + 1; }  // sheets that only the one before needed are soon given back
   SDL_Texture* Get(int page) const { return pages[static_cast<size_t>(page)].texture; }
 
  private:
@@ -42,10 +43,12 @@ class Textures {
   int CreateCheck();
   void Upload(Page& page, const void* pixels, int width, int height);
   void GiveBack(Page& page);
+  void GiveBackUnused();
 
   SDL_Renderer* renderer = nullptr;
   std::vector<Page> pages;
   std::vector<int> freePages;
   uint64_t frame = 0;
+  uint64_t firstFrame = 0;  // of the scene
   int missing = 0;
 };

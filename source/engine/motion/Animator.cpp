@@ -29,6 +29,7 @@ class Animator::Figure {
   const Ref<Machine> machine;
   std::vector<float> values;  // of the machine's parameters
   double time = 0;            // in the present state, in its own seconds
+  bool isListed = false;      // among those that Animations moves
 
  private:
   // What a channel moves: a number, a picture, or whether an object is active.
@@ -280,7 +281,9 @@ Animator::~Animator() = default;
 Animator::Figure& Animator::Ready() const {
   if (figure && figure->machine == controller) return *figure;
   if (figure) figure->LetGo();
+  const bool isListed = figure && figure->isListed;
   figure = std::make_unique<Figure>(Object(), controller.get());
+  figure->isListed = isListed;
   figure->StartAnew();
   return *figure;
 }
@@ -338,7 +341,7 @@ REGISTER_TYPE(Animator);
 // --- all of them -----------------------------------------------------------------------------------------------------
 
 void Animations::Add(Animator& animator) {
-  if (std::ranges::find(animators, &animator, &Ref<Animator>::get) == animators.end()) animators.emplace_back(animator);
+  if (!std::exchange(animator.figure->isListed, true)) animators.emplace_back(animator);
 }
 
 void Animations::Step(const Clock& clock) {
@@ -349,6 +352,9 @@ void Animations::Step(const Clock& clock) {
     const double seconds = animator->usesRealTime ? clock.realDelta : clock.delta;
     animator->Ready().Step(seconds * animator->speed, due);
   }
-  std::erase_if(animators, [](const Ref<Animator>& animator) { return !animator || !animator->IsActive(); });
+  std::erase_if(animators, [](const Ref<Animator>& animator) {
+    if (animator) animator->figure->isListed = animator->IsActive();
+    return !animator || !animator->IsActive();
+  });
   for (const Call& call : due) call.Run();
 }

@@ -2,9 +2,12 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Textures.h"
 #include "engine/files/Resources.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
+#include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 
 static constexpr float PROGRESS_WHEN_READ = 0.9f;
@@ -55,6 +58,8 @@ void Scenes::Begin(SceneLoad& load) {
   firstFrame = engine->clock.frame;
   engine->input.Cancel();
   engine->world.DestroyScene();
+  engine->screen.GetTextures().BeginScene();
+  engine->sound.BeginScene();
   name = load.name;
   engine->clock.scene = 0;
   engine->world.Adopt(std::move(load.tree));

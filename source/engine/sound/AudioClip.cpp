@@ -44,6 +44,7 @@ AudioClip::~AudioClip() {
 }
 
 void AudioClip::Load() {
+  if (samples) samples->isOfEarlierScene = false;
   if (samples) return;
   samples = engine->sound.MakeSamples();
   samples->ReadInBackground(file);

@@ -22,6 +22,7 @@ struct AudioClip::Samples {
 
   double length = 0;  // seconds, once it is known; stays known while it is read again
   bool hasLeft = false;
+  bool isOfEarlierScene = false;  // and nobody has asked for it since
 
   std::atomic<bool> isWanted = true;  // false: reading may stop
   std::future<void> reading;

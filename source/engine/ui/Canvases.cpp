@@ -43,14 +43,16 @@ Graphic* TopmostAt(const SceneObject& object, const glm::mat4& toScreen, glm::ve
 void Canvases::Add(Canvas& canvas) { AddOnce(canvases, canvas); }
 
 void Canvases::Add(Arranger& arranger) {
-  AddOnce(arrangers, arranger);
+  if (!std::exchange(arranger.isListed, true)) arrangers.emplace_back(arranger);
   sortedAt = 0;
 }
 
 void Canvases::Step() {
-  const auto isGone = [](const auto& component) { return !component || !component->IsActive(); };
-  std::erase_if(canvases, isGone);
-  std::erase_if(arrangers, isGone);
+  std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas || !canvas->IsActive(); });
+  std::erase_if(arrangers, [](const Ref<Arranger>& arranger) {
+    if (arranger) arranger->isListed = arranger->IsActive();
+    return !arranger || !arranger->isListed;
+  });
   for (const Ref<Canvas>& canvas : canvases) canvas->Fit();
   if (sortedAt != engine->world.Version()) {
     std::ranges::stable_sort(arrangers, std::greater(), Depth);

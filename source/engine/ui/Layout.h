@@ -17,8 +17,10 @@ class Arranger : public Component {
   void Move(SceneObject& element, glm::vec2 lowerLeft);  // of its rectangle, from its parent's pivot
 
  private:
+  friend class Canvases;
   friend void Arrange(const std::vector<Ref<Arranger>>& arrangers);
   bool hasChanged = false;
+  bool isListed = false;  // among those that Canvases asks
 };
 
 void Arrange(const std::vector<Ref<Arranger>>& arrangers);  // innermost first

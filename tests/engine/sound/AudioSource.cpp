@@ -7,6 +7,7 @@
 #include "SoundFiles.h"
 #include "TestGame.h"
 #include "engine/files/Resources.h"
+#include "engine/sound/Samples.h"
 #include "engine/sound/Sound.h"
 
 using testing::ElementsAre;
@@ -156,6 +157,23 @@ TEST_F(AudioSourceTest, SongsAreReadInTheBackgroundAndKeepTheirTime) {
   const auto loudest = std::ranges::max_element(heard, {}, [](float sample) { return std::abs(sample); });
   EXPECT_NEAR((loudest - heard.begin()) / 2.0 / 44100, 2, 0.0005);
   EXPECT_DOUBLE_EQ(song->Length(), 3);
+}
+
+TEST_F(AudioSourceTest, MusicOfAnEarlierSceneIsGivenBackOnceItIsSilentAndCanBePlayedAgain) {
+  WriteTimeSignal(folder / "content/resources/Audio/music.wav", 30);
+  source->clip = game->resources.Load<AudioClip>("Audio/music");
+  source->Play();
+  Wait(1);
+  game->sound.BeginScene();
+  Wait(0.5);
+  EXPECT_NEAR(source->Time(), 1.5, 0.0005);
+  source->Stop();
+  Wait(0.1);
+  EXPECT_TRUE(source->clip->GetSamples()->hasLeft);
+  source->Play();
+  Wait(0.5);
+  EXPECT_NEAR(source->Time(), 0.5, 0.0005);
+  EXPECT_LT(Apart(), 0.0005);
 }
 
 TEST_F(AudioSourceTest, ASoundThatCantBeReadIsSilentAndSaysSoOnce) {

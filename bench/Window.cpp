@@ -1,0 +1,75 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+#include <fstream>
+#include <thread>
+
+#include "BenchGame.h"
+#include "engine/scene/Scenes.h"
+#include "scenes/BeginRun.h"
+#include "state/LevelController.h"
+
+namespace {
+
+constexpr double FRAME = 1.0 / 60;
+
+// Of the thread that runs the game.
+double ProcessorMilliseconds() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
+double MemoryInUse() {  // megabytes
+  double all = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> all >> resident;
+  return resident * 4096 / 1e6;
+}
+
+EngineSettings AsPlayed() {
+  EngineSettings settings = BenchGame::Settings();
+  settings.hasWindow = settings.hasSpeakers = true;
+  return settings;
+}
+
+// Goes through some scenes at the pace of the real game, and writes down what the frames cost.
+void Play(Engine& game, const std::vector<std::string>& scenes, int seconds, const std::string& part,
+          benchmark::State& state) {
+  std::vector<double> costs;
+  auto next = std::chrono::steady_clock::now();
+  for (const std::string& scene : scenes) {
+    if (scene != game.scenes.Name()) game.scenes.Load(scene);
+    for (int i = 0; i < seconds * 60; ++i) {
+      const double before = ProcessorMilliseconds();
+      game.Frame(FRAME);
+      costs.push_back(ProcessorMilliseconds() - before);
+      std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
+    }
+  }
+  std::ranges::sort(costs);
+  state.counters[part + "_ms"] = costs[costs.size() / 2];
+  state.counters[part + "_longest_ms"] = costs.back();
+  state.counters[part + "_MB"] = MemoryInUse();
+}
+
+}  // namespace
+
+// The game as players have it, in a window (SDL_VIDEODRIVER says which kind): from its start through the menus
+// into a song. Run it alone, since memory that other benchmarks leave behind counts as well: --benchmark_filter=InWindow
+static void InWindow(benchmark::State& state) {
+  for (auto _ : state) {
+    const auto start = std::chrono::steady_clock::now();
+    Engine game(AsPlayed());
+    BeginRun(game);
+    game.scenes.Load(SceneNames::SCENE_HOME);
+    while (!game.scenes.HasJustBegun()) game.Frame(FRAME);
+    state.counters["first_picture_ms"] =
+        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    Play(game, {SceneNames::SCENE_HOME, SceneNames::SCENE_MODE_SELECT, SceneNames::SCENE_LEVEL_SELECT}, 2, "menu", state);
+    LevelController::ins->StartGame(GameMode::FreePlay, "low-tide", false);
+    Play(game, {LevelController::GetSceneGameName()}, 8, "song", state);
+  }
+}
+BENCHMARK(InWindow)->Iterations(1)->Unit(benchmark::kSecond);
