@@ -27,7 +27,6 @@
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
-#include "stage/TextScoreBonusEffect.h"
 #include "stage/TimeMusicTrigger.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"

@@ -17,10 +17,10 @@ class MapData;
 class MusicController;
 class NoteTimeline;
 class PlayResult;
+class SongExit;
 class StageCamera;
 class StageShows;
 class Tally;
-class SongExit;
 struct Touch;
 enum class HitRating;
 

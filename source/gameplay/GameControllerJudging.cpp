@@ -22,7 +22,6 @@
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "state/PlayResult.h"
-#include "ui/SettingController.h"
 
 // How far from the hit line a first touch may be, at the normal speed of notes
 static constexpr float PERFECT_RANGE = 0.5f, GOOD_RANGE = 0.75f, COOL_RANGE = 0.9f;

@@ -6,7 +6,6 @@
 #include "core/StringUtils.h"
 #include "engine/base/Answer.h"
 #include "engine/base/Locale.h"
-#include "engine/motion/Tween.h"
 #include "engine/sound/Sound.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/HitLines.h"

@@ -9,7 +9,7 @@
 // It stays where it is on the screen while the stage around it moves.
 void TextGameController::OnStart() {
   ins = this;
-  Object().SetParent(nullptr);
+  if (MusicController::ins) Object().SetParent(nullptr);  // it may also be only looked at
   Object().scale = glm::vec3(1);
 }
 

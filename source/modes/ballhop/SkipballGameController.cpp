@@ -15,9 +15,7 @@
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "state/LevelController.h"
-#include "tuning/GameConstants.h"
 #include "tuning/SkipballConfig.h"
-#include "ui/SettingController.h"
 
 REGISTER_TYPE(SkipballGameController);
 

@@ -14,7 +14,6 @@
 #include "modes/ballhop/LevelGenerator.h"
 #include "modes/ballhop/Player.h"
 #include "modes/ballhop/SkipballGameManager.h"
-#include "stage/StageShows.h"
 #include "ui/SettingController.h"
 
 namespace {
