@@ -105,7 +105,7 @@ class GameController : public SceneController {
 
   HitRating RateBoxHit(const BoxBase& box) const;
   HitRating PlayBoxTouchedEffectText(const BoxBase& box);
-  void PlayBoxTouchedEffectTextByState(HitRating rating, const std::string& offset = "");
+  void PlayBoxTouchedEffectTextByState(HitRating rating);
   int GetScoreTouchedBonus(HitRating rating) const;
   void AddScore(int points);
   void TruePressButton(bool isOpponent);

@@ -4,7 +4,6 @@
 
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
-#include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 #include "engine/outside/Outside.h"
 #include "engine/touch/Input.h"
@@ -118,18 +117,15 @@ HitRating GameController::RateBoxHit(const BoxBase& box) const {
                                    : HitRating::BAD;
 }
 
-static std::string Offset(float seconds) { return WriteNumber(static_cast<int>(seconds * 100000) / 100.0f) + "ms"; }
-
 HitRating GameController::PlayBoxTouchedEffectText(const BoxBase& box) {
   const HitRating rating = RateBoxHit(box);
-  const bool isHeld = gameState == GameState::PAUSE_TUTORIAL;
-  PlayBoxTouchedEffectTextByState(rating, Offset(isHeld ? 0 : GetCurrentTimePlay() - timeline->TimeOnLine(box)));
+  PlayBoxTouchedEffectTextByState(rating);
   return rating;
 }
 
-void GameController::PlayBoxTouchedEffectTextByState(HitRating rating, const std::string& offset) {
+void GameController::PlayBoxTouchedEffectTextByState(HitRating rating) {
   tally->Hit(rating);
-  effects->ShowRating(rating, tally->combo, offset);
+  effects->ShowRating(rating, tally->combo);
 }
 
 int GameController::GetScoreTouchedBonus(HitRating rating) const {
