@@ -33,15 +33,9 @@ Routine AchievementNotificationController::LandOneByOne() {
 
 HANDLES_ACTIVITIES(AchievementEventHandler, FinishedGameActivity, GameOverActivity, ActionEventActivity);
 
-AchievementEventHandler::AchievementEventHandler() : id(engine->random.Uuid()) {}
-
 void AchievementEventHandler::Handle(IGameActivity& activity) {
   Log::Info("Handle activity: {}, type: {}", activity.Id(), ClassName(activity));
   achievementNotificationController->Show(achievementCollection->Match(activity));
-}
-
-void AchievementEventHandler::OnDestroy() {
-  if (const auto center = GameActivityCenter::Instance()) center->Unregister(*this);
 }
 
 // --- data ------------------------------------------------------------------------------------------------------------

@@ -38,7 +38,8 @@ class GameUI : public Component {
   void ShowGameOverScreen(Animator* customGameOver);  // the stage's own way to show it, if it has one
   void ShowResultScreen();
   void ShowWeekClearScreen();
-  bool MayLeave();  // true once for each of these panels: of several ways out, the one pressed first counts
+  void PlayAgain();  // the same song from its start
+  bool MayLeave();   // true once for each of these panels: of several ways out, the one pressed first counts
 
   void OnPauseButtonClick(Ref<SceneObject> pausePanel);
   void OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel);
@@ -69,6 +70,7 @@ class GameUI : public Component {
   Routine CountDownRoutine();
   void ShowCountDownStep(int step);
   Routine GoHomeRoutine();
+  Routine PlayAgainRoutine();
 
   void ReviveAfterAd();
   void OnNoRevivalAd();

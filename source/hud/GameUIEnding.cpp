@@ -80,6 +80,16 @@ Routine GameUI::GoHomeRoutine() {
   Game().GoToHome();
 }
 
+void GameUI::PlayAgain() {
+  if (MayLeave()) Run(PlayAgainRoutine());
+}
+
+Routine GameUI::PlayAgainRoutine() {
+  Game().StartLoadNextLevel();
+  co_await Seconds(1);
+  Game().ReplayLevel();
+}
+
 bool GameUI::MayLeave() { return !std::exchange(isLeaving, true); }
 
 // --- won -------------------------------------------------------------------------------------------------------------

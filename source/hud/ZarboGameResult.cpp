@@ -107,9 +107,7 @@ void ZarboGameResult::OnClickBtnNext() {
   if (MayLeave()) Game().OnBtnNextClick();
 }
 
-void ZarboGameResult::OnClickBtnReplay() {
-  if (MayLeave()) Run(ReplayRoutine());
-}
+void ZarboGameResult::OnClickBtnReplay() { Game().gameUI->PlayAgain(); }
 
 void ZarboGameResult::OnClickBtnUnlockAndNext() {
   WatchAdForSong(*this, LevelController::ins->GetNextSong(), [] {
@@ -118,15 +116,7 @@ void ZarboGameResult::OnClickBtnUnlockAndNext() {
 }
 
 void ZarboGameResult::OnClickBtnUnlockAndReplay() {
-  WatchAdForSong(*this, LevelController::ins->GetCurrentSong(), [this] {
-    if (MayLeave()) Run(ReplayRoutine());
-  });
-}
-
-Routine ZarboGameResult::ReplayRoutine() {
-  Game().StartLoadNextLevel();
-  co_await Seconds(1);
-  Game().ReplayLevel();
+  WatchAdForSong(*this, LevelController::ins->GetCurrentSong(), [] { Game().gameUI->PlayAgain(); });
 }
 
 void ZarboGameResult::Describe(Type<ZarboGameResult>& type) {

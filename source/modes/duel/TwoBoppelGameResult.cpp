@@ -76,18 +76,10 @@ void TwoBoppelGameResult::ShowWinner(const DuelMatch& gamePlay) {
 
 // --- once more -------------------------------------------------------------------------------------------------------
 
-void TwoBoppelGameResult::OnClickBtnReplay() {
-  if (Game().gameUI->MayLeave()) Run(ReplayRoutine());
-}
+void TwoBoppelGameResult::OnClickBtnReplay() { Game().gameUI->PlayAgain(); }
 
 void TwoBoppelGameResult::OnClickBtnUnlockAndReplay() {
   WatchAdForSong(*this, LevelController::ins->GetCurrentSong(), [this] { OnClickBtnReplay(); });
-}
-
-Routine TwoBoppelGameResult::ReplayRoutine() {
-  Game().StartLoadNextLevel();
-  co_await Seconds(1);
-  Game().ReplayLevel();
 }
 
 void TwoBoppelGameResult::Describe(Type<TwoBoppelGameResult>& type) {
