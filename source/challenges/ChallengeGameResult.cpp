@@ -13,6 +13,8 @@ void ChallengeGameResult::Show(BaseChallenge& playedChallenge, ChallengeAchievem
   txtHeading->text = goal.Title();
   txtGameResult->text = isReached ? Colored(ConditionColors::PassColor, "WIN") : Colored(ConditionColors::FailColor, "LOSE");
   txtResult->text = goal.EndUpdate(*song.GetPlayResult());
+  forReached->SetActive(isReached);
+  forMissed->SetActive(!isReached);
   btnHome->Show();
   btnNext->SetActive(isReached);
   btnReplay->SetActive(!isReached);
@@ -36,6 +38,8 @@ void ChallengeGameResult::OnClickBtnNext() { challengeController->Show(); }
 void ChallengeGameResult::Describe(Type<ChallengeGameResult>& type) {
   type.Base<ZarboGameResult>()
       .Field("txtGameResult", &ChallengeGameResult::txtGameResult)
+      .Field("forReached", &ChallengeGameResult::forReached)
+      .Field("forMissed", &ChallengeGameResult::forMissed)
       .Field("challengeController", &ChallengeGameResult::challengeController);
 }
 REGISTER_TYPE(ChallengeGameResult);

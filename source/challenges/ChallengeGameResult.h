@@ -7,6 +7,7 @@
 class ChallengeGameResult : public ZarboGameResult {
  public:
   Ref<Text> txtGameResult;
+  Ref<SceneObject> forReached, forMissed;
   Ref<ChallengeController> challengeController;
 
   void Show(BaseChallenge& playedChallenge, ChallengeAchievement& goal, const FinishedGameActivity& song);
