@@ -35,7 +35,8 @@ HANDLES_ACTIVITIES(AchievementEventHandler, FinishedGameActivity, GameOverActivi
 
 void AchievementEventHandler::Handle(IGameActivity& activity) {
   Log::Info("Handle activity: {}, type: {}", activity.Id(), ClassName(activity));
-  achievementNotificationController->Show(achievementCollection->Match(activity));
+  const bool isOver = afterSong && dynamic_cast<const FinishedGameActivity*>(&activity);
+  (isOver ? afterSong : achievementNotificationController)->Show(achievementCollection->Match(activity));
 }
 
 // --- data ------------------------------------------------------------------------------------------------------------
@@ -47,6 +48,7 @@ void AchievementNotificationController::Describe(Type<AchievementNotificationCon
 }
 void AchievementEventHandler::Describe(Type<AchievementEventHandler>& type) {
   type.Field("achievementNotificationController", &AchievementEventHandler::achievementNotificationController)
+      .Field("afterSong", &AchievementEventHandler::afterSong)
       .Field("achievementCollection", &AchievementEventHandler::achievementCollection);
 }
 

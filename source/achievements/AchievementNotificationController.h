@@ -30,6 +30,7 @@ class AchievementNotificationController : public AchievementRows {
 class AchievementEventHandler : public ActivityHandler {
  public:
   Ref<AchievementNotificationController> achievementNotificationController;
+  Ref<AchievementNotificationController> afterSong;  // where the singers take their bow; none: the same
   Ref<AchievementCollection> achievementCollection;
 
   void Handle(IGameActivity& activity) override;

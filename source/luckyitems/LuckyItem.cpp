@@ -12,7 +12,7 @@ void LuckyItem::Init(const LuckyItemInfo& info) {
   KillTweens(Object());
   itemInfo = info;
   isStarted = true;
-  isActivated = false;
+  isActivated = isAtPost = false;
   iconOff->Show();
   iconOn->Hide();
 }
@@ -44,6 +44,10 @@ void LuckyItem::OnUpdate() {
   if (isActivated && !IsActivating()) OnFinishActivating();
 }
 
+void LuckyItem::OnLateUpdate() {
+  if (isAtPost) Object().SetWorldPosition(Post());
+}
+
 void LuckyItem::OnFinishActivating() {
   isActivated = false;
   KillTweens(Object());
@@ -52,6 +56,7 @@ void LuckyItem::OnFinishActivating() {
 
 void LuckyItem::StartPulse() {
   constexpr float SECONDS = 0.2f;
+  isAtPost = true;
   Sequence(Object())
       .Append(TweenScale(Object(), LARGE, SECONDS))
       .Append(TweenScale(Object(), SMALL, SECONDS))
