@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/motion/Tween.h"
+#include "state/stores/LocalRepositories.h"
 
 void AchievementNotificationItemController::Show(const BaseAchievement& achievement) {
   AchievementView::Show(achievement);
@@ -35,8 +36,10 @@ HANDLES_ACTIVITIES(AchievementEventHandler, FinishedGameActivity, GameOverActivi
 
 void AchievementEventHandler::Handle(IGameActivity& activity) {
   Log::Info("Handle activity: {}, type: {}", activity.Id(), ClassName(activity));
-  const bool isOver = afterSong && dynamic_cast<const FinishedGameActivity*>(&activity);
-  (isOver ? afterSong : achievementNotificationController)->Show(achievementCollection->Match(activity));
+  const bool isWon = dynamic_cast<const FinishedGameActivity*>(&activity),
+             isLost = dynamic_cast<const GameOverActivity*>(&activity);
+  if (isWon || isLost) LocalRepositories::Instance().GetAchievementStore().SetHatWet(isLost);
+  (isWon && afterSong ? afterSong : achievementNotificationController)->Show(achievementCollection->Match(activity));
 }
 
 // --- data ------------------------------------------------------------------------------------------------------------
