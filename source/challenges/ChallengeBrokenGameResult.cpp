@@ -1,6 +1,6 @@
 #include "challenges/ChallengeBrokenGameResult.h"
 
-#include "gameplay/GameController.h"
+#include "gameplay/SongExit.h"
 #include "hud/GameUI.h"
 
 void ChallengeBrokenGameResult::Show(BaseChallenge& brokenChallenge, ChallengeAchievement& goal, const PlayResult& play) {
@@ -11,7 +11,9 @@ void ChallengeBrokenGameResult::Show(BaseChallenge& brokenChallenge, ChallengeAc
   Object().Show();
 }
 
-void ChallengeBrokenGameResult::OnClickBtnReplay() { GameController::THIS->gameUI->PlayAgain(); }
+void ChallengeBrokenGameResult::OnClickBtnReplay() {
+  if (GameUI::ins->MayLeave()) SongExit::ins->PlayAgain();
+}
 
 void ChallengeBrokenGameResult::Describe(Type<ChallengeBrokenGameResult>& type) {
   type.Field("txtContent", &ChallengeBrokenGameResult::txtContent)

@@ -9,8 +9,8 @@ HANDLES_ACTIVITIES(ChallengeEventHandler, ChallengeLiveUpdateActivity, FinishedG
 static const ChallengeEventReporter& Reports() { return AnalyticsEvents::Instance().ChallengeEvents; }
 
 // What waited for somebody to take it may be left from another song.
-static bool IsOfThisSong(const std::shared_ptr<PlayResult>& play) {
-  return GameController::THIS && GameController::THIS->GetPlayResult() == play;
+static bool IsOfThisSong(const PlayResult& play) {
+  return GameController::THIS && &GameController::THIS->GetPlayResult() == &play;
 }
 
 void ChallengeEventHandler::Handle(IGameActivity& activity) {
@@ -23,14 +23,14 @@ void ChallengeEventHandler::Handle(IGameActivity& activity) {
 
 void ChallengeEventHandler::Watch(const ChallengeLiveUpdateActivity& update) {
   const Ref<BaseChallenge> challenge = BaseChallenge::PlayingChallenge;
-  if (!IsOfThisSong(update.GetPlayResult()) || !challenge->IsBroke(*update.GetPlayResult())) return;
+  if (!IsOfThisSong(*update.GetPlayResult()) || !challenge->IsBroke(*update.GetPlayResult())) return;
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ChallengeBrokenActivity>(challenge, update.GetPlayResult()));
   Reports().OnBrokeChallengeWhilePlaying(challenge->id, BaseChallenge::PlayingChallengeAchievement->id);
 }
 
 void ChallengeEventHandler::Judge(const FinishedGameActivity& song) {
   BaseChallenge& challenge = *BaseChallenge::PlayingChallenge;
-  if (IsOfThisSong(song.GetPlayResult()) && !challenge.Match(song))
+  if (IsOfThisSong(*song.GetPlayResult()) && !challenge.Match(song))
     Reports().OnBrokeChallengeAtEndGame(challenge.id, BaseChallenge::PlayingChallengeAchievement->id);
 }
 

@@ -3,6 +3,7 @@
 #include "challenges/ChallengeBrokenGameResult.h"
 #include "challenges/ChallengeGameResult.h"
 #include "engine/Engine.h"
+#include "gameplay/Tally.h"
 
 HANDLES_ACTIVITIES(ChallengeGameController, ChallengeBrokenActivity, FinishedGameActivity);
 
@@ -10,7 +11,7 @@ ChallengeGameController::ChallengeGameController() : id(engine->random.Uuid()) {
 
 void ChallengeGameController::OnStart() {
   GameController::OnStart();
-  tally.onTally.Add(this, &ChallengeGameController::PushLiveUpdateActivity);
+  tally->onTally.Add(this, &ChallengeGameController::PushLiveUpdateActivity);
   GameActivityCenter::Instance()->Register(*this);
 }
 
@@ -21,7 +22,7 @@ void ChallengeGameController::OnDestroy() {
 
 void ChallengeGameController::PushLiveUpdateActivity() {
   UpdatePlayResult();
-  GameActivityCenter::Instance()->PushActivity(std::make_shared<ChallengeLiveUpdateActivity>(GetPlayResult()));
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<ChallengeLiveUpdateActivity>(currentPlayResult));
 }
 
 // A goal that breaks while the song stands still breaks again with the next note.
@@ -31,11 +32,11 @@ void ChallengeGameController::Handle(IGameActivity& activity) {
   ChallengeAchievement& goal = *BaseChallenge::PlayingChallengeAchievement;
   const auto* broken = dynamic_cast<const ChallengeBrokenActivity*>(&activity);
   const auto* finished = dynamic_cast<const FinishedGameActivity*>(&activity);
-  if (broken && broken->GetPlayResult() == GetPlayResult() && isPlaying()) {
+  if (broken && broken->GetPlayResult() == currentPlayResult && isPlaying()) {
     Log::Info("Broke Challenge!!!");
     PauseGame();
-    challengeBrokenGameResult->Show(*challenge, goal, *GetPlayResult());
-  } else if (finished && finished->GetPlayResult() == GetPlayResult()) {
+    challengeBrokenGameResult->Show(*challenge, goal, GetPlayResult());
+  } else if (finished && finished->GetPlayResult() == currentPlayResult) {
     challengeGameResult->Show(*challenge, goal, *finished);
   }
 }

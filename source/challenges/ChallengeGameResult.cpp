@@ -1,6 +1,6 @@
 #include "challenges/ChallengeGameResult.h"
 
-#include "gameplay/GameController.h"
+#include "gameplay/Tally.h"
 #include "hud/CurtainCall.h"
 #include "hud/GameUI.h"
 #include "state/LevelController.h"
@@ -19,12 +19,12 @@ void ChallengeGameResult::Show(BaseChallenge& playedChallenge, ChallengeAchievem
   btnNext->SetActive(isReached);
   btnReplay->SetActive(!isReached);
   btnUnlockAndNext->SetActive(!goal.IsGotOver(challenge->id));
-  GameController::THIS->gameUI->ShowResultScreen();
+  GameUI::ins->ShowResultScreen();
 }
 
 // The harbour has heard the song, and knows what was asked for.
 Routine ChallengeGameResult::UpdateInfo() {
-  curtainCall->Begin(isReached ? GameController::THIS->tally.GetAccuracy() : 0, *LevelController::ins->GetCurrentSong());
+  curtainCall->Begin(isReached ? Tally::ins->GetAccuracy() : 0, *LevelController::ins->GetCurrentSong());
   co_return;
 }
 

@@ -11,7 +11,8 @@ struct ChallengeSongTest : SongTest {
 
   BaseChallenge& pier = game->resources.Load<ChallengeRoadMap>("sea-chart")->StartChallenge();
   ChallengeAchievement& goal = *pier.challengeAchievements.front();
-  ChallengeGameResult& panel = *dynamic_cast<ChallengeGameController&>(Controller()).challengeGameResult;
+  ChallengeGameController& song = *game->world.Find<ChallengeGameController>();
+  ChallengeGameResult& panel = *song.challengeGameResult;
 };
 
 // What another song has left behind is no answer to this goal. What the panel shows has been saved before: whoever has won
@@ -20,7 +21,7 @@ TEST_F(ChallengeSongTest, IsJudgedAloneAndBeforeItsResultIsShown) {
   GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedGameActivity>(std::make_shared<PlayResult>()));
   Frames(2);
   EXPECT_FALSE(goal.IsGotOver(pier.id) || panel.IsActive());
-  Controller().SubmitPlayResult();
+  song.SubmitPlayResult();
   Frames(2);
   EXPECT_TRUE(goal.IsGotOver(pier.id) && panel.IsActive());
   EXPECT_FALSE(panel.btnUnlockAndNext->IsActive());
