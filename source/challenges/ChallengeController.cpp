@@ -7,9 +7,16 @@
 #include "ui/SceneLoading.h"
 
 void ChallengeController::OnStart() {
-  LevelController::ins->SetGameMode(GameMode::Challenge);
+  LevelController& session = *LevelController::ins;
+  if (!difficultyElsewhere) difficultyElsewhere = session.gameDifficultMode;
+  session.SetGameMode(GameMode::Challenge);
   Show();
   SceneLoading::Instance()->EndLoading();
+}
+
+void ChallengeController::Hide() {
+  if (difficultyElsewhere) LevelController::ins->gameDifficultMode = *std::exchange(difficultyElsewhere, std::nullopt);
+  LoadScene(SCENE_MODE_SELECT);
 }
 
 void ChallengeController::Show() {

@@ -16,7 +16,7 @@ class ChallengeController : public SceneController {
   Ref<SeaChart> seaChart;  // where harbours and forks lie, and what moves between them
 
   void Show();
-  void Hide() { LoadScene(SCENE_MODE_SELECT); }
+  void Hide();
   // An advertisement opens the way on, as if the goal had been passed, and the chart shows it.
   void GetOverByAd(Component& screen, BaseChallenge& challenge, ChallengeAchievement& goal);
 
@@ -31,4 +31,6 @@ class ChallengeController : public SceneController {
   void BuildRoadMap();
   void BuildChallengeNodes(SceneObject& parent, const Challenges& challenges);
   SceneObject& CreateChallengeNode(SceneObject& parent, BaseChallenge& challenge, ChallengeLinkSide side);
+
+  static inline std::optional<Difficulty> difficultyElsewhere;  // each goal has its own, which ends with the chart
 };

@@ -19,7 +19,7 @@ class SeaChart : public Component, public IBeatTickReceiver {
   Ref<ChallengeAchievementDetail> detail;
   Ref<SceneObject> hint;  // for whoever has to choose
 
-  // Both after what lies before them.
+  // Each after the one from which the way leads there, and then the boat.
   void Place(ChallengeItemController& harbour);
   void PlaceFork(SceneObject& fork);
   void SetOut(SceneObject& newMap);
