@@ -23,6 +23,7 @@ void ChallengeEventHandler::Handle(IGameActivity& activity) {
 
 void ChallengeEventHandler::Watch(const ChallengeLiveUpdateActivity& update) {
   const Ref<BaseChallenge> challenge = BaseChallenge::PlayingChallenge;
+  Log::Info("Handle OnPlayingChallengeSongActivity: {}", update.GetPlayResult()->ToString());
   if (!IsOfThisSong(*update.GetPlayResult()) || !challenge->IsBroke(*update.GetPlayResult())) return;
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ChallengeBrokenActivity>(challenge, update.GetPlayResult()));
   Reports().OnBrokeChallengeWhilePlaying(challenge->id, BaseChallenge::PlayingChallengeAchievement->id);

@@ -28,7 +28,7 @@ void ChallengeGameController::PushLiveUpdateActivity() {
 // A goal that breaks while the song stands still breaks again with the next note.
 void ChallengeGameController::Handle(IGameActivity& activity) {
   const Ref<BaseChallenge> challenge = BaseChallenge::PlayingChallenge;
-  if (!challenge) return;
+  if (!challenge) return Log::Warning("this song is sung for no challenge");
   ChallengeAchievement& goal = *BaseChallenge::PlayingChallengeAchievement;
   const auto* broken = dynamic_cast<const ChallengeBrokenActivity*>(&activity);
   const auto* finished = dynamic_cast<const FinishedGameActivity*>(&activity);
