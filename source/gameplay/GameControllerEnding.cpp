@@ -105,10 +105,10 @@ void GameController::gameOver() {
   gameUI->ShowGameOverScreen(mapData->animCustomGameOver.get());
   UpdatePlayResult();
   GetPlayResult()->IsFinished = false;
-  GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(GetPlayResult()));
+  if (!Session().customSongData)
+    GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(GetPlayResult()));
   Session().AddScore(tally.score);
   ActiveBoosts::Reset();
-  Session().ResetCustomSong();
   AdsManager::showBannerView(false);
 }
 
@@ -248,6 +248,7 @@ void GameController::UpdatePlayResult() {
 
 void GameController::SubmitPlayResult() {
   UpdatePlayResult();
+  if (Session().customSongData) return;
   Log::Info("PushFinishedGameActivity: {}", GetPlayResult()->ToString());
   GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedGameActivity>(GetPlayResult()));
 }

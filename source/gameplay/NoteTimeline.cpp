@@ -80,5 +80,5 @@ void NoteTimeline::Reset() {
   for (const Ref<Board>& board : game.boards) board->lanes = {};
   generatedNoteCount = 0;
   lastPlayerNoteEnd = NEVER;
-  customSong = {};
+  customScanTime = 0;
 }

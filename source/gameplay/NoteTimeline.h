@@ -60,12 +60,6 @@ class NoteTimeline {
 
     int Lane() const { return noteId & 3; }
   };
-  struct CustomSong {
-    float scanTime = 0;                         // what was heard before it has its notes
-    float leastStrength = 0, mostStrength = 0;  // so far
-
-    int LaneOf(float strength, int count);
-  };
   static constexpr float NEVER = -10;  // seconds of any song
 
   void RealignBoxesToTime();
@@ -85,5 +79,5 @@ class NoteTimeline {
   GameController& game;
   Ref<BoxBase> lastCreatedBox;
   float lastPlayerNoteEnd = NEVER;
-  CustomSong customSong;
+  float customScanTime = 0;  // what was heard before it in a song of the player's own has its notes
 };

@@ -8,6 +8,7 @@
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/RichText.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
 #include "hud/FpsCounter.h"
@@ -120,7 +121,7 @@ GameUI::ScoreInfo GameUI::GetScoreInfo() {
 void GameUI::UpdateScoreInfo() {
   const ScoreInfo info = GetScoreInfo();
   const SongPtr song = LevelController::ins->GetCurrentSong();
-  textInfo->text = fmt::format(fmt::runtime(infoLine), fmt::arg("singer", song->singer), fmt::arg("song", song->songName),
+  textInfo->text = fmt::format(fmt::runtime(infoLine), fmt::arg("singer", song->singer), fmt::arg("song", AsWritten(song->songName)),
                                fmt::arg("speed", info.speed), fmt::arg("score", info.score), fmt::arg("misses", info.misses),
                                fmt::arg("accuracy", info.accuracy));
   if (txtScore) txtScore->text = info.score;
