@@ -17,6 +17,7 @@ class DressingRoom : public Component {
 
   void Open();
   void Open(std::function<void()> onNext);  // with a button that leads on
+  bool IsOpen() const { return built && built->IsActive(); }
 
   static void Describe(Type<DressingRoom>& type);
 

@@ -38,7 +38,7 @@ void RhythmDataConverter::OnStart() {
 }
 
 void RhythmDataConverter::StartLoadData(const std::string& file) {
-  if (!analysis.IsRunning()) analysis = Run(AnalyzeCustomClipRoutine(file));
+  if (!analysis.IsRunning() && !characterSelect->IsOpen()) analysis = Run(AnalyzeCustomClipRoutine(file));
 }
 
 // --- listening -------------------------------------------------------------------------------------------------------
