@@ -24,6 +24,7 @@ Listener::Listener(uint32_t soundRate)
       found(new_fvec(2)) {
   aubio_onset_set_minioi_s(onset.get(), 0.08f);
   aubio_onset_set_threshold(onset.get(), 0.2f);
+  aubio_onset_set_delay(onset.get(), WINDOW * 19 / 20);  // so late are clear beginnings noticed, measured
 }
 
 // Of second order, as steep as it can be without a hump.
@@ -51,8 +52,10 @@ void Listener::HearPart(fvec_t part) {
   rises.push_back(aubio_onset_get_thresholded_descriptor(onset.get()));
   if (found->data[0] == 0) return;
   constexpr ptrdiff_t NOTICED_AFTER = 6;  // parts
-  const auto risen = rises.end() - std::min(NOTICED_AFTER, std::ssize(rises));
-  onsets.push_back({.time = aubio_onset_get_last_s(onset.get()), .strength = *std::max_element(risen, rises.end())});
+  float strength = 0;
+  for (auto i = std::max(std::ssize(rises) - NOTICED_AFTER, ptrdiff_t{0}); i < std::ssize(rises); ++i)
+    strength = std::max(strength, rises[static_cast<size_t>(i)]);
+  onsets.push_back({.time = aubio_onset_get_last_s(onset.get()), .strength = strength});
 }
 
 // --- tones -----------------------------------------------------------------------------------------------------------
@@ -102,10 +105,11 @@ double Listener::TypicalBeat() const {
   return *middle;
 }
 
-// How well all onsets fall on so many parts of a beat. The angle says where the beats are.
+// How well all onsets, the clear ones above all, fall on so many parts of a beat. The angle says where the beats are.
 static std::complex<double> Fit(const Onsets& onsets, double beat, int parts) {
   std::complex<double> sum = 0;
-  for (const Onset& onset : onsets) sum += std::polar(1.0, 2 * std::numbers::pi * parts * onset.time / beat);
+  for (const Onset& onset : onsets)
+    sum += std::polar(std::sqrt(double{onset.strength}), 2 * std::numbers::pi * parts * onset.time / beat);
   return sum;
 }
 
