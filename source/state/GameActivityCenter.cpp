@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/Engine.h"
 #include "state/LevelController.h"
 
 static std::map<std::type_index, std::vector<std::type_index>>& HandledActivities() {
@@ -17,6 +18,13 @@ HandlesActivityAttribute::HandlesActivityAttribute(std::type_index handler, std:
 bool HandlesActivityAttribute::CanHandle(const IActivityHandler& handler, const IGameActivity& activity) {
   const auto found = HandledActivities().find(typeid(handler));
   return found != HandledActivities().end() && std::ranges::count(found->second, std::type_index(typeid(activity))) > 0;
+}
+
+ActivityHandler::ActivityHandler() : id(engine->random.Uuid()) {}
+
+void ActivityHandler::OnStart() { GameActivityCenter::Instance()->Register(*this); }
+void ActivityHandler::OnDestroy() {
+  if (const auto center = GameActivityCenter::Instance()) center->Unregister(*this);
 }
 
 void GameActivityCenter::Register(IActivityHandler& handler) {
