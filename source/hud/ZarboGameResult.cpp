@@ -6,7 +6,8 @@
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/RichText.h"
-#include "gameplay/GameController.h"
+#include "gameplay/SongExit.h"
+#include "gameplay/Tally.h"
 #include "hud/AdUnlock.h"
 #include "hud/CurtainCall.h"
 #include "hud/GameUI.h"
@@ -18,8 +19,7 @@
 static constexpr float GROW_SECONDS = 0.25f;
 static constexpr int WORST_TOP_PERCENT = 90;  // whoever is further behind isn't told
 
-static GameController& Game() { return *GameController::THIS; }
-static bool MayLeave() { return Game().gameUI->MayLeave(); }
+static bool MayLeave() { return GameUI::ins->MayLeave(); }
 
 void ZarboGameResult::OnStart() {
   ShowBannerAndAskForReview();
@@ -64,7 +64,7 @@ void ZarboGameResult::ClearInfo() {
 // one.
 Routine ZarboGameResult::UpdateInfo() {
   const LevelController& session = *LevelController::ins;
-  const Tally& tally = Game().tally;
+  const Tally& tally = *Tally::ins;
   const Song& song = *session.GetCurrentSong();
   txtHeading->text = fmt::format("{} · {} · {} %", AsWritten(song.songName),
                                  Locale::Upper(NameOf(session.gameDifficultMode)), static_cast<int>(tally.GetAccuracy()));
@@ -78,6 +78,7 @@ Routine ZarboGameResult::UpdateInfo() {
     rows[i]->Show(counts[i], static_cast<float>(counts[i]) / longest);
     co_await Seconds(GROW_SECONDS);
   }
+  if (session.customSongData) co_return PlayLineSound();  // no scores are kept of their own songs
   TellHighScore(session.currentScore, session.eventId + (session.IsStoryMode() ? "mode-story" : song.id));
   if (tally.GetTopPercent() <= WORST_TOP_PERCENT && !txtResult->text.empty())
     txtResult->text += fmt::format("  ·  Top {} %", tally.GetTopPercent());
@@ -100,33 +101,27 @@ void ZarboGameResult::SetupButtons() {
 }
 
 void ZarboGameResult::OnClickBtnHome() {
-  if (MayLeave()) Game().GoToHome();
+  if (MayLeave()) SongExit::ins->GoToHome();
 }
 
 void ZarboGameResult::OnClickBtnNext() {
-  if (MayLeave()) Game().OnBtnNextClick();
+  if (MayLeave()) SongExit::ins->OnBtnNextClick();
 }
 
 void ZarboGameResult::OnClickBtnReplay() {
-  if (MayLeave()) Run(ReplayRoutine());
+  if (MayLeave()) SongExit::ins->PlayAgain();
 }
 
 void ZarboGameResult::OnClickBtnUnlockAndNext() {
   WatchAdForSong(*this, LevelController::ins->GetNextSong(), [] {
-    if (MayLeave()) Game().NextLevel();
+    if (MayLeave()) SongExit::ins->NextLevel();
   });
 }
 
 void ZarboGameResult::OnClickBtnUnlockAndReplay() {
-  WatchAdForSong(*this, LevelController::ins->GetCurrentSong(), [this] {
-    if (MayLeave()) Run(ReplayRoutine());
+  WatchAdForSong(*this, LevelController::ins->GetCurrentSong(), [] {
+    if (MayLeave()) SongExit::ins->PlayAgain();
   });
-}
-
-Routine ZarboGameResult::ReplayRoutine() {
-  Game().StartLoadNextLevel();
-  co_await Seconds(1);
-  Game().ReplayLevel();
 }
 
 void ZarboGameResult::Describe(Type<ZarboGameResult>& type) {

@@ -5,14 +5,13 @@
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Element.h"
-#include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
 
 void LuckyItem::Init(const LuckyItemInfo& info) {
   KillTweens(Object());
   itemInfo = info;
   isStarted = true;
-  isActivated = false;
+  isActivated = isAtPost = false;
   iconOff->Show();
   iconOn->Hide();
 }
@@ -44,6 +43,10 @@ void LuckyItem::OnUpdate() {
   if (isActivated && !IsActivating()) OnFinishActivating();
 }
 
+void LuckyItem::OnLateUpdate() {
+  if (isAtPost) Object().SetWorldPosition(Post());
+}
+
 void LuckyItem::OnFinishActivating() {
   isActivated = false;
   KillTweens(Object());
@@ -52,6 +55,7 @@ void LuckyItem::OnFinishActivating() {
 
 void LuckyItem::StartPulse() {
   constexpr float SECONDS = 0.2f;
+  isAtPost = true;
   Sequence(Object())
       .Append(TweenScale(Object(), LARGE, SECONDS))
       .Append(TweenScale(Object(), SMALL, SECONDS))
@@ -60,7 +64,7 @@ void LuckyItem::StartPulse() {
 
 // Between the bar's end and the edge of the screen.
 glm::vec3 LuckyItem::Post() {
-  const glm::vec4 bar = OnScreen(GameController::THIS->healthBar->Object());
+  const glm::vec4 bar = OnScreen(HealthBar::ins->Object());
   const float height = bar.w - bar.y;
   return {Camera::Main()->ToWorld({bar.z + 1.15f * height, bar.y + height / 2}), 0};
 }

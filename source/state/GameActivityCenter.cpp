@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/Engine.h"
+#include "state/LevelController.h"
+
 static std::map<std::type_index, std::vector<std::type_index>>& HandledActivities() {
   static std::map<std::type_index, std::vector<std::type_index>> activities;
   return activities;
@@ -15,6 +18,13 @@ HandlesActivityAttribute::HandlesActivityAttribute(std::type_index handler, std:
 bool HandlesActivityAttribute::CanHandle(const IActivityHandler& handler, const IGameActivity& activity) {
   const auto found = HandledActivities().find(typeid(handler));
   return found != HandledActivities().end() && std::ranges::count(found->second, std::type_index(typeid(activity))) > 0;
+}
+
+ActivityHandler::ActivityHandler() : id(engine->random.Uuid()) {}
+
+void ActivityHandler::OnStart() { GameActivityCenter::Instance()->Register(*this); }
+void ActivityHandler::OnDestroy() {
+  if (const auto center = GameActivityCenter::Instance()) center->Unregister(*this);
 }
 
 void GameActivityCenter::Register(IActivityHandler& handler) {
@@ -33,7 +43,9 @@ void GameActivityCenter::Unregister(const IActivityHandler& handler) {
   std::erase_if(handlers, [&](const auto& other) { return !other || other->Id() == handler.Id(); });
 }
 
+// A song of the player's own is nobody's business.
 void GameActivityCenter::PushActivity(std::shared_ptr<IGameActivity> activity) {
+  if (LevelController::ins && LevelController::ins->customSongData) return;
   const std::string name = ClassName(*activity);
   if (std::ranges::any_of(activities, [&](const auto& other) { return other->Id() == activity->Id(); }))
     Log::Warning("Double activity: {}", activity->Id());

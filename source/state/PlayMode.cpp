@@ -33,7 +33,10 @@ static const std::array<PlayMode, 10> MODES = {{
      .publish = PlayMode::Publish::NEVER,
      .songKey = PlayMode::Plain},
     // Challenge
-    {.scene = SceneNames::SCENE_GAME, .home = SceneNames::SCENE_CHALLENGE, .songKey = PlayMode::Plain},
+    {.scene = SceneNames::SCENE_GAME_CHALLENGE,
+     .home = SceneNames::SCENE_CHALLENGE,
+     .songKey = PlayMode::Plain,
+     .playEvent = "Challenge:PlaySong:"},
     // SkipballFreePlay
     {.scene = SceneNames::SCENE_GAME_SKIPBALL,
      .home = SceneNames::SCENE_LEVEL_SELECT_SKIPBALL,
@@ -100,3 +103,7 @@ static const std::array<PlayMode, 10> MODES = {{
 }};
 
 const PlayMode& PlayMode::Of(GameMode mode) { return MODES.at(static_cast<size_t>(mode)); }
+
+std::string PlayMode::ProgressionName() {
+  return Of(LevelController::ins->gameMode).progression + std::to_string(LevelController::ins->currentSongId);
+}
