@@ -19,8 +19,11 @@ static constexpr uintmax_t SMALL = 200'000;  // bytes
 std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resources) {
   const auto file = resources.FindFile(name, {".ogg", ".wav", ".mp3"});
   if (!file) return nullptr;
-  if (std::filesystem::file_size(*file) <= SMALL) return AudioClip::Read(file->string(), name);
-  return std::unique_ptr<AudioClip>(new AudioClip(file->string(), name));
+  std::unique_ptr<AudioClip> clip(new AudioClip(file->string(), name));
+  clip->isSmall = std::filesystem::file_size(*file) <= SMALL;
+  if (clip->isSmall) clip->Load();
+  if (clip->isSmall && engine->sound.IsRendered()) clip->IsReady();  // a rehearsal hears at once of one that is broken
+  return clip;
 }
 
 static const bool isRegistered = (Resources::RegisterFamily(AudioClip::FAMILY, ".mp3", LoadSound), true);
@@ -50,15 +53,15 @@ void AudioClip::Load() {
   samples->ReadInBackground(file);
 }
 
-// Without speakers a second lasts as long as the machine wants. So that every rehearsal runs alike, the file is there when
-// it is first asked for.
+// Whoever asks for a small sound wants to hear it now, and never waits long for it. Without speakers a second lasts as long as
+// the machine wants; so that every rehearsal runs alike, any file is there when it is first asked for.
 bool AudioClip::IsReady() const {
   if (!samples) return true;
   if (samples->hasLeft) samples->ReadInBackground(file);
-  if (samples->reading.valid()) {
-    if (engine->sound.IsRendered()) samples->reading.wait();
-    if (samples->reading.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
-    samples->reading.get();
+  if (samples->reading) {
+    if (isSmall || engine->sound.IsRendered()) samples->reading->Finish();
+    if (!samples->reading->IsDone()) return false;
+    samples->reading = nullptr;
   }
   if (!samples->error.empty()) Log::Error("sound \"{}\": {}", name, std::exchange(samples->error, {}));
   samples->length = static_cast<double>(samples->count) / samples->rate;
@@ -77,26 +80,26 @@ void AudioClip::Unload() {
 
 AudioClip::Samples::~Samples() {
   isWanted = false;
-  if (reading.valid()) reading.wait();
+  if (reading) reading->Finish();
   if (buffer != 0) alDeleteBuffers(1, &buffer);
 }
 
 void AudioClip::Samples::ReadInBackground(const std::string& file) {
   hasLeft = false;
   count = 0;
-  reading = std::async(std::launch::async, &Samples::Read, this, file);
+  reading = DoInBackground([this, file] { Read(file); });
 }
 
 void AudioClip::Samples::Leave() {
   isWanted = false;
-  if (reading.valid()) reading.wait();
+  if (reading) reading->Finish();
   isWanted = hasLeft = true;
   if (buffer != 0) alDeleteBuffers(1, &buffer);
   buffer = 0;
 }
 
 static int16_t ToWhole(float value) {
-  return std::isfinite(value) ? static_cast<int16_t>(std::lround(std::clamp(value, -1.0f, 1.0f) * 32767)) : int16_t{0};
+  return std::isfinite(value) ? static_cast<int16_t>(std::lrint(std::clamp(value, -1.0f, 1.0f) * 32767)) : int16_t{0};
 }
 
 void AudioClip::Samples::Read(const std::string& file) {
@@ -109,13 +112,16 @@ void AudioClip::Samples::Read(const std::string& file) {
   constexpr int64_t PART = 16384;
   std::vector<float> part(static_cast<size_t>(PART * info.channels));
   std::vector<int16_t> read;
+  read.reserve(static_cast<size_t>(std::clamp<int64_t>(info.frames, 0, MOST_SECONDS * info.samplerate)) * 2);
   while (isWanted && count < MOST_SECONDS * info.samplerate) {
     const int64_t got = sf_readf_float(sound.get(), part.data(), PART);
     if (got <= 0) break;
+    read.resize(static_cast<size_t>(count + got) * 2);
+    int16_t* next = &read[static_cast<size_t>(count) * 2];
     for (int64_t i = 0; i < got; ++i) {
       const float* moment = &part[static_cast<size_t>(i * info.channels)];
-      read.push_back(ToWhole(moment[0]));
-      read.push_back(ToWhole(moment[info.channels > 1 ? 1 : 0]));
+      *next++ = ToWhole(moment[0]);
+      *next++ = ToWhole(moment[info.channels > 1 ? 1 : 0]);
     }
     count += got;
   }

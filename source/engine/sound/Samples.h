@@ -2,9 +2,10 @@
 
 #include <atomic>
 #include <cstdint>
-#include <future>
+#include <memory>
 #include <string>
 
+#include "engine/base/Background.h"
 #include "engine/sound/AudioClip.h"
 
 // The sound itself, in the device's memory: two channels of 16 bits. Whoever plays it keeps it alive.
@@ -25,5 +26,5 @@ struct AudioClip::Samples {
   bool isOfEarlierScene = false;  // and nobody has asked for it since
 
   std::atomic<bool> isWanted = true;  // false: reading may stop
-  std::future<void> reading;
+  std::shared_ptr<BackgroundWork> reading;
 };

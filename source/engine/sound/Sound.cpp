@@ -172,7 +172,7 @@ void Sound::BeginScene() {
 void Sound::GiveBackMusic() {
   for (const auto& each : samples) {
     const auto sound = each.lock();
-    if (!sound || !sound->isOfEarlierScene || sound->reading.valid() || sound->length < MUSIC) continue;
+    if (!sound || !sound->isOfEarlierScene || sound->reading || sound->length < MUSIC) continue;
     constexpr int OWNERS = 2;  // its clip, and this function; all others are playing it
     if (sound.use_count() > OWNERS) continue;
     sound->isOfEarlierScene = false;
