@@ -74,7 +74,8 @@ static void InWindow(benchmark::State& state) {
     }
     Report("menu", menu, state);
     SceneController& list = *game.world.Find<SceneController>();
-    list.Run(list.StartSongRoutine(LevelController::ins->GetSong("low-tide"), GameMode::FreePlay, Difficulty::normal, false));
+    list.Run(
+        list.StartSongRoutine(LevelController::ins->GetSong("low-tide"), GameMode::FreePlay, Difficulty::normal, false));
     Play(game, 10, song);
     Report("song", song, state);
   }

@@ -1,6 +1,8 @@
 #include "ui/SceneLoading.h"
 
 #include "engine/Engine.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Textures.h"
 
 Ref<SceneLoading> SceneLoading::Instance() {
   if (!instance) instance = MakeOverlay<SceneLoading>("SceneLoadingCanvas");
@@ -29,6 +31,7 @@ Routine SceneLoading::HideRoutine() {
   onHide.Raise();
   Log::Info("On hide sceneloading");
   co_await Seconds(animTime);
+  co_await Until([] { return engine->screen.GetTextures().IsCoveredReady(); });
   SetPanelsActive(false);
 }
 

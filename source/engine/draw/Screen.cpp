@@ -136,6 +136,7 @@ glm::vec2 Screen::FromWindow(glm::vec2 point) const {
 }
 
 void Screen::Compose() {
+  backend->list.screen = {width, height};
   backend->scenery.Draw(backend->list);
   backend->batches = &backend->list.Arrange(height);
 }
@@ -152,7 +153,7 @@ void Screen::Render() {
   if (backend->hasLostTextures.exchange(false)) backend->textures.SetRenderer(renderer);
   std::set<int> pages;
   for (const DrawList::Batch& batch : *backend->batches) pages.insert(batch.page);
-  backend->textures.Prepare(pages);
+  backend->textures.Prepare(pages, backend->list.CoveredPages(), backend->hasWindow);
 
   SDL_RenderSetViewport(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, NIGHT.r, NIGHT.g, NIGHT.b, NIGHT.a);
@@ -164,9 +165,11 @@ void Screen::Render() {
   SDL_SetRenderDrawColor(renderer, background & 0xff, background >> 8 & 0xff, background >> 16 & 0xff, 0xff);
   SDL_RenderFillRect(renderer, nullptr);
   for (const DrawList::Batch& batch : *backend->batches) {
-    SDL_RenderGeometry(renderer, backend->textures.Get(batch.page),
-                       reinterpret_cast<const SDL_Vertex*>(batch.vertices.data()), static_cast<int>(batch.vertices.size()),
-                       batch.indices.data(), static_cast<int>(batch.indices.size()));
+    SDL_Texture* texture = backend->textures.Get(batch.page);
+    if (!texture) continue;
+    SDL_RenderGeometry(renderer, texture, reinterpret_cast<const SDL_Vertex*>(batch.vertices.data()),
+                       static_cast<int>(batch.vertices.size()), batch.indices.data(),
+                       static_cast<int>(batch.indices.size()));
   }
   SDL_RenderSetViewport(renderer, nullptr);
 }

@@ -53,8 +53,8 @@ void AudioClip::Load() {
   samples->ReadInBackground(file);
 }
 
-// Whoever asks for a small sound wants to hear it now, and never waits long for it. Without speakers a second lasts as long as
-// the machine wants; so that every rehearsal runs alike, any file is there when it is first asked for.
+// Whoever asks for a small sound wants to hear it now, and never waits long for it. Without speakers a second lasts as long
+// as the machine wants; so that every rehearsal runs alike, any file is there when it is first asked for.
 bool AudioClip::IsReady() const {
   if (!samples) return true;
   if (samples->hasLeft) samples->ReadInBackground(file);
