@@ -1,0 +1,34 @@
+#include "engine/run/Module.h"
+
+#include <SDL.h>
+
+#include <map>
+#include <mutex>
+
+#include "engine/base/Log.h"
+
+namespace {
+
+std::string FolderOfProgram() {
+  std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetBasePath(), SDL_free);
+  return folder ? folder.get() : "";
+}
+
+// Modules stay open: their libraries keep threads and memory of their own, and few of them survive being closed.
+void* Open(const std::string& module) {
+  static std::mutex mutex;
+  static std::map<std::string, void*> modules;
+  std::scoped_lock lock(mutex);
+  void*& library = modules[module];
+  if (!library) library = SDL_LoadObject((FolderOfProgram() + "modules/" + module + ".so").c_str());
+  return library;
+}
+
+}  // namespace
+
+void* Module::FindAddress(const std::string& module, const std::string& function) {
+  void* library = Open(module);
+  void* address = library ? SDL_LoadFunction(library, function.c_str()) : nullptr;
+  if (!address) Log::Error("\"{}\" of the module \"{}\" can't be used: {}", function, module, SDL_GetError());
+  return address;
+}
