@@ -1,18 +1,17 @@
 #include "engine/sound/AudioClip.h"
 
 #include <AL/al.h>
-#include <sndfile.h>
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/files/Resources.h"
 #include "engine/sound/Samples.h"
 #include "engine/sound/Sound.h"
+#include "engine/sound/SoundFile.h"
 
-static constexpr int64_t MOST_SECONDS = 20 * 60;  // a longer file would fill a phone's memory
+static constexpr int64_t LONG = 20;  // seconds; what is shorter is kept in memory, and is there at once
 
 static constexpr uintmax_t SMALL = 200'000;  // bytes
 
@@ -42,12 +41,9 @@ std::unique_ptr<AudioClip> AudioClip::ReadInBackground(const std::string& file, 
   return clip;
 }
 
-AudioClip::~AudioClip() {
-  if (samples) samples->isWanted = false;
-}
+AudioClip::~AudioClip() = default;
 
 void AudioClip::Load() {
-  if (samples) samples->isOfEarlierScene = false;
   if (samples) return;
   samples = engine->sound.MakeSamples();
   samples->ReadInBackground(file);
@@ -73,10 +69,7 @@ double AudioClip::Length() const {
   return samples ? samples->length : 0;
 }
 
-void AudioClip::Unload() {
-  if (samples) samples->isWanted = false;
-  samples.reset();
-}
+void AudioClip::Unload() { samples.reset(); }
 
 AudioClip::Samples::~Samples() {
   isWanted = false;
@@ -91,45 +84,32 @@ void AudioClip::Samples::ReadInBackground(const std::string& file) {
 }
 
 void AudioClip::Samples::Leave() {
-  isWanted = false;
   if (reading) reading->Finish();
-  isWanted = hasLeft = true;
+  hasLeft = true;
   if (buffer != 0) alDeleteBuffers(1, &buffer);
   buffer = 0;
 }
 
-static int16_t ToWhole(float value) {
-  return std::isfinite(value) ? static_cast<int16_t>(std::lrint(std::clamp(value, -1.0f, 1.0f) * 32767)) : int16_t{0};
-}
-
 void AudioClip::Samples::Read(const std::string& file) {
-  SF_INFO info{};
-  const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> sound(sf_open(file.c_str(), SFM_READ, &info), sf_close);
-  if (!sound) {
+  if (!isWanted) return;
+  SoundFile sound(file);
+  if (!sound.IsOpen()) {
     error = std::filesystem::exists(file) ? "expected an mp3, ogg or wav file" : "there is no such file";
     return;
   }
-  constexpr int64_t PART = 16384;
-  std::vector<float> part(static_cast<size_t>(PART * info.channels));
+  rate = sound.Rate();
   std::vector<int16_t> read;
-  read.reserve(static_cast<size_t>(std::clamp<int64_t>(info.frames, 0, MOST_SECONDS * info.samplerate)) * 2);
-  while (isWanted && count < MOST_SECONDS * info.samplerate) {
-    const int64_t got = sf_readf_float(sound.get(), part.data(), PART);
-    if (got <= 0) break;
-    read.resize(static_cast<size_t>(count + got) * 2);
-    int16_t* next = &read[static_cast<size_t>(count) * 2];
-    for (int64_t i = 0; i < got; ++i) {
-      const float* moment = &part[static_cast<size_t>(i * info.channels)];
-      *next++ = ToWhole(moment[0]);
-      *next++ = ToWhole(moment[info.channels > 1 ? 1 : 0]);
-    }
-    count += got;
-  }
+  const bool isLong = sound.Count() >= LONG * rate;
+  sound.Read(read, isLong ? 1 : LONG * rate);
+  count = isLong && !read.empty() ? sound.Count() : static_cast<int64_t>(read.size() / 2);
   if (count == 0) {
     error = "there is nothing to hear in it";
     return;
   }
-  rate = info.samplerate;
+  if (isLong) {
+    longFile = file;
+    return;
+  }
   alGenBuffers(1, &buffer);
   alBufferData(buffer, AL_FORMAT_STEREO16, read.data(), static_cast<ALsizei>(read.size() * sizeof(int16_t)), rate);
 }
