@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <SDL_opengles2.h>
 
 #include <algorithm>
 #include <atomic>
@@ -52,6 +53,15 @@ int Screen::Backend::OnEvent(void* backend, SDL_Event* event) {
   return 0;
 }
 
+// Without a graphics chip smooth edges take more time than all the rest of a frame.
+static bool DrawsInSoftware() {
+  const auto textOf = reinterpret_cast<PFNGLGETSTRINGPROC>(SDL_GL_GetProcAddress("glGetString"));
+  const auto* name = textOf ? reinterpret_cast<const char*>(textOf(GL_RENDERER)) : nullptr;
+  const std::string_view chip = name ? name : "";
+  constexpr std::string_view IN_SOFTWARE[] = {"llvmpipe", "softpipe", "SwiftShader"};
+  return std::ranges::any_of(IN_SOFTWARE, [&](std::string_view known) { return chip.find(known) != chip.npos; });
+}
+
 bool Screen::Backend::Open() {
   if (renderer) return true;
   if (!hasWindow) {
@@ -67,6 +77,7 @@ bool Screen::Backend::Open() {
   const int smoothEdges = hasWindow ? 4 : 0;  // reading pixels back would undo it
   for (const int samples : {smoothEdges, 0})
     if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
+  if (renderer && smoothEdges > 0 && DrawsInSoftware()) Create(0, SDL_RENDERER_ACCELERATED);
   if (!renderer) Create(0, SDL_RENDERER_SOFTWARE);
   if (!renderer) return Log::Error("nothing can be drawn: {}", SDL_GetError()), false;
   if (SDL_GL_GetCurrentContext()) SDL_GL_LoadLibrary(nullptr);  // keeps it loaded for the next screen
