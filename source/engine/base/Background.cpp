@@ -1,18 +1,22 @@
 #include "engine/base/Background.h"
 
-#include <array>
+#include <algorithm>
 #include <condition_variable>
 #include <deque>
 #include <thread>
 #include <utility>
+#include <vector>
 
 namespace {
 
 // They live as long as the program. What nobody has begun by then is left undone.
 class Helpers {
  public:
+  static constexpr unsigned FEWEST = 2, MOST = 6;
+
   Helpers() {
-    for (std::thread& thread : threads) thread = std::thread(&Helpers::Help, this);
+    const unsigned cores = std::thread::hardware_concurrency();
+    for (unsigned i = 0; i < std::clamp(cores, FEWEST, MOST); ++i) threads.emplace_back(&Helpers::Help, this);
   }
   ~Helpers() {
     {
@@ -47,7 +51,7 @@ class Helpers {
   std::condition_variable news;
   std::deque<std::shared_ptr<BackgroundWork>> waiting;
   bool isOver = false;
-  std::array<std::thread, 3> threads;  // a song has two tracks, and small things should not wait for them
+  std::vector<std::thread> threads;
 };
 
 }  // namespace

@@ -156,7 +156,7 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
   };
   const auto isReady = [](const Page* page) { return page->sheet->reading->IsDone(); };
   std::ranges::for_each(seen, look);
-  const bool waits = !mayComeLate || frame < firstFrame + FRAMES_TO_SETTLE;
+  const bool waits = !mayComeLate || frame <= firstFrame;
   for (Page* page : std::exchange(absent, {}))
     if (waits || isReady(page)) UploadSheet(*page);
   std::ranges::for_each(covered, look);

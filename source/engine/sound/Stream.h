@@ -10,7 +10,7 @@ class BackgroundWork;
 // A long sound for one playing of it: a helping thread reads it part by part, a little ahead of what is heard.
 class Stream {
  public:
-  static constexpr double LENGTH = 0.5;  // seconds in a part
+  static constexpr double LENGTH = 0.25;  // seconds in a part
 
   Stream(const std::string& file, int64_t place);  // from this moment on
 

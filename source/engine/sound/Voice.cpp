@@ -13,7 +13,7 @@
 #include "engine/sound/Samples.h"
 #include "engine/sound/Sound.h"
 
-static constexpr size_t PARTS_AHEAD = 4;  // two seconds: whatever halts the game for longer interrupts its sound anyway
+static constexpr size_t PARTS_AHEAD = 8;  // two seconds: whatever halts the game for longer interrupts its sound anyway
 static constexpr double URGENT = 0.1;     // seconds until there is nothing left to play
 
 Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()), offset(std::max(place, 0.0)) {
