@@ -117,8 +117,12 @@ struct Textures::Sheet {
   std::shared_ptr<BackgroundWork> reading;
 };
 
-// On any thread. SDL keeps the errors of each for itself.
+// On any thread. SDL keeps the latest error of each, until somebody tells it that the thread has ended.
 void Textures::Sheet::Read() {
+  struct EndOfThread {
+    ~EndOfThread() { SDL_TLSCleanup(); }
+  };
+  thread_local const EndOfThread end;
   SDL_Surface* read = IMG_Load(file.c_str());
   pixels = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
   if (!pixels) error = SDL_GetError();
