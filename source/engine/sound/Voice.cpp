@@ -14,7 +14,8 @@
 #include "engine/sound/Sound.h"
 
 static constexpr size_t PARTS_AHEAD = 8;  // two seconds: whatever halts the game for longer interrupts its sound anyway
-static constexpr double URGENT = 0.1;     // seconds until there is nothing left to play
+// Seconds until there is nothing left to play. Without speakers a frame takes no time, but may be long.
+static constexpr double URGENT = 0.1, URGENT_WITHOUT_SPEAKERS = 1;
 
 Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()), offset(std::max(place, 0.0)) {
   engine->sound.voices.insert(this);
@@ -75,7 +76,7 @@ void Voice::Feed() {
     buffers.erase(buffers.begin());
   }
   while (buffers.size() < PARTS_AHEAD) {
-    const bool isUrgent = engine->sound.IsRendered() || added - offset < URGENT;
+    const bool isUrgent = added - offset < (engine->sound.IsRendered() ? URGENT_WITHOUT_SPEAKERS : URGENT);
     const std::vector<int16_t> part = stream->Next(isUrgent);
     if (part.empty()) break;
     Add(part);
