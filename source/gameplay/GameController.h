@@ -102,7 +102,7 @@ class GameController : public SceneController {
 
   HitRating RateBoxHit(const BoxBase& box) const;
   HitRating PlayBoxTouchedEffectText(const BoxBase& box);
-  void PlayBoxTouchedEffectTextByState(HitRating rating);
+  void PlayBoxTouchedEffectTextByState(HitRating rating, const std::string& offset = "");
   int GetScoreTouchedBonus(HitRating rating) const;
   void AddScore(int points);
   void TruePressButton(bool isOpponent);

@@ -4,6 +4,7 @@
 
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
+#include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 #include "engine/outside/Outside.h"
 #include "engine/touch/Input.h"
@@ -117,15 +118,18 @@ HitRating GameController::RateBoxHit(const BoxBase& box) const {
                                    : HitRating::BAD;
 }
 
+static std::string Offset(float seconds) { return WriteNumber(static_cast<int>(seconds * 100000) / 100.0f) + "ms"; }
+
 HitRating GameController::PlayBoxTouchedEffectText(const BoxBase& box) {
   const HitRating rating = RateBoxHit(box);
-  PlayBoxTouchedEffectTextByState(rating);
+  const bool isHeld = gameState == GameState::PAUSE_TUTORIAL;
+  PlayBoxTouchedEffectTextByState(rating, Offset(isHeld ? 0 : GetCurrentTimePlay() - timeline->TimeOnLine(box)));
   return rating;
 }
 
-void GameController::PlayBoxTouchedEffectTextByState(HitRating rating) {
+void GameController::PlayBoxTouchedEffectTextByState(HitRating rating, const std::string& offset) {
   tally->Hit(rating);
-  effects->ShowRating(rating, tally->combo);
+  effects->ShowRating(rating, tally->combo, offset);
 }
 
 int GameController::GetScoreTouchedBonus(HitRating rating) const {

@@ -40,8 +40,8 @@ Routine HitEffects::TakeBack(SceneObjectPool& pool, Ref<SceneObject> object, flo
 
 // --- words -----------------------------------------------------------------------------------------------------------
 
-void HitEffects::ShowRating(HitRating rating, int combo) {
-  GetTextScoreEffect().PlayEffectByState(rating, std::to_string(combo));
+void HitEffects::ShowRating(HitRating rating, int combo, const std::string& offset) {
+  GetTextScoreEffect().PlayEffectByState(rating, std::to_string(combo), offset);
 }
 
 TextScoreBonusEffect& HitEffects::GetTextScoreEffect() {

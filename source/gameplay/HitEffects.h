@@ -17,7 +17,7 @@ class HitEffects : public Component {
   Ref<TextScoreBonusEffect> textScoreBonusEffect;
 
   void addTouchEffect(const BoxBase& box, glm::vec3 position, int colorId, const SceneObject* effectTemplate);
-  void ShowRating(HitRating rating, int combo);
+  void ShowRating(HitRating rating, int combo, const std::string& offset);
 
   static void Describe(Type<HitEffects>& type);
 

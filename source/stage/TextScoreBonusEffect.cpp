@@ -6,7 +6,7 @@
 static constexpr float HIGH = 0.3f, LOW = 0.2f;  // world units above their places
 static constexpr float TEXT_SCALE = 0.5f;
 
-void TextScoreBonusEffect::PlayEffectByState(HitRating rating, const std::string& combo) {
+void TextScoreBonusEffect::PlayEffectByState(HitRating rating, const std::string& combo, const std::string& offset) {
   struct Look {
     Ref<SceneObject>& word;
     Color color;
@@ -17,7 +17,7 @@ void TextScoreBonusEffect::PlayEffectByState(HitRating rating, const std::string
                         {gTextBad, colorEffectBad}};
   const Look& look = looks[static_cast<int>(rating)];
   if (container)
-    PlayTextEffect(*look.word, combo);
+    PlayTextEffect(*look.word, combo, offset);
   else
     PlayTextEffect(*look.word, "x" + combo, look.color);
 }
@@ -29,13 +29,16 @@ struct TextScoreBonusEffect::Rise {
   std::vector<float> digitsY;
 };
 
-void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& combo) {
+void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& combo, const std::string& offset) {
   StepInFront();
   container->Show();
   ratingContainer->SetActive(SettingController::IsShowRatingStatus());
   comboContainer->SetActive(SettingController::IsShowComboStatus());
+  mainText->Object().SetActive(SettingController::IsShowHUD);
   ShowWord(word);
   ShowCombo(combo);
+  mainText->text = offset;
+  mainText->Object().scale = {TEXT_SCALE, TEXT_SCALE, 0};
 
   KillTweens(*this);
   Rise rise{word, word.position.y, {}};
@@ -52,6 +55,7 @@ void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& 
     play.Join(TweenY(numSprites[i]->Object(), rise.digitsY[i] + LOW, 0.3f));
     play.Join(TweenAlpha(numSprites[i]->Object(), 0, 0.5f));
   }
+  play.Join(TweenAlpha(mainText->Object(), 0, 0.5f));
   play.OnEnd(this, [this, rise = std::move(rise)] { Finish(rise); });
 }
 
@@ -62,7 +66,9 @@ void TextScoreBonusEffect::StepInFront() {
     Object().SetSiblingIndex(static_cast<int>(parent->Children().size()) - 1);
   for (const auto& other : pool->listInUse) {
     if (!other || other == &Object() || other->position != Object().position) continue;
-    other->Need<TextScoreBonusEffect>().comboContainer->Hide();
+    const auto& older = other->Need<TextScoreBonusEffect>();
+    older.comboContainer->Hide();
+    older.mainText->Object().Hide();
   }
 }
 
@@ -74,6 +80,7 @@ void TextScoreBonusEffect::Finish(const Rise& rise) {
     numSprites[i]->Object().position.y = rise.digitsY[i];
     numSprites[i]->color.a = 1;
   }
+  mainText->color.a = 1;
   ReturnToPool();
 }
 

@@ -29,15 +29,16 @@ TEST_F(RatingTest, ShowsTheComboInThreeDigits) {
   const std::pair<const char*, const char*> CASES[] = {{"1", "001"},    {"42", "042"}, {"999", "999"},
                                                        {"1000", "999"}, {"", ""},      {"0", ""}};
   for (const auto& [combo, digits] : CASES) {
-    effect.PlayEffectByState(HitRating::PERFECT, combo);
+    effect.PlayEffectByState(HitRating::PERFECT, combo, "-3ms");
     EXPECT_EQ(Digits(effect), digits) << combo;
   }
+  EXPECT_EQ(effect.mainText->text, "-3ms");
 }
 
 TEST_F(RatingTest, GoesBackToItsPoolAsItWas) {
   TextScoreBonusEffect& effect = Make();
   const glm::vec3 place = effect.gTextGood->position;
-  effect.PlayEffectByState(HitRating::GOOD, "7");
+  effect.PlayEffectByState(HitRating::GOOD, "7", "0ms");
   EXPECT_TRUE(effect.gTextGood->IsActive());
   EXPECT_FALSE(effect.gTextPerfect->IsActive());
   Wait(0.9);
@@ -49,12 +50,14 @@ TEST_F(RatingTest, GoesBackToItsPoolAsItWas) {
   EXPECT_EQ(effect.gTextGood->position, place);
   EXPECT_EQ(effect.gTextGood->Get<SpriteRenderer>()->color.a, 1);
   EXPECT_EQ(effect.numSprites[2]->color.a, 1);
+  EXPECT_EQ(effect.mainText->color.a, 1);
 }
 
 TEST_F(RatingTest, OfSeveralInOnePlaceEachIsSeenButOnlyTheNewestCounts) {
   TextScoreBonusEffect &first = Make(), &elsewhere = Make(), &second = Make();
   elsewhere.Object().position.y = 5;
-  for (TextScoreBonusEffect* effect : {&first, &elsewhere, &second}) effect->PlayEffectByState(HitRating::PERFECT, "1");
+  for (TextScoreBonusEffect* effect : {&first, &elsewhere, &second})
+    effect->PlayEffectByState(HitRating::PERFECT, "1", "0ms");
   for (TextScoreBonusEffect* effect : {&first, &elsewhere, &second}) EXPECT_TRUE(effect->gTextPerfect->IsActive());
   EXPECT_EQ(Digits(first), "");
   EXPECT_EQ(Digits(elsewhere), "001");
@@ -66,13 +69,12 @@ TEST_F(RatingTest, OfSeveralInOnePlaceEachIsSeenButOnlyTheNewestCounts) {
 TEST_F(RatingTest, GoesBackAlsoWhenNothingMayBeSeenAndWithoutAContainer) {
   SettingController::IsShowHUD = false;
   TextScoreBonusEffect& hidden = Make();
-  hidden.PlayEffectByState(HitRating::COOL, "7");
+  hidden.PlayEffectByState(HitRating::COOL, "7", "0ms");
   EXPECT_FALSE(hidden.gTextCool->IsActive());
   TextScoreBonusEffect& plain = Make();
   plain.container->Show();
   plain.container = nullptr;
-  plain.mainText = plain.Object().AddChild("Line").Add<Text>();
-  plain.PlayEffectByState(HitRating::BAD, "12");
+  plain.PlayEffectByState(HitRating::BAD, "12", "0ms");
   EXPECT_EQ(plain.mainText->text, "x12");
   Wait(1.1);
   EXPECT_EQ(pool.listFree.size(), 2u);

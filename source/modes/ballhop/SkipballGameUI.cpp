@@ -3,8 +3,6 @@
 #include "audio/MusicController.h"
 #include "engine/motion/Tween.h"
 
-REGISTER_TYPE(SkipballGameUI);
-
 void SkipballGameUI::OnUpdate() {
   if (!MusicController::ins->isSongRunning) return;
   const int stars = MusicController::ins->GetGameStarByNotePass(0);
@@ -20,3 +18,24 @@ void SkipballGameUI::UpdateStarUI(int stars) {
   latest.scale = glm::vec3(0);
   Sequence(latest).Append(TweenScale(latest, HUGE_STAR, SECONDS)).Append(TweenScale(latest, 1, SECONDS));
 }
+
+void SkipballGameUI::HideLoadingText() {
+  if (loadingTextObj) loadingTextObj->Hide();
+}
+
+void SkipballGameUI::Describe(Type<SkipballGameUI>& type) {
+  type.Field("scoreBonusText", &SkipballGameUI::scoreBonusText)
+      .Field("scoreText", &SkipballGameUI::scoreText)
+      .Field("progressStar", &SkipballGameUI::progressStar)
+      .Field("star1", &SkipballGameUI::star1)
+      .Field("star2", &SkipballGameUI::star2)
+      .Field("star3", &SkipballGameUI::star3)
+      .Field("loadingTextObj", &SkipballGameUI::loadingTextObj)
+      .Field("progressWidth", &SkipballGameUI::progressWidth)
+      .Action("UpdateScoreUI", &SkipballGameUI::UpdateScoreUI)
+      .Action("UpdateStarUI", &SkipballGameUI::UpdateStarUI)
+      .Action("UpdateProgressStar", &SkipballGameUI::UpdateProgressStar)
+      .Action("ShowLoadingText", &SkipballGameUI::ShowLoadingText)
+      .Action("HideLoadingText", &SkipballGameUI::HideLoadingText);
+}
+REGISTER_TYPE(SkipballGameUI);

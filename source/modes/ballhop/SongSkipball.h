@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Engine.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Resources.h"
+#include "engine/sound/AudioClip.h"
+
+// A song of the simple menu: an asset below Songs/, and the stars that its player has earned.
+class SongSkipball : public DataAsset {
+ public:
+  Ref<AudioClip> song;
+  int BPM = 0;
+  int stars = 0;  // 0 to 3
+
+  std::string Title() const { return name.substr(name.rfind('/') + 1); }
+  void LoadStars() { stars = engine->preferences.GetInt(Title() + "Stars"); }
+  static void Describe(Type<SongSkipball>& type);
+};
