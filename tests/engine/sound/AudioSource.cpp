@@ -210,6 +210,19 @@ TEST_F(AudioSourceTest, TracksStayTogetherWhenOneHasNothingLeftToPlay) {
   EXPECT_LT(Apart(), 0.0005);
 }
 
+// Loud at first and then silent, with frames of many sizes: what they need at the beginning says nothing about the rest.
+TEST_F(AudioSourceTest, AnMp3WithoutItsLengthIsPlayedToItsEnd) {
+  const auto file = folder / "nameless.mp3";
+  uint32_t chance = 1;
+  WriteSound(file, 30, [&](double time) { return time < 5 ? ((chance = chance * 69069 + 1) >> 8) * 0x1p-24 - 0.5 : 0; });
+  std::ifstream written(file, std::ios::binary);
+  std::string bytes(std::istreambuf_iterator<char>(written), {});
+  const size_t note = std::min(bytes.find("Xing"), bytes.find("Info"));
+  ASSERT_LT(note, 200);
+  std::ofstream(file, std::ios::binary) << bytes.replace(note, 4, 4, '\0');
+  EXPECT_NEAR(AudioClip::Read(file, "nameless")->Length(), 30, 0.1);
+}
+
 TEST_F(AudioSourceTest, ASoundThatCantBeReadIsSilentAndSaysSoOnce) {
   WriteContent("resources/Audio/broken.mp3", "This is no sound.");
   source->clip = game->resources.Load<AudioClip>("Audio/broken");
