@@ -33,8 +33,7 @@ struct SoundFile::Plain : Handle {
   SNDFILE* const sound;
 };
 
-// Many an mp3 doesn't say how long it is, and an estimate may be half of it. So it is read to its end, and counted frame by
-// frame.
+// Many an mp3 doesn't say how long it is, and an estimate may be half of it: then its frames are counted.
 struct SoundFile::Mp3 : Handle {
   explicit Mp3(const std::string& file) : sound(mpg123_new(nullptr, nullptr)) {
     mpg123_param(sound, MPG123_ADD_FLAGS, MPG123_QUIET | MPG123_FORCE_FLOAT | MPG123_FORCE_STEREO, 0);
@@ -49,7 +48,9 @@ struct SoundFile::Mp3 : Handle {
   }
   ~Mp3() override { mpg123_delete(sound); }
   int64_t Count() override {
-    mpg123_scan(sound);
+    long told = -1;  // beside the length
+    mpg123_getstate(sound, MPG123_ENC_DELAY, &told, nullptr);
+    if (told < 0) mpg123_scan(sound);
     return std::max<int64_t>(mpg123_length(sound), 0);
   }
   void Seek(int64_t moment) override { mpg123_seek(sound, moment, SEEK_SET); }
