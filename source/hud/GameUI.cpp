@@ -66,7 +66,7 @@ void GameUI::StartAnimation() {
   HideStartGame();
   if (game.tTapArea) game.tTapArea->Hide();
   if (game.tTapArea2) game.tTapArea2->Hide();
-  if (game.mapData && game.mapData->videoPlayer) game.mapData->videoPlayer->Hide();
+  if (game.mapData && game.mapData->videoPlayer) game.mapData->videoPlayer->Object().Hide();
 }
 
 // A line that was hidden bounces back to its place from beyond the nearer edge of the screen.
@@ -85,7 +85,7 @@ void GameUI::EndAnimation() {
   ApplyHudVisibility();
   BringBack(game.tTapArea);
   BringBack(game.tTapArea2);
-  if (game.mapData && game.mapData->videoPlayer) game.mapData->videoPlayer->Show();
+  if (game.mapData && game.mapData->videoPlayer) game.mapData->videoPlayer->Object().Show();
   AdsManager::hideBannerView(false);
 }
 
