@@ -102,6 +102,7 @@ void VideoSurface::OnEnable() {
 
 void VideoSurface::Play() {
   isPlaying = true;
+  if (time >= length) time = 0;
   auto* sound = Object().Get<AudioSource>();
   if (!sound) return;
   if (!sound->clip) sound->clip = Sound();

@@ -38,6 +38,7 @@ class VideoSurface : public Component {
   void Show(double seconds);  // this moment of the part
   void Play();
   void Pause();
+  bool IsPlaying() const { return isPlaying; }  // by itself
 
   void OnWake() override;
   void OnEnable() override;
