@@ -4,6 +4,7 @@
 
 #include "audio/AudioManager2.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Graphic.h"
 #include "state/stores/LocalRepositories.h"
 
 static constexpr float FADE_SECONDS = 0.4f;
@@ -48,8 +49,12 @@ void GameIntroController::SkipGameIntro() {
   Run(FadeOut());
 }
 
+// What lies beneath can be touched at once.
 Routine GameIntroController::FadeOut() {
-  for (const auto& part : gameIntroContainer->Children()) TweenAlpha(*part, 0, FADE_SECONDS);
+  for (Graphic* part : gameIntroContainer->AllBelow<Graphic>()) {
+    part->takesTouches = false;
+    TweenAlpha(part->Object(), 0, FADE_SECONDS);
+  }
   TweenFloat(videoPlayer->Object().Need<AudioSource>(), &AudioSource::volume, 0, FADE_SECONDS);
   co_await Seconds(FADE_SECONDS);
   gameIntroContainer->Hide();
