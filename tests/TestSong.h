@@ -3,7 +3,10 @@
 #include "TestGame.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
-#include "gameplay/GameController.h"
+#include "engine/scene/World.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
+#include "gameplay/Tally.h"
 #include "hud/GameUI.h"
 #include "scenes/BeginRun.h"
 #include "stage/StageCamera.h"
@@ -22,13 +25,12 @@ class SongTest : public TestGame {
     LevelController::ins->StartGame(mode, song, false);
     game->scenes.Load(LevelController::GetSceneGameName());
     Frames(2);  // until then the scene before is on
-    for (int frame = 0; frame < 100 && !(GameController::THIS && Controller().isGameStarted); ++frame) {
-      if (GameController::THIS) Controller().stageShows->SkipAnimationOld();
+    for (int frame = 0; frame < 100 && !(GameUI::ins && Hud().gStartGameCountDown->IsActive()); ++frame) {
+      if (auto* shows = game->world.Find<StageShows>()) shows->SkipAnimationOld();
       Frames(1);
     }
-    CompleteTweens(*Controller().tTapArea);
+    CompleteTweens(*HitLines::ins->tTapArea);
   }
 
-  static GameController& Controller() { return *GameController::THIS; }
-  static GameUI& Hud() { return *Controller().gameUI; }
+  static GameUI& Hud() { return *GameUI::ins; }
 };

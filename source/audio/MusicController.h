@@ -23,11 +23,12 @@ class MusicController : public BPMTick {
   std::shared_ptr<LevelChart> levelData;
   SongPtr currentSong;
   Ref<MusicPlayer> musicPlayer;
-  Event<int> onBPMTick;      // before onTick
-  Event<float> onSkip;       // the song begins in the middle: so many seconds pass at once
-  Event<int> onReady;        // the music has been loaded
-  Event<> onLoadMusicError;  // ... or never will be
-  float boxSpeed = 1;        // of the notes
+  Event<int> onBPMTick;        // before onTick
+  Event<float> onSkip;         // the song begins in the middle: so many seconds pass at once
+  Event<int> onReady;          // the music has been loaded
+  Event<> onLoadMusicError;    // ... or never will be
+  float boxSpeed = 1;          // of the notes
+  bool isSongRunning = false;  // and not counted in, halted or over; its controller says so
 
   virtual ChartGroup* getNextNotes(bool isBonusTime, float time);  // the next group that is due at this time, or nothing
   virtual int GetGameStarByNotePass(int);

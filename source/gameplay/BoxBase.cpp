@@ -9,6 +9,10 @@
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/Board.h"
 #include "gameplay/GameController.h"
+#include "gameplay/HitEffects.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
+#include "gameplay/Tally.h"
 #include "hud/HealthBar.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
@@ -19,8 +23,10 @@
 
 REGISTER_TYPE(BoxBase);
 
-void BoxBase::setInfo(GameController& controller, SceneObjectPool& home) {
-  gameController = controller;
+static const NoteTimeline& Notes() { return *NoteTimeline::ins; }
+
+void BoxBase::setInfo(SceneObjectPool& home) {
+  gameController = GameController::THIS;
   pool = &home;
 }
 
@@ -61,7 +67,7 @@ static void Dress(const Ref<SpriteRenderer>& renderer, size_t lane, const std::v
 }
 
 void BoxBase::applyNoteSkin() {
-  const bool isCalm = isOpponent && !gameController->opNoteSameWithPlayer;
+  const bool isCalm = isOpponent && !Notes().opNoteSameWithPlayer;
   const auto* frames = Object().Get<NoteSpriteList>();
   const auto dress = [&](std::initializer_list<Ref<SpriteRenderer>> renderers, const auto& mine, const auto& opponents,
                          auto NoteSpriteList::* myFrames, auto NoteSpriteList::* opponentFrames) {
@@ -78,7 +84,7 @@ void BoxBase::applyNoteSkin() {
   icon->Object().SetActive(isShowNote);
   if (lineObj) lineObj->SetActive(isShowNote);
   if (cloneLineObj) cloneLineObj->Hide();
-  if (!gameController->isTwoBoppelMode) return;
+  if (!Notes().isTwoBoppelMode) return;
   icon->Object().rotation.z = board->isNoteDownToUp ? 180 : 0;  // it faces whoever sits there
   for (const Ref<SpriteRenderer>& renderer : {icon, line, lineEnd, lineClone, lineCloneEnd})
     if (renderer) renderer->mask = board->isNoteDownToUp ? MaskMode::INSIDE : MaskMode::OUTSIDE;
@@ -86,19 +92,22 @@ void BoxBase::applyNoteSkin() {
 
 // --- on its way ------------------------------------------------------------------------------------------------------
 
-bool BoxBase::IsSungByPerson() const { return !isOpponent || gameController->isTwoBoppelMode; }
+bool BoxBase::IsSungByPerson() const { return !isOpponent || Notes().isTwoBoppelMode; }
 
 // A duel has a match in place of points.
-bool BoxBase::EarnsPoints() const { return !isOpponent && !gameController->isTwoBoppelMode; }
+bool BoxBase::EarnsPoints() const { return !isOpponent && !Notes().isTwoBoppelMode; }
 
 void BoxBase::OnUpdate() {
   if (!gameController || !gameController->isPlaying() || isBoxTouchFail) return;
-  if (!isTriggerMissed && gameController->IsBoxPassTouchArea(*this)) {
+  if (!isTriggerMissed && Notes().IsBoxPassTouchArea(*this)) {
     isTriggerMissed = true;
     missedBox();
   }
   if (board->HasLeft(*this)) return endMoving();
-  if (isMustTouch && gameController->isTriggerPerfect(*this) && !IsSungByPerson()) touchedBox();
+  if (isMustTouch && board->Ahead(*this) <= 0) {
+    gameController->OnBoxTriggerPrefectLine(*this);
+    if (!IsSungByPerson()) touchedBox();
+  }
   if (!canTouchLong) return;
   if (!IsSungByPerson()) longTouchedBox();
   if (isLongNoteFinished()) touchEnd();
@@ -115,7 +124,7 @@ void BoxBase::endMoving() {
     touchEnd();
   }
   pool->ReturnItem(Object(), false);
-  if (!isOpponent) ++gameController->tally.playerNoteCount;
+  if (!isOpponent) ++gameController->tally->playerNoteCount;
 }
 
 // --- touched, held, released -----------------------------------------------------------------------------------------
@@ -160,13 +169,13 @@ void BoxBase::rateTouch() {
 }
 
 void BoxBase::Splash(float height, const Ref<SceneObject>& effect) {
-  gameController->addTouchEffect(*this, {Object().WorldPosition().x, height, 0}, animIndex, effect.get());
+  gameController->effects->addTouchEffect(*this, {Object().WorldPosition().x, height, 0}, animIndex, effect.get());
 }
 
 void BoxBase::SingOnce() {
   for (const Ref<Character>& singer : Singers()) singer->Sing(animIndex);
   WobbleWhenBad();
-  if (IsSungByPerson()) gameController->PlayTouchAnim(lane, *board);
+  if (IsSungByPerson()) gameController->lines->PlayTouchAnim(lane, *board);
   touchEnd();
 }
 
@@ -180,7 +189,7 @@ void BoxBase::BeginHold() {
   }
   for (const Ref<Character>& singer : Singers()) singer->SingLongStart(animIndex);
   WobbleWhenBad();
-  if (IsSungByPerson()) gameController->StartLoopTouchAnim(lane, *board);
+  if (IsSungByPerson()) gameController->lines->StartLoopTouchAnim(lane, *board);
   longTouchedBox();
 }
 
@@ -191,6 +200,7 @@ void BoxBase::WobbleWhenBad() {
 
 // What is left of the body hangs on the hit line.
 void BoxBase::longTouchedBox() {
+  if (!canTouchLong) return;
   const float distance = -board->Ahead(*this);
   heldLength = std::max(heldLength, distance);
   if (IsSungByPerson() && hitRating == HitRating::PERFECT && distance > lastHoldEffectDistance + SIZE_Y_SHOW_EFFECT) {
@@ -215,7 +225,7 @@ void BoxBase::touchEnd() {
   isTouchEnded = true;
   if (EarnsPoints()) gameController->AddScore(calculateScore());
   if (!std::exchange(canTouchLong, false)) return;
-  gameController->StopLoopTouchAnime(lane, *board);
+  gameController->lines->StopLoopTouchAnime(lane, *board);
   for (const Ref<Character>& singer : Singers()) singer->SingLongEnd(animIndex);
   if (const int healed = calculateLength(heldLength) - 1; EarnsPoints() && healed > 0)
     gameController->healthBar->Increase(healed);

@@ -69,12 +69,12 @@ class BoxBase : public Component {
   HitRating hitRating = HitRating::BAD;
   float heldLength = 0;
 
-  void setInfo(GameController& controller, SceneObjectPool& home);
+  void setInfo(SceneObjectPool& home);
   void initBox(float size);
   void SetScaleBoxForLongNote(float size);
 
   void touchedBox();      // only the first touch counts
-  void longTouchedBox();  // once a frame while it is held
+  void longTouchedBox();  // once a frame while it may be held
   void touchEnd();
 
   static bool IsLongNote(float size) { return size >= LEAST_LONG_NOTE_SIZE; }

@@ -10,7 +10,16 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/touch/Input.h"
-#include "gameplay/TutorialController.h"
+#include "gameplay/ActiveBoosts.h"
+#include "gameplay/Board.h"
+#include "gameplay/BoxBase.h"
+#include "gameplay/HitEffects.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/LuckyItemManager.h"
+#include "gameplay/NoteTimeline.h"
+#include "gameplay/SongExit.h"
+#include "gameplay/Tally.h"
+#include "gameplay/stagecraft/OnTapSprite.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "hud/TapAreaGroupButton.h"
@@ -18,10 +27,10 @@
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
-#include "stage/TextScoreBonusEffect.h"
 #include "stage/TimeMusicTrigger.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
+#include "state/PlayMode.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
 
@@ -34,23 +43,40 @@ static constexpr float TEST_BOTTOM_LINE = -2.85f;     // notes leave before they
 void GameController::OnWake() {
   SceneController::OnWake();
   THIS = this;
+  SceneObject& scene = Object();
+  musicController = scene.Get<MusicController>();
+  stageCamera = scene.Get<StageCamera>();
+  stageShows = scene.Get<StageShows>();
+  timeline = scene.Get<NoteTimeline>();
+  lines = scene.Get<HitLines>();
+  effects = scene.Get<HitEffects>();
+  tally = scene.Get<Tally>();
+  songExit = scene.Get<SongExit>();
+  gameUI = scene.GetBelow<GameUI>();
+  if (gameUI) healthBar = gameUI->healthBar;
   if (LevelController::ins) LevelController::ins->onJump.Add(this, &GameController::ReloadScene);
 }
 
 void GameController::OnStart() {
-  if (GameConstants::IS_TEST_MODE && !boards.empty()) boards.front()->bottom1Transform->position.y = TEST_BOTTOM_LINE;
+  if (GameConstants::IS_TEST_MODE && !timeline->boards.empty())
+    timeline->boards.front()->bottom1Transform->position.y = TEST_BOTTOM_LINE;
   AudioManager2::Instance()->StopBGM();  // before the stage can begin its story, which has a music of its own
   Begin(LevelController::ins->GetCurrentSong());
-  tally.onTally.Add(gameUI.get(), &GameUI::UpdateScoreInfo);
+  tally->onTally.Add(gameUI.get(), &GameUI::UpdateScoreInfo);
+  gameUI->onPause.Add(this, &GameController::PauseGame);
+  gameUI->onResume.Add(this, &GameController::ResumeGame);
+  gameUI->onRevival.Add(this, &GameController::Revival);
+  gameUI->onGivenUp.Add(this, &GameController::gameOver);
+  songExit->onLeave.Add(this, [this] { ChangeState(GameState::PRE_GAME_OVER); });
   gameUI->UpdateScoreInfo();
-  AnalyticsEvents::Instance().GameEvents.OnProgressionStart(ProgressionName());
+  AnalyticsEvents::Instance().GameEvents.OnProgressionStart(PlayMode::ProgressionName());
 }
 
 // For every new play of a song.
 void GameController::ResetGameState() {
-  timeline.Reset();
+  timeline->Reset();
   heldBoxes.clear();
-  tally.Reset();
+  tally->Reset();
   undyingUntil = LONG_BEFORE_THE_MUSIC;
   stageCamera->UnlockFocusCharacter();
   PlayerStats::IncreaseNumberTimePlaySong();
@@ -59,7 +85,9 @@ void GameController::ResetGameState() {
 float GameController::GetCurrentTimePlay() const { return musicController->GetCurrentTimePlay(); }
 
 void GameController::ChangeState(GameState state) {
-  if (std::exchange(gameState, state) != state) onGameState.Raise(state);
+  const bool isChange = std::exchange(gameState, state) != state;
+  musicController->isSongRunning = isPlaying();
+  if (isChange) onGameState.Raise(state);
 }
 
 // --- the start -------------------------------------------------------------------------------------------------------
@@ -77,7 +105,7 @@ void GameController::startGame(int kind) {
   if (isFirst && isGameStarted) return;
   isGameStarted = true;
   if (isFirst) musicController->SetCanGenerateNextNote(true);
-  musicController->RunUp(timeline.timeMoving);  // for the notes that are heard first
+  musicController->RunUp(timeline->timeMoving);  // for the notes that are heard first
   BeginCountIn(false);
 }
 
@@ -92,38 +120,45 @@ Routine GameController::CountInRoutine(bool isPause) {
   co_await EndOfFrame();
   gameUI->StartGameCount();
   stageCamera->ZoomAtStart();
-  co_await Seconds(isPause ? COUNT_IN_SECONDS : std::abs(COUNT_IN_SECONDS - timeline.timeMoving));
+  co_await Seconds(isPause ? COUNT_IN_SECONDS : std::abs(COUNT_IN_SECONDS - timeline->timeMoving));
   gameUI->EndAnimation();
   musicController->PlayMusic();
   ChangeState(GameState::PLAYING);
   UseLuckyStarBoost();
 }
 
+void GameController::UseLuckyStarBoost() {
+  if (LuckyItemManager::ins && std::exchange(ActiveBoosts::isLuckyStarActive, false))
+    LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
+}
+
 // --- each frame ------------------------------------------------------------------------------------------------------
 
 void GameController::OnUpdate() {
+  const bool isHeldBack = OnTapSprite::HoldsBackNotes();
   if (engine->isDevelopment) HandleDevelopmentKeys();
   if (isPlaying() || gameState == GameState::PAUSE_TUTORIAL) FollowWindow();
   if (isPlaying()) {
-    timeline.Generate();
-    timeline.MoveBoxes();
+    timeline->Generate();
+    timeline->MoveBoxes();
     if (musicController->CheckEndSong()) EndSong();
     stageCamera->LookAround();
   }
   if (!isPlaying() && gameState != GameState::PAUSE_TUTORIAL) return;
   PlaceLaneKeys();
-  if (canTouchedNote) HandleTouch();
+  if (!isHeldBack) HandleTouch();
   ShowChordButtons();
   stageCamera->FollowFocusObject();
 }
 
 // Keys that are fingers on the lanes, wherever those are seen now. A second board has keys of its own; their order is that
 // on the screen, though its own is the other way round for whoever sits opposite.
-void GameController::PlaceLaneKeys() {
+void GameController::PlaceLaneKeys() const {
+  const std::vector<Ref<Board>>& boards = timeline->boards;
   constexpr const char* KEYS[2][4] = {{"D", "F", "J", "K"}, {"Left", "Down", "Up", "Right"}};
   for (size_t i = 0; i < boards.size(); ++i)
     for (int lane = 0; lane < 4; ++lane) {
-      const float y = isTwoBoppelMode ? boards[i]->LineY() : tTapArea->WorldPosition().y;
+      const float y = timeline->isTwoBoppelMode ? boards[i]->LineY() : lines->tTapArea->WorldPosition().y;
       engine->input.laneKeys[KEYS[i][lane]] = Camera::Main()->ToScreen({boards.front()->LaneX(lane), y, 0});
     }
 }
@@ -131,7 +166,7 @@ void GameController::PlaceLaneKeys() {
 void GameController::ShowChordButtons() const {
   if (!TapAreaGroupButton::ins) return;
   bool left = false, right = false;
-  for (const BoxBase* box : timeline.BoxesOnTheirWay()) {
+  for (const BoxBase* box : timeline->BoxesOnTheirWay()) {
     const float y = box->Object().WorldPosition().y;
     if (box->relationshipBox && y < 1 && y > -3) (box->lane < 2 ? left : right) = true;
   }
@@ -143,10 +178,10 @@ void GameController::HandleDevelopmentKeys() {
   if (!engine->input.IsHeld("Left Ctrl")) return;
   const std::map<std::string, std::function<void()>> keys = {
       {"P", [this] { isPlaying() ? PauseGame() : ResumeGame(); }},
-      {"N", [this] { NextLevel(); }},
-      {"Right", [this] { NextLevel(); }},
-      {"Left", [this] { PreviousLevel(); }},
-      {"R", [this] { StartLoadNextLevel(), Run(ReloadWithAdRoutine()); }},
+      {"N", [this] { songExit->NextLevel(); }},
+      {"Right", [this] { songExit->NextLevel(); }},
+      {"Left", [this] { songExit->PreviousLevel(); }},
+      {"R", [this] { ReloadScene(); }},
       {"S",
        [this] {
          bool& isSwapped = LevelController::ins->isSwapCharacter;
@@ -154,7 +189,7 @@ void GameController::HandleDevelopmentKeys() {
          mapData->SwapCharacter();
        }},
       {"E", [this] { EndSong(); }},
-      {"D", [this] { opNoteSameWithPlayer = !opNoteSameWithPlayer; }},
+      {"D", [this] { timeline->opNoteSameWithPlayer = !timeline->opNoteSameWithPlayer; }},
       {"B", [] { AdsManager::showBannerView(true); }}};
   for (const auto& [key, act] : keys)
     if (engine->input.WasPressed(key)) return act();
@@ -176,7 +211,7 @@ void GameController::ResumeGame() {
   if (std::exchange(isHeldByTutorial, false)) {
     ChangeState(GameState::PAUSE_TUTORIAL);
   } else if (isGameStarted) {
-    BeginCountIn(timeline.PlayElapsedTime() > 0.01f);  // notes are on their way
+    BeginCountIn(timeline->PlayElapsedTime() > 0.01f);  // notes are on their way
   } else {
     ChangeState(GameState::PREPARING);
     startGame(1);
@@ -210,7 +245,6 @@ void GameController::OnPause(bool paused) {
 }
 
 void GameController::OnDestroy() {
-  KillTweens(*this);
   if (LevelController::ins) LevelController::ins->onJump.Remove(this, &GameController::ReloadScene);
   engine->clock.scale = 1;
   engine->input.laneKeys.clear();
@@ -223,8 +257,8 @@ void GameController::OnDestroy() {
 void GameController::SkipTime(float seconds) {
   const float time = GetCurrentTimePlay() + seconds;
   musicController->SetTimePlayMusic(time);
-  timeline.TakeBack();
-  timeline.MoveBoxes();
+  timeline->TakeBack();
+  timeline->MoveBoxes();
   musicController->SkipNoteToTime(time);
   for (TimeMusicTrigger* trigger : engine->world.FindAll<TimeMusicTrigger>()) trigger->SkipAll(time);
   if (DataEventHandler::ins) DataEventHandler::ins->SkipEventToTime(time);
@@ -237,34 +271,11 @@ bool GameController::changeGameSpeed(float scale) {
   return true;
 }
 
+void GameController::ReloadScene() {
+  AudioManager2::Instance()->StopBGM();
+  engine->scenes.Load(LevelController::GetSceneGameName());
+}
+
 void GameController::Describe(Type<GameController>& type) {
-  type.Base<SceneController>()
-      .Field("worldGame", &GameController::worldGame)
-      .Field("boards", &GameController::boards)
-      .Field("boxSquareTemplate", &GameController::boxSquareTemplate)
-      .Field("boxSquareLongTemplate", &GameController::boxSquareLongTemplate)
-      .Field("touchEffectTemplate", &GameController::touchEffectTemplate)
-      .Field("textScoreBonusEffect", &GameController::textScoreBonusEffect)
-      .Field("stageCamera", &GameController::stageCamera)
-      .Field("stageShows", &GameController::stageShows)
-      .Field("musicController", &GameController::musicController)
-      .Field("gDefaultTapArea", &GameController::gDefaultTapArea)
-      .Field("gDefaultTapArea2", &GameController::gDefaultTapArea2)
-      .Field("healthBar", &GameController::healthBar)
-      .Field("gGameOver", &GameController::gGameOver)
-      .Field("gameUI", &GameController::gameUI)
-      .Field("mapData", &GameController::mapData)
-      .Field("isTapAreaFixed", &GameController::isTapAreaFixed)
-      .Field("ignoresNoteSkin", &GameController::ignoresNoteSkin)
-      .Field("tapAreaOrders", &GameController::tapAreaOrders)
-      .Field("isTwoBoppelMode", &GameController::isTwoBoppelMode)
-      .Field("opNoteSameWithPlayer", &GameController::opNoteSameWithPlayer)
-      .Action("PauseGame", &GameController::PauseGame)
-      .Action("ResumeGame", &GameController::ResumeGame)
-      .Action("Revival", &GameController::Revival)
-      .Action("gameOver", &GameController::gameOver)
-      .Action("OnBtnNextClick", &GameController::OnBtnNextClick)
-      .Action("OnBtnClearWeekClick", &GameController::OnBtnClearWeekClick)
-      .Action("AllowActiveScene", &GameController::AllowActiveScene)
-      .Action("GoToHome", &GameController::GoToHome);
+  type.Base<SceneController>().Field("mapData", &GameController::mapData).Action("PauseGame", &GameController::PauseGame);
 }

@@ -1,4 +1,4 @@
-// Won, lost, revived, left.
+// Won, lost, revived.
 #include <algorithm>
 
 #include "ads/AdsManager.h"
@@ -11,20 +11,18 @@
 #include "engine/outside/Outside.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
-#include "gameplay/LuckyItemManager.h"
+#include "gameplay/NoteTimeline.h"
+#include "gameplay/Tally.h"
 #include "gameplay/stagecraft/PlayerHealth2.h"
-#include "hud/GameOverController.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
 #include "state/GameActivityCenter.h"
-#include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
 #include "tuning/GameConstants.h"
-#include "ui/SceneLoading.h"
 
 static constexpr float BREATH = 1;  // seconds between the song and what the stage shows after it
 
@@ -32,17 +30,13 @@ static LevelController& Session() { return *LevelController::ins; }
 
 static const GameEventReporter& Reports() { return AnalyticsEvents::Instance().GameEvents; }
 
-std::string GameController::ProgressionName() {
-  return PlayMode::Of(Session().gameMode).progression + std::to_string(Session().currentSongId);
-}
-
 // --- won -------------------------------------------------------------------------------------------------------------
 
 void GameController::EndSong() {
   Log::Info("Song end. Start bonus time");
   musicController->PauseMusic();
   ChangeState(GameState::PRE_GAME_OVER);
-  Session().AddScore(tally.score);
+  Session().AddScore(tally->score);
   Session().SaveWin();
   if (mapData->listEndAnimation.empty()) return EndAnimationEnd();
   AdsManager::showBannerView(false);
@@ -79,7 +73,7 @@ void GameController::PreGameOver() {
   countIn.Stop();  // a stage can take health at any moment
   musicController->PauseMusic();
   ChangeState(GameState::GAME_OVER);
-  Reports().OnProgressionFail(ProgressionName(), tally.score);
+  Reports().OnProgressionFail(PlayMode::ProgressionName(), tally->score);
   engine->outside.haptics->Play(Haptics::Pulse::FAILURE);
   if (mapData->listLoseAnimation.empty()) return ShowReviveOrGameOver();
   AdsManager::showBannerView(false);
@@ -104,9 +98,9 @@ void GameController::gameOver() {
   stageCamera->FocusCharacter(nullptr);
   gameUI->ShowGameOverScreen(mapData->animCustomGameOver.get());
   UpdatePlayResult();
-  GetPlayResult()->IsFinished = false;
-  GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(GetPlayResult()));
-  Session().AddScore(tally.score);
+  GetPlayResult().IsFinished = false;
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(currentPlayResult));
+  Session().AddScore(tally->score);
   ActiveBoosts::Reset();
   Session().ResetCustomSong();
   AdsManager::showBannerView(false);
@@ -120,7 +114,7 @@ void GameController::Revival(bool half) {
   if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
   musicController->SetTimePlayMusic(std::max(GetCurrentTimePlay() - GameConstants::REVIVE_REWIND_TIME, 0.0f));
   undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
-  timeline.MoveBoxes();  // the notes on the screen go back with the song
+  timeline->MoveBoxes();  // the notes on the screen go back with the song
   ChangeState(GameState::PREPARING);
   Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
 }
@@ -130,116 +124,15 @@ void GameController::ContinueAfterRevival() {
   if (gameState != GameState::PREPARING) return;
   musicController->ChangeBPM(musicController->bpm);
   startGame(0);
-  timeline.MoveBoxes();
-}
-
-// --- on to another song ----------------------------------------------------------------------------------------------
-
-void GameController::OnBtnNextClick() {
-  if (Session().IsClearWeek())
-    gameUI->ShowWeekClearScreen();
-  else
-    NextLevel();
-}
-
-void GameController::OnBtnClearWeekClick() {
-  Session().ClearWeek();
-  NextLevel();
-}
-
-void GameController::NextLevel() {
-  ChangeState(GameState::PRE_GAME_OVER);
-  Reports().OnProgressionComplete(ProgressionName(), tally.score);
-  const SongPtr next = PlayMode::Of(Session().gameMode).goesOn ? Session().NextSong() : nullptr;
-  AudioManager2::Instance()->PlaySFX("confirmMenu");
-  if (!next) return GoToHome();
-  GameMode mode = Session().gameMode;
-  if (mode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked())
-    Session().gameMode = mode = GameMode::FreePlay;  // the list of songs stays as it is
-  if (Session().CanUnlockSong()) GameStatic::setSongStatus(next->id, 1);
-  const Difficulty difficulty = Session().gameDifficultMode;
-  if (Session().IsStoryMode())
-    Run(StartNextStorySongRoutine(next, mode, difficulty, Session().isTryWeek));
-  else
-    Run(StartSongRoutine(next, mode, difficulty, false));
-}
-
-void GameController::PreviousLevel() {
-  StartLoadNextLevel();
-  ChangeState(GameState::PRE_GAME_OVER);
-  Session().AddScore(tally.score);
-  if (Session().PreviousSong())
-    Run(ReloadWithAdRoutine());
-  else
-    GoToHome();
-}
-
-void GameController::ReplayLevel() {
-  ChangeState(GameState::PRE_GAME_OVER);
-  if (Session().ReplaySong())
-    Run(ReloadWithAdRoutine());
-  else
-    GoToHome();
-}
-
-void GameController::StartLoadNextLevel() {
-  if (nextSceneLoad) return;
-  nextSceneLoad = engine->scenes.LoadInBackground(LevelController::GetSceneGameName());
-  nextSceneLoad->mayBegin = false;
-}
-
-void GameController::AllowActiveScene() {
-  if (nextSceneLoad) nextSceneLoad->mayBegin = true;
-}
-
-Routine GameController::ReloadWithAdRoutine() {
-  SceneLoading::Instance()->StartLoading();
-  co_await Seconds(0.6);
-  AudioManager2::Instance()->StopBGM();
-  AdsManager::ShowAdsThen(true, Answer<>(this, &GameController::NextLevelCorFinish));
-}
-
-// Whoever tries again after losing is offered some help first. The panel lets the song begin.
-void GameController::NextLevelCorFinish() {
-  auto* panel = gGameOver ? gGameOver->Get<GameOverController>() : nullptr;
-  std::vector<BoostType> helpful;
-  if (panel && panel->isReplayPress) {
-    if (!ActiveBoosts::isHealthActive) helpful.push_back(BoostType::Health);
-    if (!ActiveBoosts::isGhostTapActive && Session().HasGhostTappingItem()) helpful.push_back(BoostType::GhostTap);
-    const bool canStarCome = LuckyItemManager::ins && Session().HasLuckyStarBoostItem();
-    if (!ActiveBoosts::isLuckyStarActive && canStarCome) helpful.push_back(BoostType::LuckyStar);
-  }
-  if (helpful.empty()) return AllowActiveScene();
-  SceneLoading::Instance()->EndLoading();
-  panel->ShowBoostItemAutoUse(engine->random.Pick(helpful));
-}
-
-void GameController::GoToHome() {
-  AudioManager2::Instance()->StopBGM();
-  SceneLoading::Instance()->StartLoading();
-  AdsManager::showBannerView(false);
-  Run(GoToHomeCor());
-}
-
-Routine GameController::GoToHomeCor() {
-  co_await Seconds(1);
-  const char* home = PlayMode::Of(Session().gameMode).home;
-  std::string scene = home ? home : Session().eventId;
-  if (!engine->scenes.Exists(scene)) scene = SCENE_HOME;
-  AdsManager::ShowAdsThen(true, [scene] { engine->scenes.Load(scene); });
-}
-
-void GameController::ReloadScene() {
-  AudioManager2::Instance()->StopBGM();
-  engine->scenes.Load(LevelController::GetSceneGameName());
+  timeline->MoveBoxes();
 }
 
 // --- the result ------------------------------------------------------------------------------------------------------
 
 // What the player has done so far.
 void GameController::UpdatePlayResult() {
-  PlayResult& result = *GetPlayResult();
-  tally.WriteTo(result);
+  PlayResult& result = GetPlayResult();
+  tally->WriteTo(result);
   result.SetGameMode(Session().gameMode);
   result.IsClearWeek = Session().IsClearWeek();
   result.IsTryWeek = Session().isTryWeek;
@@ -248,6 +141,6 @@ void GameController::UpdatePlayResult() {
 
 void GameController::SubmitPlayResult() {
   UpdatePlayResult();
-  Log::Info("PushFinishedGameActivity: {}", GetPlayResult()->ToString());
-  GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedGameActivity>(GetPlayResult()));
+  Log::Info("PushFinishedGameActivity: {}", GetPlayResult().ToString());
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedGameActivity>(currentPlayResult));
 }

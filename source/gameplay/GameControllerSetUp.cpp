@@ -6,6 +6,9 @@
 #include "engine/files/Resources.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/GameController.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
+#include "gameplay/SongExit.h"
 #include "gameplay/TutorialController.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
@@ -13,14 +16,15 @@
 #include "stage/AllModLoader.h"
 #include "stage/AssetDeliveryDownload.h"
 #include "stage/Character.h"
+#include "stage/ChartCommands.h"
 #include "stage/DataEventHandler.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
-#include "stage/NoteThemeData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
+#include "state/PlayResult.h"
 #include "state/stores/LocalRepositories.h"
 #include "tuning/GameConstants.h"
 #include "ui/CommonPopup.h"
@@ -28,16 +32,15 @@
 
 void GameController::Begin(const SongPtr& song) {
   const LevelController& session = *LevelController::ins;
-  currentPlayResult = isTwoBoppelMode ? std::make_shared<DuelPlayResult>() : std::make_shared<PlayResult>();
-  currentPlayResult->SongId = songID = stageShows->storyId = song->id;
+  currentPlayResult = timeline->isTwoBoppelMode ? std::make_shared<DuelPlayResult>() : std::make_shared<PlayResult>();
+  currentPlayResult->SongId = stageShows->storyId = song->id;
   currentPlayResult->Week = song->week;
   currentPlayResult->WeekId = song->weekId;
   currentPlayResult->SongDifficulty = session.gameDifficultMode;
-  isDataSwap = song->isDataSwap;
   const PlayMode& mode = PlayMode::Of(session.gameMode);
-  topLinePositionY = mode.upperLineY;
-  linePositionY = isTwoBoppelMode ? -mode.upperLineY : mode.lineY;
-  timeline.baseBoxSpeed = timeline.boxSpeed = mode.boxSpeed;
+  lines->topLinePositionY = mode.upperLineY;
+  lines->linePositionY = timeline->isTwoBoppelMode ? -mode.upperLineY : mode.lineY;
+  timeline->baseBoxSpeed = timeline->boxSpeed = mode.boxSpeed;
   Run(SetUpRoutine(song));
   if (session.currentSongId == 0 && session.gameMode == GameMode::StoryMode) Object().Add<TutorialController>();
 }
@@ -47,7 +50,7 @@ Routine GameController::SetUpRoutine(SongPtr song) {
     co_await SetUpStage(song);
     SetUpClock(song);
     co_await SetUpSingers(song);
-    co_await SetUpLines();
+    co_await lines->SetUp(mapData);
     SetUpBars();
     SetUpCamera();
     SetUpSpeed();
@@ -63,9 +66,9 @@ Routine GameController::SetUpRoutine(SongPtr song) {
 
 void GameController::OnLoadMusicError() {
   SceneLoading::Instance()->EndLoading();
-  if (!CommonPopup::ins) return GoToHome();
+  if (!CommonPopup::ins) return songExit->GoToHome();
   CommonPopup::ins->Show(
-      "ERROR", "Load assets fail, please back to home and try again!", "Home", [this] { GoToHome(); }, false);
+      "ERROR", "Load assets fail, please back to home and try again!", "Home", [this] { songExit->GoToHome(); }, false);
 }
 
 // --- the stage -------------------------------------------------------------------------------------------------------
@@ -152,7 +155,9 @@ Routine GameController::SetUpStage(SongPtr song) {
   }
   if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
   if (!Zarbo::EventHandler::ins) co_return;
-  Zarbo::EventHandler::ins->onCommand.Add(this, &GameController::HandleEvent);
+  auto& commands = Object().Add<ChartCommands>();
+  Zarbo::EventHandler::ins->onCommand.Add(&commands, &ChartCommands::HandleEvent);
+  commands.onScrollSpeed.Add(timeline.get(), &NoteTimeline::ChangeScrollSpeed);
   if (DataEventHandler::ins) Zarbo::EventHandler::ins->AppendNoteEventListener(DataEventHandler::ins->listNoteEvents);
 }
 
@@ -222,11 +227,11 @@ static Bar& ReplaceBar(GameUI* gameUI, const SceneObject& original, SceneObject&
 
 // A duel keeps the scene's own.
 void GameController::SetUpBars() {
-  if (!isTwoBoppelMode) LoadCustomHealthBar();
+  if (!timeline->isTwoBoppelMode) LoadCustomHealthBar();
   healthBar->onDie.Add(this, &GameController::PreGameOver);
   healthBar->Reset(*mapData);
   mapData->onSingersChanged.Add(healthBar.get(), &HealthBar::UpdateBar);
-  if (!isTwoBoppelMode) LoadCustomTimeBar();
+  if (!timeline->isTwoBoppelMode) LoadCustomTimeBar();
 }
 
 void GameController::LoadCustomHealthBar() {
@@ -244,18 +249,18 @@ void GameController::LoadCustomTimeBar() {
 
 void GameController::SetUpCamera() {
   stageCamera->Fit(*mapData);
-  RescaleLinePositions(stageCamera->sceneCameraSize, stageCamera->baseCameraSize);
+  lines->Rescale(stageCamera->sceneCameraSize, stageCamera->baseCameraSize);
 }
 
 // Once a frame: the window may change its size at any moment of a song.
 void GameController::FollowWindow() {
   const float oldSize = stageCamera->baseCameraSize, sceneSize = stageCamera->sceneCameraSize;
   if (!stageCamera->FollowWindow()) return;
-  if (tTapArea) CompleteTweens(*tTapArea);  // it may still be on its way in
-  RescaleLinePositions(oldSize, sceneSize);
-  RescaleLinePositions(sceneSize, stageCamera->baseCameraSize);
-  timeline.ComputeDistanceMoving();
-  timeline.ChangeSpeed(timeline.boxSpeed);
+  if (lines->tTapArea) CompleteTweens(*lines->tTapArea);  // it may still be on its way in
+  lines->Rescale(oldSize, sceneSize);
+  lines->Rescale(sceneSize, stageCamera->baseCameraSize);
+  timeline->ComputeDistanceMoving();
+  timeline->ChangeSpeed(timeline->boxSpeed);
 }
 
 // --- the speed of the notes ------------------------------------------------------------------------------------------
@@ -264,16 +269,16 @@ void GameController::SetUpSpeed() {
   const LevelController& session = *LevelController::ins;
   float multiple = session.GetCurrentSong()->GetSpeedMultiple(session.gameDifficultMode);
   if (!(multiple > 0)) {
-    Log::Error("the song {} has notes that move {} times as fast", songID, multiple);
+    Log::Error("the song {} has notes that move {} times as fast", currentPlayResult->SongId, multiple);
     multiple = 1;
   }
-  const float base = timeline.baseBoxSpeed;
+  const float base = timeline->baseBoxSpeed;
   const float speed = (base + musicController->levelData->speedOffset) * multiple * ActiveBoosts::GetSpeedFactor();
-  timeline.ComputeDistanceMoving();
-  timeline.ChangeSpeed(speed > 0 ? speed : base);
+  timeline->ComputeDistanceMoving();
+  timeline->ChangeSpeed(speed > 0 ? speed : base);
   gameUI->UpdateScoreInfo();  // which names the speed
-  Log::Info("resetSpeed :: {} - timeMoving :: {} - distanceMoving :: {}--- speed multiple : {}", timeline.boxSpeed,
-            timeline.timeMoving, timeline.distanceMoving, multiple);
+  Log::Info("resetSpeed :: {} - timeMoving :: {} - distanceMoving :: {}--- speed multiple : {}", timeline->boxSpeed,
+            timeline->timeMoving, timeline->distanceMoving, multiple);
 }
 
 // --- the curtain rises ------------------------------------------------------------------------------------------------

@@ -1,21 +1,27 @@
-// Notes travel to the hit line.
+// Notes travel to the hit line, and fingers find them there.
 #include "gameplay/NoteTimeline.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "audio/MusicController.h"
+#include "engine/motion/Tween.h"
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
-#include "gameplay/GameController.h"
 #include "tuning/GameConstants.h"
 #include "ui/SettingController.h"
 
-float NoteTimeline::TimeOnLine(const BoxBase& box) {
-  return box.noteStartTime + GameConstants::MUSIC_PLAY_DELAY + GameConstants::DEFAULT_TIME_OFFSET +
-         SettingController::timeNoteDelay / 1000;
+REGISTER_TYPE(NoteTimeline);
+
+static MusicController& Music() { return *MusicController::ins; }
+
+float NoteTimeline::GetNoteDelay() {
+  return GameConstants::MUSIC_PLAY_DELAY + GameConstants::DEFAULT_TIME_OFFSET + SettingController::timeNoteDelay / 1000;
 }
 
-float NoteTimeline::PlayElapsedTime() const { return game.GetCurrentTimePlay() + timeMoving; }
+float NoteTimeline::TimeOnLine(const BoxBase& box) { return box.noteStartTime + GetNoteDelay(); }
+
+float NoteTimeline::PlayElapsedTime() const { return Music().GetCurrentTimePlay() + timeMoving; }
 
 std::vector<BoxBase*> NoteTimeline::BoxesOnTheirWay() const {
   std::vector<BoxBase*> boxes;
@@ -36,7 +42,7 @@ void NoteTimeline::Place(BoxBase& box) const {
 }
 
 void NoteTimeline::MoveBoxes() {
-  for (const Ref<Board>& board : game.boards) board->MoveTo(boxSpeed * game.GetCurrentTimePlay());
+  for (const Ref<Board>& board : boards) board->MoveTo(boxSpeed * Music().GetCurrentTimePlay());
 }
 
 // After a change of speed. Notes that are held stay where they are seen.
@@ -51,7 +57,7 @@ void NoteTimeline::RealignBoxesToTime() {
 
 void NoteTimeline::ComputeDistanceMoving() {
   distanceMoving = 0;
-  for (const Ref<Board>& board : game.boards) {
+  for (const Ref<Board>& board : boards) {
     board->ComputeDistanceMoving();
     distanceMoving = std::max(distanceMoving, board->distanceMoving);
   }
@@ -59,9 +65,20 @@ void NoteTimeline::ComputeDistanceMoving() {
 }
 
 void NoteTimeline::ChangeSpeed(float speed) {
-  boxSpeed = game.musicController->boxSpeed = speed;
+  boxSpeed = Music().boxSpeed = speed;
   timeMoving = distanceMoving / speed;
   RealignBoxesToTime();
+}
+
+// An older change is over.
+void NoteTimeline::ChangeScrollSpeed(float factor, float seconds) {
+  if (factor <= 0) return Log::Error("notes can't move {} times as fast", factor);
+  KillTweens(*this);
+  const float newSpeed = factor * boxSpeed;
+  if (seconds <= 0) return ChangeSpeed(newSpeed);
+  TweenFloat(
+      *this, [this] { return boxSpeed; }, [this](float speed) { ChangeSpeed(speed); }, newSpeed, seconds)
+      .SetEase(Ease::LINEAR);
 }
 
 float NoteTimeline::GetCappedSpeedRate() const { return std::min(GameConstants::MAX_SPEED_RATE, GetSpeedRate()); }
@@ -77,8 +94,75 @@ void NoteTimeline::TakeBack() {
 void NoteTimeline::Reset() {
   for (SceneObjectPool* pool : {&boxSquarePool, &boxSquareLongPool}) pool->DestroyAll();
   for (auto& [original, pool] : specialBoxPoolHash) pool.DestroyAll();
-  for (const Ref<Board>& board : game.boards) board->lanes = {};
+  for (const Ref<Board>& board : boards) board->lanes = {};
   generatedNoteCount = 0;
   lastPlayerNoteEnd = NEVER;
   customSong = {};
+}
+
+// --- under a finger --------------------------------------------------------------------------------------------------
+
+// How far a note reaches back from its head. Ahead it reaches half a unit.
+static float LengthOf(const BoxBase& box) {
+  const float half = GameConstants::BASE_BOX_SIZE / 2;
+  return std::max(half, box.sizeY - half);
+}
+
+Board& NoteTimeline::BoardAt(glm::vec2 point) const {
+  return isTwoBoppelMode && point.y >= 0 ? *boards.at(1) : *boards.front();
+}
+
+// Those on the hit line in this lane: the earliest first, unless a note wants to be touched before others. What counts is
+// where the notes are, and not how high the finger is.
+std::vector<BoxBase*> NoteTimeline::getBoxTouched(glm::vec2 point, bool holding) const {
+  const std::vector<BoxBase*> candidates = BoxesOnTheirWay();
+  std::vector<BoxBase*> found;
+  for (BoxBase* box : candidates)
+    if (IsTouchOnBox(point, *box, holding)) found.push_back(box);
+  if (found.empty() && !holding)
+    for (BoxBase* box : candidates)
+      if (!box->isMustTouchExactly && IsTouchOnBoxWide(point, *box)) found.push_back(box);
+  std::ranges::sort(found, [](const BoxBase* a, const BoxBase* b) {
+    if (a->priorityCheckTouch != b->priorityCheckTouch) return a->priorityCheckTouch < b->priorityCheckTouch;
+    return a->board->Ahead(*a) < b->board->Ahead(*b);
+  });
+  return found;
+}
+
+bool NoteTimeline::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const {
+  if (!box.IsSungByPerson() || &BoardAt(point) != box.board || (holding ? !box.canTouchLong : box.isTouched)) return false;
+  if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X) return false;
+  const float ahead = box.board->Ahead(box);
+  return ahead <= GameConstants::BASE_BOX_SIZE / 2 && ahead >= -LengthOf(box);
+}
+
+bool NoteTimeline::IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const {
+  if (!box.IsSungByPerson() || &BoardAt(point) != box.board || box.isTouched) return false;
+  if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X + BoxBase::EXTRA_X) return false;
+  const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
+  const float ahead = box.board->Ahead(box);
+  return ahead <= margin && ahead >= -LengthOf(box) - (box.IsLongNote() ? 0 : margin);
+}
+
+bool NoteTimeline::IsBoxPassTouchArea(const BoxBase& box) const {
+  const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
+  return box.board->Ahead(box) + LengthOf(box) + margin < 0;
+}
+
+// Whoever has just missed a note and taps too late is not punished twice.
+bool NoteTimeline::HasBoxMissPress(const Board& board) const {
+  for (const BoxBase* box : BoxesOnTheirWay()) {
+    if (!box->IsSungByPerson() || box->board != &board || box->isTouched || !IsBoxPassTouchArea(*box)) continue;
+    Log::Info("have box miss press {}", box->Object().name);
+    return true;
+  }
+  return false;
+}
+
+void NoteTimeline::Describe(Type<NoteTimeline>& type) {
+  type.Field("boards", &NoteTimeline::boards)
+      .Field("boxSquareTemplate", &NoteTimeline::boxSquareTemplate)
+      .Field("boxSquareLongTemplate", &NoteTimeline::boxSquareLongTemplate)
+      .Field("isTwoBoppelMode", &NoteTimeline::isTwoBoppelMode)
+      .Field("opNoteSameWithPlayer", &NoteTimeline::opNoteSameWithPlayer);
 }

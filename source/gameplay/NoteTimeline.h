@@ -9,17 +9,22 @@
 
 class Board;
 class BoxBase;
-class GameController;
 struct ChartEntry;
 
 // The notes of the running song: what the chart, or a song of the player's own, wants to be sung sets out on its board, and
-// stands where the song time puts it. A scene without boards has no notes.
+// stands where the song time puts it. It knows which notes a finger is on, and not what that is worth.
 //
-//   NoteTimeline.cpp       they move
+//   NoteTimeline.cpp       they move, and are found
 //   NoteTimelineChart.cpp  they are made
-class NoteTimeline {
+class NoteTimeline : public Component {
  public:
-  explicit NoteTimeline(GameController& controller) : game(controller) {}
+  static inline Ref<NoteTimeline> ins;  // that of the running song
+
+  // The scene says
+  std::vector<Ref<Board>> boards;  // one, or none; in a duel two, the lower player's first
+  Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
+  bool isTwoBoppelMode = false;       // a duel: people sing both sides, each on a board of their own
+  bool opNoteSameWithPlayer = false;  // the opponent's notes look like the player's
 
   // World units and seconds
   float baseBoxSpeed = 0;  // in this way to play
@@ -38,15 +43,28 @@ class NoteTimeline {
   void Generate();  // once a frame: what falls due sets out
   void MoveBoxes();
   void ChangeSpeed(float speed);
-  void ComputeDistanceMoving();  // after a line has moved
+  void ChangeScrollSpeed(float factor, float seconds);  // so many times as fast, after so long
+  void ComputeDistanceMoving();                         // after a line has moved
   float GetSpeedRate() const { return boxSpeed / baseBoxSpeed; }
   float GetCappedSpeedRate() const;
 
   void TakeBack();  // all that are on their way
   void Reset();     // for a new play
 
+  static float GetNoteDelay();                  // so much later than the chart says a note is on the line
   static float TimeOnLine(const BoxBase& box);  // the song time at which its head is there
   float PlayElapsedTime() const;                // the notes of this song time set out now
+
+  // Under a finger. Points are world points
+  Board& BoardAt(glm::vec2 point) const;  // a duel has one in each half of the screen
+  bool IsPressLine(float y) const { return isTwoBoppelMode || y <= 0; }
+  std::vector<BoxBase*> getBoxTouched(glm::vec2 point, bool holding) const;
+  bool IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const;
+  bool IsBoxPassTouchArea(const BoxBase& box) const;  // no finger reaches it any more
+  bool HasBoxMissPress(const Board& board) const;     // whoever taps now is only late for a note that has just passed
+
+  void OnWake() override { ins = this; }
+  static void Describe(Type<NoteTimeline>& type);
 
  private:
   struct NewNote {
@@ -70,6 +88,7 @@ class NoteTimeline {
 
   void RealignBoxesToTime();
   void Place(BoxBase& box) const;
+  bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const;
 
   void GenerateFromChart();
   void GenerateFromCustomSong();
@@ -82,7 +101,6 @@ class NoteTimeline {
   BoxBase& CreateBox(const NewNote& note);
   BoxBase& GetBoxObject(const NewNote& note);
 
-  GameController& game;
   Ref<BoxBase> lastCreatedBox;
   float lastPlayerNoteEnd = NEVER;
   CustomSong customSong;

@@ -5,9 +5,10 @@
 #include "audio/MusicController.h"
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
-#include "gameplay/GameController.h"
 #include "gameplay/NoteTimeline.h"
+#include "stage/EventHandler.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
 #include "state/LevelController.h"
 #include "tuning/GameConstants.h"
 #include "ui/SettingController.h"
@@ -15,16 +16,19 @@
 static constexpr float DEPTH_BEFORE_VIDEO = -2;
 static constexpr float SHORT_NOTE_ONLY_SIZE = 0.5f;
 
+static MusicController& Music() { return *MusicController::ins; }
+static MapData& Stage() { return *StageCamera::ins->mapData; }
+
 // --- from the chart --------------------------------------------------------------------------------------------------
 
 void NoteTimeline::Generate() {
-  if (game.boards.empty()) return;
+  if (boards.empty()) return;
   LevelController::ins->customSongData ? GenerateFromCustomSong() : GenerateFromChart();
 }
 
 void NoteTimeline::GenerateFromChart() {
-  if (generatedNoteCount >= game.musicController->levelData->numNote || !game.musicController->CanGenerateNextNote()) return;
-  ChartGroup* group = game.musicController->getNextNotes(false, PlayElapsedTime());
+  if (generatedNoteCount >= Music().levelData->numNote || !Music().CanGenerateNextNote()) return;
+  ChartGroup* group = Music().getNextNotes(false, PlayElapsedTime());
   if (!group) return;
   std::vector<BoxBase*> created;
   for (ChartEntry& entry : *group) GenerateEntry(entry, created);
@@ -41,12 +45,12 @@ void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& creat
                   .speed = entry.speed,
                   .tag = entry.noteTag};
   std::erase(note.tag, '"');
-  if (entry.bpm > 0) game.musicController->ChangeBPM(entry.bpm);
+  if (entry.bpm > 0) Music().ChangeBPM(entry.bpm);
   bool mustHitSection = entry.mustHitSection;
   if (!MayBeMade(note, mustHitSection)) return;
   ChooseSide(note, mustHitSection);
   Board::Lane& lane = note.board->lanes[static_cast<size_t>(note.Lane())];
-  const bool isSungByPerson = note.isPlayers || game.isTwoBoppelMode;
+  const bool isSungByPerson = note.isPlayers || isTwoBoppelMode;
   if (isSungByPerson && !OwnTemplate(note) && lane.IsInsideLastNote(note.startTime, note.length)) {
     ++generatedNoteCount;  // of the chart's notes it is one nevertheless
     return;
@@ -70,7 +74,7 @@ void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& creat
 
 // The stage may turn notes into others, or let something else happen in their place.
 bool NoteTimeline::MayBeMade(NewNote& note, bool& mustHitSection) const {
-  const NoteMappingData* mapping = game.mapData->noteMappingData.get();
+  const NoteMappingData* mapping = Stage().noteMappingData.get();
   if (const NoteMappingItem* item = mapping ? mapping->FindMappingItem(note.noteId, note.tag, mustHitSection) : nullptr) {
     if (item->mappingNoteType == -1) return false;
     note.tag = item->mappingTag;
@@ -85,16 +89,16 @@ bool NoteTimeline::MayBeMade(NewNote& note, bool& mustHitSection) const {
 // Whose note it is, and whether it is seen: while the player is busy, the opponent's notes would only confuse.
 void NoteTimeline::ChooseSide(NewNote& note, bool mustHitSection) {
   const LevelController& session = *LevelController::ins;
-  note.isPlayers = (mustHitSection != session.isSwapCharacter) != game.isDataSwap;
-  const bool isUpper = game.isTwoBoppelMode && note.isPlayers != session.isSelectPlayer1;
-  note.board = game.boards.at(isUpper ? 1 : 0).get();
+  note.isPlayers = (mustHitSection != session.isSwapCharacter) != Music().currentSong->isDataSwap;
+  const bool isUpper = isTwoBoppelMode && note.isPlayers != session.isSelectPlayer1;
+  note.board = boards.at(isUpper ? 1 : 0).get();
   if (note.isPlayers) {
     lastPlayerNoteEnd = note.startTime + note.length;
     return;
   }
   const bool isPlayerBusy = note.startTime - lastPlayerNoteEnd <= GameConstants::MIN_TIME_SHOW_OPPONENT_NOTE;
-  const bool isHiddenByTutorial = game.songID == Song::TutorialId && !showsOpponentInTutorial;
-  note.isShown = game.isTwoBoppelMode || (!isPlayerBusy && SettingController::isDisplayOpNote && !isHiddenByTutorial);
+  const bool isHiddenByTutorial = Music().currentSong->id == Song::TutorialId && !showsOpponentInTutorial;
+  note.isShown = isTwoBoppelMode || (!isPlayerBusy && SettingController::isDisplayOpNote && !isHiddenByTutorial);
 }
 
 // A long note ends where the next long one of its lane begins.
@@ -122,7 +126,7 @@ void NoteTimeline::PairNotes(const std::vector<BoxBase*>& created) {
 // --- from a song of the player's own ---------------------------------------------------------------------------------
 
 void NoteTimeline::GenerateFromCustomSong() {
-  if (!game.musicController->CanGenerateNextNote()) return;
+  if (!Music().CanGenerateNextNote()) return;
   const CustomSongData& song = *LevelController::ins->customSongData;
   const float from = customSong.scanTime, to = PlayElapsedTime();
   if (to <= from) return;  // after a revival: those notes have been made
@@ -155,14 +159,14 @@ int NoteTimeline::CustomSong::LaneOf(float strength, int count) {
 
 BoxBase& NoteTimeline::CreateBox(const NewNote& note) {
   BoxBase& box = GetBoxObject(note);
-  const NoteMappingData* mapping = game.mapData->noteMappingData.get();
+  const NoteMappingData* mapping = Stage().noteMappingData.get();
   const NoteMappingTemplate* look = mapping ? mapping->FindNoteTemplate(note.noteId, note.tag, note.isPlayers) : nullptr;
   const float size = look && look->isShortNoteOnly ? SHORT_NOTE_ONLY_SIZE : note.sizeY;
 
   box.boxID = ++generatedNoteCount;
   box.num = note.num;
   box.speed = note.speed;
-  box.midiLengthNote = note.length > 0 ? note.length : static_cast<float>(game.musicController->levelData->minLength);
+  box.midiLengthNote = note.length > 0 ? note.length : static_cast<float>(Music().levelData->minLength);
   box.noteStartTime = note.startTime;
   box.noteId = box.animIndex = note.noteId;
   box.midi = note.midi;
@@ -175,7 +179,7 @@ BoxBase& NoteTimeline::CreateBox(const NewNote& note) {
   SceneObject& object = box.Object();
   object.SetParent(box.board->boxsContainer.get(), SceneObject::Keep::LOCAL_PLACE);
   box.initBox(size);
-  object.position = {box.board->LaneX(box.lane), 0, game.mapData->videoPlayer ? DEPTH_BEFORE_VIDEO : 0};
+  object.position = {box.board->LaneX(box.lane), 0, Stage().videoPlayer ? DEPTH_BEFORE_VIDEO : 0};
   Place(box);
 
   box.previousBox = lastCreatedBox;
@@ -185,9 +189,8 @@ BoxBase& NoteTimeline::CreateBox(const NewNote& note) {
 }
 
 const SceneObject* NoteTimeline::OwnTemplate(const NewNote& note) const {
-  if (note.tag.empty() || !game.mapData->noteMappingData) return nullptr;
-  return game.mapData->noteMappingData->GetNoteTemplate(note.noteId, note.tag, note.isPlayers,
-                                                        BoxBase::IsLongNote(note.sizeY));
+  if (note.tag.empty() || !Stage().noteMappingData) return nullptr;
+  return Stage().noteMappingData->GetNoteTemplate(note.noteId, note.tag, note.isPlayers, BoxBase::IsLongNote(note.sizeY));
 }
 
 // One that has been used before, if there is one.
@@ -196,10 +199,10 @@ BoxBase& NoteTimeline::GetBoxObject(const NewNote& note) {
   const bool isLong = BoxBase::IsLongNote(note.sizeY);
   SceneObjectPool& pool = own ? specialBoxPoolHash[own] : isLong ? boxSquareLongPool : boxSquarePool;
   if (SceneObject* used = pool.GetItem()) return used->Need<BoxBase>();
-  const SceneObject& original = own ? *own : isLong ? *game.boxSquareLongTemplate : *game.boxSquareTemplate;
+  const SceneObject& original = own ? *own : isLong ? *boxSquareLongTemplate : *boxSquareTemplate;
   SceneObject& object = Instantiate(original, note.board->boxsContainer.get());
   pool.Add(object);
   BoxBase& box = object.Need<BoxBase>();
-  box.setInfo(game, pool);
+  box.setInfo(pool);
   return box;
 }

@@ -13,11 +13,17 @@
 #include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Element.h"
+#include "gameplay/Board.h"
+#include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
+#include "gameplay/HitLines.h"
 #include "gameplay/LuckyItemManager.h"
+#include "gameplay/NoteTimeline.h"
+#include "gameplay/Tally.h"
 #include "gameplay/stagecraft/TextGameController.h"
 #include "hud/HealthBar.h"
 #include "stage/Dialog.h"
+#include "stage/EventHandler.h"
 #include "stage/StageShows.h"
 #include "state/LevelController.h"
 
@@ -30,7 +36,8 @@ static GameController& Game() { return *GameController::THIS; }
 
 // Rising notes are touched below as well. In a duel everybody has their own buttons.
 static glm::vec2 ButtonOf(const Board& board, int lane) {
-  return {board.LaneX(lane), Game().isTwoBoppelMode ? board.LineY() : Game().tTapArea->WorldPosition().y};
+  return {board.LaneX(lane),
+          NoteTimeline::ins->isTwoBoppelMode ? board.LineY() : HitLines::ins->tTapArea->WorldPosition().y};
 }
 
 // When was each note on the line, and what was heard then? It passes the line between two frames.
@@ -38,7 +45,7 @@ void NoteWatch::Look() {
   if (!GameController::THIS || !Game().isPlaying()) return sights.clear();
   const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
   std::map<int, Sight> now;
-  for (const BoxBase* note : Game().timeline.BoxesOnTheirWay()) {
+  for (const BoxBase* note : NoteTimeline::ins->BoxesOnTheirWay()) {
     const Sight sight = {note->board->Ahead(*note), heard};
     now[note->boxID] = sight;
     const auto before = sights.find(note->boxID);
@@ -63,7 +70,7 @@ void PlayAlong::Step() {
   }
   song = GameController::THIS;
   leastHealth = std::min(leastHealth, Game().healthBar->currentHealth);
-  const std::vector<BoxBase*> notes = Game().timeline.BoxesOnTheirWay();
+  const std::vector<BoxBase*> notes = NoteTimeline::ins->BoxesOnTheirWay();
   LiftFingers(notes);
   if (manner == "hints") return TouchHinted(notes);
   if (manner == "anyhow") return TouchAnyhow();
@@ -75,7 +82,7 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
   const float nextFrame = Game().GetCurrentTimePlay() + waited + FRAME;
   for (const BoxBase* note : notes) {
     if (!note->IsSungByPerson() || touched.contains(note->boxID)) continue;
-    if (isAlone && note->board != Game().boards.front()) continue;
+    if (isAlone && note->board != NoteTimeline::ins->boards.front()) continue;
     if (NoteTimeline::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
     const bool isAstray = astray > 0 && engine->random.Range(0.0f, 1.0f) < astray;
     const int touchedLane = isAstray ? (note->lane + 1) % 4 : note->lane;
@@ -107,7 +114,7 @@ void PlayAlong::TouchHinted(const std::vector<BoxBase*>& notes) {
 void PlayAlong::TouchAnyhow() {
   if (++framesOfThought % TAP != 0) return;
   const int tap = framesOfThought / TAP;
-  Press(-tap, ButtonOf(*Game().boards.front(), tap % 4));
+  Press(-tap, ButtonOf(*NoteTimeline::ins->boards.front(), tap % 4));
 }
 
 void PlayAlong::Press(int note, glm::vec2 place) {
@@ -136,14 +143,14 @@ void PlayAlong::Together(double most) {
 
 void PlayAlong::Tally() const {
   const GameController& game = Game();
-  const ::Tally& tally = game.tally;
+  const ::Tally& tally = *::Tally::ins;
   const float now = game.healthBar->currentHealth;
   fmt::print(
       "    {} {}: {:.0f} s, score {}, accuracy {}, {} perfect, {} good, {} cool, {} bad, {} misses, health {}, at least "
       "{}\n",
-      game.songID, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(), tally.score,
-      tally.GetAccuracy(), tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount, tally.missCount, now,
-      std::min(now, leastHealth));
+      game.musicController->currentSong->id, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(),
+      tally.score, tally.GetAccuracy(), tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount,
+      tally.missCount, now, std::min(now, leastHealth));
 }
 
 // The note that was heard last, in semitones: the shortest time after which its waves repeat. 0: silence.
@@ -243,7 +250,7 @@ void PlayAlong::AddVerbs() {
   Rehearsal::AddVerb("chart", [](Rehearsal&, const Words& words) {
     Zarbo::NoteEventItem event(Zarbo::EventHandler::ID_FOR_ALL_NOTE, "", words.at(0), words.at(1), words.at(2), true,
                                NoteEventType::DATA_MUSIC_TRIGGER);
-    Game().HandleEvent(event);
+    Zarbo::EventHandler::ins->HandleEvent(event);
   });
   Rehearsal::AddVerb("skip", [](Rehearsal&, const Words& words) { Game().SkipTime(static_cast<float>(Number(words, 0))); });
   Rehearsal::AddVerb("spell", [](Rehearsal& rehearsal, const Words& words) {
@@ -259,10 +266,10 @@ void PlayAlong::AddVerbs() {
     return GameController::THIS && Game().gameState == Name(words, 0, GameController::GameState::PREPARING);
   });
   Rehearsal::AddCondition("hits", [](const Words& words) {
-    const std::map<std::string, int> counts = {{"PERFECT", Game().tally.perfectCount},
-                                               {"GOOD", Game().tally.goodCount},
-                                               {"COOL", Game().tally.coolCount},
-                                               {"BAD", Game().tally.badCount}};
+    const std::map<std::string, int> counts = {{"PERFECT", Tally::ins->perfectCount},
+                                               {"GOOD", Tally::ins->goodCount},
+                                               {"COOL", Tally::ins->coolCount},
+                                               {"BAD", Tally::ins->badCount}};
     return counts.at(words.at(0)) == Number(words, 1);
   });
   Rehearsal::AddCondition("heard", [](const Words& words) {
@@ -270,7 +277,7 @@ void PlayAlong::AddVerbs() {
     if (note != Number(words, 0)) fmt::print("    heard {}\n", note);
     return note == Number(words, 0);
   });
-  Rehearsal::AddCondition("misses", [](const Words& words) { return Game().tally.missCount == Number(words, 0); });
-  Rehearsal::AddCondition("accuracy", [](const Words& words) { return Game().tally.GetAccuracy() == Number(words, 0); });
+  Rehearsal::AddCondition("misses", [](const Words& words) { return Tally::ins->missCount == Number(words, 0); });
+  Rehearsal::AddCondition("accuracy", [](const Words& words) { return Tally::ins->GetAccuracy() == Number(words, 0); });
   Rehearsal::AddCondition("health", [](const Words& words) { return Game().healthBar->currentHealth == Number(words, 0); });
 }

@@ -4,6 +4,8 @@
 
 #include "state/PlayResult.h"
 
+REGISTER_TYPE(Tally);
+
 void Tally::Reset() {
   score = combo = playerNoteCount = 0;
   perfectCount = goodCount = coolCount = badCount = missCount = 0;

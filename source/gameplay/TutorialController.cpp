@@ -1,7 +1,11 @@
 #include "gameplay/TutorialController.h"
 
 #include "core/CommonUtils.h"
+#include "gameplay/Board.h"
+#include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
 #include "stage/Dialog.h"
 #include "tuning/GameConstants.h"
 
@@ -12,7 +16,11 @@ GameController& TutorialController::Game() { return *GameController::THIS; }
 void TutorialController::OnStart() {
   Game().onTouchBox.Add(this, &TutorialController::OnTouchBox);
   Game().onMissOrWrongTapBox.Add(this, &TutorialController::OnMissOrWrongTap);
-  Game().timeline.showsOpponentInTutorial = false;  // first things first
+  Game().timeline->showsOpponentInTutorial = false;  // first things first
+}
+
+static bool IsOnLine(const BoxBase& note) {
+  return std::abs(note.board->Ahead(note)) <= GameConstants::TOUCH_LINE_TOLERANCE;
 }
 
 // --- moments that are worth a word -----------------------------------------------------------------------------------
@@ -20,22 +28,23 @@ void TutorialController::OnStart() {
 // One at a time: whatever else is on the line finds its turn when the song goes on.
 void TutorialController::OnUpdate() {
   const GameController& game = Game();
-  if (currentMarker) currentMarker->position.y = game.tTapArea->WorldPosition().y;  // the line may still be sliding in
+  if (currentMarker)
+    currentMarker->position.y = game.lines->tTapArea->WorldPosition().y;  // the line may still be sliding in
   if (!game.isPlaying()) return;
-  for (const Ref<SceneObject>& note : game.timeline.boxSquarePool.listInUse)
+  for (const Ref<SceneObject>& note : game.timeline->boxSquarePool.listInUse)
     if (TeachShortNote(note->Need<BoxBase>())) return;
-  for (const Ref<SceneObject>& note : game.timeline.boxSquareLongPool.listInUse)
+  for (const Ref<SceneObject>& note : game.timeline->boxSquareLongPool.listInUse)
     if (TeachLongNote(note->Need<BoxBase>())) return;
 }
 
 bool TutorialController::TeachShortNote(BoxBase& note) {
   const float x = note.Object().WorldPosition().x;
-  if (!note.isTouched && !note.isOpponent && Game().IsBoxOverLine(note, GameConstants::TOUCH_LINE_TOLERANCE / 2)) {
+  if (!note.isTouched && !note.isOpponent && note.board->Ahead(note) <= -GameConstants::TOUCH_LINE_TOLERANCE / 2) {
     Pause("tutorial-hand", x);
     return true;
   }
-  const bool isTime = !opponentNoteShown && Game().timeline.showsOpponentInTutorial;
-  if (!isTime || !note.isOpponent || !Game().IsBoxTouchLine(note)) return false;
+  const bool isTime = !opponentNoteShown && Game().timeline->showsOpponentInTutorial;
+  if (!isTime || !note.isOpponent || !IsOnLine(note)) return false;
   opponentNoteShown = true;
   Pause("tutorial-warning", x);
   const int order = std::exchange(note.icon->order, ORDER_ABOVE_DIALOGS);
@@ -46,7 +55,7 @@ bool TutorialController::TeachShortNote(BoxBase& note) {
 }
 
 bool TutorialController::TeachLongNote(const BoxBase& note) {
-  if (longNoteShown || note.isTouched || note.isOpponent || !Game().IsBoxTouchLine(note)) return false;
+  if (longNoteShown || note.isTouched || note.isOpponent || !IsOnLine(note)) return false;
   longNoteShown = true;
   Pause("tutorial-hand", note.Object().WorldPosition().x);
   Explain("tutorial-long-note");
@@ -62,7 +71,7 @@ void TutorialController::OnMissOrWrongTap(BoxBase*) {
 void TutorialController::OnTouchBox(BoxBase*) {
   if (Game().gameState != GameController::GameState::PAUSE_TUTORIAL) return;
   GoOn();
-  Game().timeline.showsOpponentInTutorial = true;
+  Game().timeline->showsOpponentInTutorial = true;
 }
 
 // --- pauses ----------------------------------------------------------------------------------------------------------
@@ -71,7 +80,7 @@ void TutorialController::OnTouchBox(BoxBase*) {
 void TutorialController::Pause(const std::string& marker, float x) {
   if (explanation) explanation->Object().Hide();
   Game().PauseTutorial();
-  currentMarker = CommonUtils::InstantiateCached(marker, {x, Game().tTapArea->WorldPosition().y, 0}, glm::vec3(0));
+  currentMarker = CommonUtils::InstantiateCached(marker, {x, Game().lines->tTapArea->WorldPosition().y, 0}, glm::vec3(0));
   if (currentMarker && x > 0) currentMarker->scale.x = -1;  // a hand comes from the middle of the screen, and is seen whole
 }
 

@@ -7,14 +7,14 @@
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Element.h"
-#include "gameplay/GameController.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
 
 static constexpr float LIFT_SECONDS = 0.6f;
 static constexpr float HOP = 20, HOP_SECONDS = 0.3f;
 
-static MapData& Stage() { return *GameController::THIS->mapData; }
+static MapData& Stage() { return *StageCamera::ins->mapData; }
 
 void CurtainCall::Begin(float accuracy, const Song& song) {
   const auto earned = std::ranges::find_if(ovations, [accuracy](const auto& one) { return accuracy >= one->leastAccuracy; });
@@ -42,7 +42,7 @@ void CurtainCall::Crown(const Ref<Character>& singer, const Ref<SceneObject>& ha
 }
 
 Routine CurtainCall::DanceRoutine() {
-  const int bpm = GameController::THIS->musicController->bpm;
+  const int bpm = MusicController::ins->bpm;
   if (bpm <= 0) co_return;
   const auto isTurn = [](int beat, int every) { return every > 0 && beat % every == 0; };
   for (int beat = 0;; ++beat) {

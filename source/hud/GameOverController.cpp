@@ -2,10 +2,11 @@
 
 #include "audio/AudioManager2.h"
 #include "engine/ui/RichText.h"
-#include "gameplay/GameController.h"
+#include "gameplay/SongExit.h"
 #include "hud/AdUnlock.h"
 #include "hud/GameUI.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
 #include "state/LevelController.h"
 #include "state/SongPrice.h"
 #include "ui/SceneLoading.h"
@@ -13,8 +14,8 @@
 static constexpr std::string_view SONG = "{song}";  // in an offer's words
 
 void GameOverController::OnEnable() {
-  const GameController* game = GameController::THIS.get();
-  if (!game || !game->mapData || !game->mapData->animCustomGameOver) return;
+  const MapData* stage = StageCamera::ins ? StageCamera::ins->mapData.get() : nullptr;
+  if (!stage || !stage->animCustomGameOver) return;
   for (const auto& object : listGameOverObject) object->Hide();
 }
 
@@ -29,7 +30,7 @@ void GameOverController::OnStart() {
 }
 
 void GameOverController::OnBtnReplayClick() {
-  if (GameController::THIS->gameUI->MayLeave()) Replay();
+  if (GameUI::ins->MayLeave()) Replay();
 }
 
 // Every advertisement buys one more try, also while the song stays locked.
@@ -39,14 +40,8 @@ void GameOverController::OnClickBtnUnlockAndReplay() {
 
 void GameOverController::Replay() {
   isReplayPress = true;
-  Run(ReplayRoutine());
-}
-
-Routine GameOverController::ReplayRoutine() {
   PlayClosing();
-  GameController::THIS->StartLoadNextLevel();
-  co_await Seconds(CLOSING_TIME);
-  ReplayLevel();
+  SongExit::ins->PlayAgain();
 }
 
 void GameOverController::PlayClosing() {
@@ -54,8 +49,6 @@ void GameOverController::PlayClosing() {
   AudioManager2::Instance()->PlaySFX("gameOverEnd");
   animator->SetTrigger("Confirm");
 }
-
-void GameOverController::ReplayLevel() { GameController::THIS->ReplayLevel(); }
 
 void GameOverController::ShowBoostItemAutoUse(BoostType type) {
   const char* offer = type == BoostType::Health      ? "ItemBoostUseAuto"
@@ -73,7 +66,7 @@ void GameOverController::ShowBoostItemAutoUse(BoostType type) {
 
 void GameOverController::CloseBoostOffer() {
   SceneLoading::Instance()->StartLoading();
-  GameController::THIS->AllowActiveScene();
+  SongExit::ins->AllowActiveScene();
 }
 
 void GameOverController::Describe(Type<GameOverController>& type) {

@@ -26,7 +26,6 @@ class GameOverController : public Component {
   void OnBtnReplayClick();
   void OnClickBtnUnlockAndReplay();
   void PlayClosing();
-  void ReplayLevel();
 
   void OnEnable() override;
   void OnStart() override;
@@ -34,5 +33,4 @@ class GameOverController : public Component {
 
  private:
   void Replay();
-  Routine ReplayRoutine();
 };

@@ -6,23 +6,25 @@
 #include "core/StringUtils.h"
 #include "engine/base/Answer.h"
 #include "engine/base/Locale.h"
-#include "engine/motion/Tween.h"
 #include "engine/sound/Sound.h"
 #include "gameplay/ActiveBoosts.h"
-#include "gameplay/GameController.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
+#include "gameplay/SongExit.h"
+#include "gameplay/Tally.h"
 #include "hud/FpsCounter.h"
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "stage/MapData.h"
+#include "stage/StageCamera.h"
 #include "state/LevelController.h"
 #include "ui/SettingController.h"
 
 static constexpr int COUNT_DOWN_STEPS = 4;
 static constexpr float COUNT_DOWN_INTERVAL = 0.5f;
 
-GameController& GameUI::Game() { return *GameController::THIS; }
-
 void GameUI::OnWake() {
+  ins = this;
   ApplyHudVisibility();
   engine->sound.onInterrupted.Add(this, &GameUI::OnInterrupted);
 }
@@ -60,32 +62,23 @@ void GameUI::ShowCountDownStep(int step) {
   AudioManager2::Instance()->PlaySFX("intro" + std::to_string(COUNT_DOWN_STEPS + 1 - step));
 }
 
-void GameUI::StartAnimation() {
-  const GameController& game = Game();
-  gButtonSkip->Show();
-  HideStartGame();
-  if (game.tTapArea) game.tTapArea->Hide();
-  if (game.tTapArea2) game.tTapArea2->Hide();
-  if (game.mapData && game.mapData->videoPlayer) game.mapData->videoPlayer->Object().Hide();
+static SceneObject* Video() {
+  const Ref<MapData>& stage = StageCamera::ins->mapData;
+  return stage && stage->videoPlayer ? &stage->videoPlayer->Object() : nullptr;
 }
 
-// A line that was hidden bounces back to its place from beyond the nearer edge of the screen.
-static void BringBack(const Ref<SceneObject>& tapArea) {
-  if (!tapArea || tapArea->IsActiveSelf()) return;
-  CompleteTweens(*tapArea);
-  const float home = tapArea->position.y;
-  tapArea->position.y = home < 0 ? -10 : 10;
-  tapArea->Show();
-  TweenY(*tapArea, home, 0.5f).SetEase(Ease::IN_OUT_BOUNCE);
+void GameUI::StartAnimation() {
+  gButtonSkip->Show();
+  HideStartGame();
+  HitLines::ins->Hide();
+  if (SceneObject* video = Video()) video->Hide();
 }
 
 void GameUI::EndAnimation() {
-  const GameController& game = Game();
   gButtonSkip->Hide();
   ApplyHudVisibility();
-  BringBack(game.tTapArea);
-  BringBack(game.tTapArea2);
-  if (game.mapData && game.mapData->videoPlayer) game.mapData->videoPlayer->Object().Show();
+  HitLines::ins->BringBack();
+  if (SceneObject* video = Video()) video->Show();
   AdsManager::hideBannerView(false);
 }
 
@@ -95,8 +88,8 @@ void GameUI::ApplyHudVisibility() {
     if (object->Get<HealthBar>()) isShown = isShown && SettingController::IsShowHUD;
     object->SetActive(isShown);
   }
-  const GameController* game = GameController::THIS.get();
-  textInfo->Object().SetActive(SettingController::IsShowHUD && !(game && game->isTwoBoppelMode));
+  const NoteTimeline* notes = NoteTimeline::ins.get();
+  textInfo->Object().SetActive(SettingController::IsShowHUD && !(notes && notes->isTwoBoppelMode));
 }
 
 void GameUI::ApplySetting() {
@@ -111,10 +104,10 @@ void GameUI::HideStartGame() {
 // --- the score line --------------------------------------------------------------------------------------------------
 
 GameUI::ScoreInfo GameUI::GetScoreInfo() {
-  const GameController& game = Game();
-  return {StringUtils::getNumberDot(LevelController::ins->currentScore + game.tally.score),
-          Locale::Decimal(game.tally.GetAccuracy(), 0, 2), Locale::Decimal(game.timeline.GetSpeedRate(), 0, 1),
-          game.tally.missCount};
+  const Tally& tally = *Tally::ins;
+  return {StringUtils::getNumberDot(LevelController::ins->currentScore + tally.score),
+          Locale::Decimal(tally.GetAccuracy(), 0, 2), Locale::Decimal(NoteTimeline::ins->GetSpeedRate(), 0, 1),
+          tally.missCount};
 }
 
 void GameUI::UpdateScoreInfo() {
@@ -131,23 +124,23 @@ void GameUI::UpdateScoreInfo() {
 void GameUI::OnPauseButtonClick(Ref<SceneObject> pausePanel) {
   pausePanel->Show();
   StopGameCount();
-  Game().PauseGame();
+  onPause.Raise();
   AdsManager::showBannerView(false);
 }
 
 void GameUI::OnInterrupted() {
-  if (gPause && !gPause->IsActiveSelf() && Game().isPlaying()) OnPauseButtonClick(gPause);
+  if (gPause && !gPause->IsActiveSelf() && MusicController::ins->isSongRunning) OnPauseButtonClick(gPause);
 }
 
 void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel) {
   pausePanel->Hide();
-  AdsManager::ShowAdsThen(true, Answer<>(&Game(), &GameController::ResumeGame));
+  AdsManager::ShowAdsThen(true, Answer<>(this, [this] { onResume.Raise(); }));
   AdsManager::hideBannerView(false);
 }
 
 void GameUI::OnPauseScreenExitButtonClick() {
   if (!MayLeave()) return;
-  Game().GoToHome();
+  SongExit::ins->GoToHome();
   ActiveBoosts::Reset();
 }
 
@@ -166,7 +159,10 @@ void GameUI::Describe(Type<GameUI>& type) {
       .Field("gGameOver", &GameUI::gGameOver)
       .Field("gWeekClear", &GameUI::gWeekClear)
       .Field("gPause", &GameUI::gPause)
+      .Field("healthBar", &GameUI::healthBar)
       .Action("ApplySetting", &GameUI::ApplySetting)
+      .Action("Revive", &GameUI::Revive)
+      .Action("GiveUp", &GameUI::GiveUp)
       .Action("ShowAdsRewardToRevival", &GameUI::ShowAdsRewardToRevival)
       .Action("OnPauseButtonClick", &GameUI::OnPauseButtonClick)
       .Action("OnPauseScreenPlayButtonClick", &GameUI::OnPauseScreenPlayButtonClick)

@@ -6,13 +6,19 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Text.h"
 
-class GameController;
 class GameOverController;
+class HealthBar;
 
 // What lies over a running song: score line, bars and count-down (GameUI.cpp), and the panels that follow the song
-// (GameUIEnding.cpp). It decides nothing about the play itself; the game controller drives it.
+// (GameUIEnding.cpp). It decides nothing about the play itself: it says what the player wants.
 class GameUI : public Component {
  public:
+  static inline Ref<GameUI> ins;  // that of the running song
+
+  Event<> onPause, onResume;
+  Event<bool> onRevival;  // true: with half of the health
+  Event<> onGivenUp;
+
   Ref<SceneObject> gStartGameCountDown;         // holds the figures
   std::vector<Ref<SceneObject>> listCountDown;  // the last is shown first
   Ref<SceneObject> gReplayScreen;               // offers a revival: with ReplayGame,
@@ -24,6 +30,7 @@ class GameUI : public Component {
   Ref<SceneObject> gButtonSkipTutorial;
   std::vector<Ref<SceneObject>> listStartGame;  // shown while the song runs
   Ref<SceneObject> gGameResult, gGameOver, gWeekClear;
+  Ref<HealthBar> healthBar;
   Ref<SceneObject> gPause;  // opens by itself when the song was torn
 
   void StartGameCount();
@@ -43,6 +50,8 @@ class GameUI : public Component {
   void OnPauseButtonClick(Ref<SceneObject> pausePanel);
   void OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel);
   void OnPauseScreenExitButtonClick();
+  void Revive(bool half);
+  void GiveUp();
   void OnBtnReplayClick();
   void OnBtnHomeClick();
   void OnBtnClearWeekClick();
@@ -59,7 +68,6 @@ class GameUI : public Component {
   static ScoreInfo GetScoreInfo();
 
  private:
-  static GameController& Game();
   GameOverController& GameOver() const;
   void ApplyHudVisibility();
   void HideStartGame();
@@ -70,9 +78,7 @@ class GameUI : public Component {
   void ShowCountDownStep(int step);
   Routine GoHomeRoutine();
 
-  void ReviveAfterAd();
   void OnNoRevivalAd();
-  void OnRevivalAdSkipped();
 
   RunningRoutine countDown;
   bool isLeaving = false;

@@ -2,7 +2,8 @@
 #include "ads/AdsManager.h"
 #include "audio/AudioManager2.h"
 #include "engine/base/Answer.h"
-#include "gameplay/GameController.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/SongExit.h"
 #include "hud/GameOverController.h"
 #include "hud/GameUI.h"
 #include "hud/ReplayGame.h"
@@ -26,15 +27,20 @@ void GameUI::ShowReplayScreen() {
 void GameUI::ShowAdsRewardToRevival() {
   if (std::exchange(isAskingForRevival, true)) return;
   if (auto* offer = gReplayScreen->Get<ReplayGame>()) offer->StopCountDown();
-  AdsManager::ShowRewardedAd(Answer(this, &GameUI::ReviveAfterAd), Answer(this, &GameUI::OnNoRevivalAd),
-                             Answer(this, &GameUI::OnRevivalAdSkipped), true);
+  AdsManager::ShowRewardedAd(Answer<>(this, [this] { Revive(false); }), Answer(this, &GameUI::OnNoRevivalAd),
+                             Answer(this, &GameUI::GiveUp), true);
 }
 
-void GameUI::ReviveAfterAd() {
+void GameUI::Revive(bool half) {
   HideRevivalOffers();
-  Game().Revival(false);
+  onRevival.Raise(half);
   AlphaLoading::Close(0.5f);
   AudioManager2::Instance()->StopBGM();
+}
+
+void GameUI::GiveUp() {
+  onGivenUp.Raise();
+  AlphaLoading::Close(0.5f);
 }
 
 // The offer stays, so that the player can try again or give up.
@@ -43,11 +49,6 @@ void GameUI::OnNoRevivalAd() {
   if (CommonPopup::ins)
     CommonPopup::ins->Show("ERROR", "No ads found. Please check your network connection and try again!", "OK",
                            Answer(CommonPopup::ins.get(), &CommonPopup::Hide), true);
-  AlphaLoading::Close(0.5f);
-}
-
-void GameUI::OnRevivalAdSkipped() {
-  Game().gameOver();
   AlphaLoading::Close(0.5f);
 }
 
@@ -77,7 +78,7 @@ void GameUI::OnBtnHomeClick() {
 Routine GameUI::GoHomeRoutine() {
   GameOver().PlayClosing();
   co_await Seconds(GameOverController::CLOSING_TIME);
-  Game().GoToHome();
+  SongExit::ins->GoToHome();
 }
 
 bool GameUI::MayLeave() { return !std::exchange(isLeaving, true); }
@@ -86,12 +87,10 @@ bool GameUI::MayLeave() { return !std::exchange(isLeaving, true); }
 
 void GameUI::ShowResultScreen() {
   isLeaving = false;
-  const GameController& game = Game();
   gGameResult->Show();
   gButtonSkip->Hide();
   HideStartGame();
-  if (game.tTapArea) game.tTapArea->Hide();
-  if (game.tTapArea2) game.tTapArea2->Hide();
+  HitLines::ins->Hide();
 }
 
 void GameUI::ShowWeekClearScreen() {
@@ -102,5 +101,5 @@ void GameUI::ShowWeekClearScreen() {
 }
 
 void GameUI::OnBtnClearWeekClick() {
-  if (MayLeave()) Game().OnBtnClearWeekClick();
+  if (MayLeave()) SongExit::ins->OnBtnClearWeekClick();
 }

@@ -6,14 +6,15 @@
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
 #include "gameplay/ActiveBoosts.h"
-#include "gameplay/GameController.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
 #include "tuning/GameConstants.h"
 
 static constexpr float MOVE_TIME = 0.5f;
 
-void HealthBar::Reset(const MapData& map) {
+void HealthBar::Reset(MapData& map) {
+  ins = this;
+  stage = map;
   const int most = map.maxHealth < 1 ? GameConstants::DEFAULT_MAX_HEALTH : map.maxHealth;
   MAX_HEALTH = ActiveBoosts::GetHealthFactor() * static_cast<float>(most);
   SetPlayerHealth(MAX_HEALTH / 2);
@@ -45,10 +46,8 @@ bool HealthBar::ShowShare(float mine) {
   TweenFill(fillImage->Object(), 1 - mine, MOVE_TIME);
   TweenFill(iconSlider->Object(), mine, MOVE_TIME);
 
-  const GameController* game = GameController::THIS.get();
-  const MapData* map = game ? game->mapData.get() : nullptr;
-  if (!map || !map->myPlayer || !map->opPlayer) return false;
-  ShowFaces(mine, *map->myPlayer, *map->opPlayer);
+  if (!stage || !stage->myPlayer || !stage->opPlayer) return false;
+  ShowFaces(mine, *stage->myPlayer, *stage->opPlayer);
   return true;
 }
 

@@ -10,6 +10,8 @@ class MapData;
 // seen of it. Whatever changes the health ends with UpdateBar.
 class HealthBar : public Component {
  public:
+  static inline Ref<HealthBar> ins;  // that of the running song
+
   float currentHealth = 30;  // 0 to MAX_HEALTH
   Ref<Image> fillImage;      // the opponent's part
   Ref<Slider> iconSlider;    // carries the two faces; its value is the player's part
@@ -24,7 +26,7 @@ class HealthBar : public Component {
   virtual void Increase(int count);
   virtual void UpdateBar();
 
-  void Reset(const MapData& map);  // half full
+  void Reset(MapData& map);  // half full
   void SetPlayerHealth(float value);
   void RefillFull() { SetPlayerHealth(MAX_HEALTH); }
 
@@ -34,6 +36,8 @@ class HealthBar : public Component {
   bool ShowShare(float mine);  // false: nobody stands on the stage
 
  private:
+  Ref<MapData> stage;
+
   void ShowFaces(float share, const Character& mine, const Character& opponent);
 };
 

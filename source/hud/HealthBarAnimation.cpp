@@ -1,14 +1,13 @@
 #include "hud/HealthBarAnimation.h"
 
-#include "gameplay/GameController.h"
+#include "audio/MusicController.h"
 #include "hud/HealthBar.h"
 
 static constexpr float LEAST_LOSS = 0.0001f;
 
 void HealthBarAnimation::OnUpdate() {
-  const GameController* game = GameController::THIS.get();
-  if (!game || !animator || !game->isPlaying() || !game->healthBar) return;
-  const float value = game->healthBar->iconSlider->value;
+  if (!animator || !HealthBar::ins || !MusicController::ins || !MusicController::ins->isSongRunning) return;
+  const float value = HealthBar::ins->iconSlider->value;
   const bool hasRisen = value > lastValue, hasFallen = value - lastValue < -LEAST_LOSS;
   if (lastValue < 0 || (hasRisen && runWhenIncrease) || (hasFallen && runWhenDescrease)) lastValue = value;
   animator->speed = 0;

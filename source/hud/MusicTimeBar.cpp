@@ -6,7 +6,6 @@
 #include "audio/MusicController.h"
 #include "core/GameUtils.h"
 #include "engine/base/Locale.h"
-#include "gameplay/GameController.h"
 
 void MusicTimeBar::OnStart() {
   sliderTime->value = 0;
@@ -16,9 +15,8 @@ void MusicTimeBar::OnStart() {
 }
 
 void MusicTimeBar::OnUpdate() {
-  const GameController* game = GameController::THIS.get();
-  if (!game || !game->isPlaying() || !game->musicController) return;
-  MusicController& music = *game->musicController;
+  if (!MusicController::ins || !MusicController::ins->isSongRunning) return;
+  MusicController& music = *MusicController::ins;
   if (!music.musicPlayer || !music.musicPlayer->audioSource || !music.musicPlayer->audioSource->clip) return;
 
   const float length = std::max(0.0f, music.GetSongEnd() - music.GetSongStart());
@@ -29,7 +27,7 @@ void MusicTimeBar::OnUpdate() {
 }
 
 void MusicTimeBar::OnBtnSkipTimeClick() {
-  MusicController& music = *GameController::THIS->musicController;
+  MusicController& music = *MusicController::ins;
   music.SetTimePlayMusic(music.GetCurrentTimePlay() + timeSkip);
 }
 

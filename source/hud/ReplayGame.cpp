@@ -1,19 +1,16 @@
 #include "hud/ReplayGame.h"
 
 #include "ads/AdsManager.h"
-#include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "engine/base/Answer.h"
-#include "gameplay/GameController.h"
+#include "hud/GameUI.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
-#include "ui/AlphaLoading.h"
 
 static constexpr int COUNT_DOWN_SECONDS = 3;
 
 bool ReplayGame::IsEarly() {
-  return GameController::THIS->musicController->GetCurrentTimePlay() <=
-         static_cast<float>(GameConstants::FREE_REVIVAL_SECONDS);
+  return MusicController::ins->GetCurrentTimePlay() <= static_cast<float>(GameConstants::FREE_REVIVAL_SECONDS);
 }
 
 bool ReplayGame::IsFree() {
@@ -39,30 +36,16 @@ void ReplayGame::OnCountdownEnd(bool) {
 
 void ReplayGame::ShowAdsRewardToRevival() {
   StopCountDown();
-  const Answer<> noReward(this, &ReplayGame::OnNoReward);
-  AdsManager::ShowRewardedInterstitialAd(Answer(this, &ReplayGame::ReviveAfterAd), noReward, noReward);
+  const Answer<> noReward(GameUI::ins.get(), &GameUI::GiveUp);
+  AdsManager::ShowRewardedInterstitialAd(Answer<>(GameUI::ins.get(), [] { GameUI::ins->Revive(false); }), noReward,
+                                         noReward);
 }
 
-void ReplayGame::ReviveAfterAd() {
-  GameController::THIS->Revival(false);
-  AlphaLoading::Close(0.5f);
-  AudioManager2::Instance()->StopBGM();
-}
-
-void ReplayGame::OnNoReward() {
-  GameController::THIS->gameOver();
-  AlphaLoading::Close(0.5f);
-}
-
-void ReplayGame::FreeRevival() {
-  Object().Hide();
-  GameController::THIS->Revival(IsEarly());
-  AudioManager2::Instance()->StopBGM();
-}
+void ReplayGame::FreeRevival() { GameUI::ins->Revive(IsEarly()); }
 
 void ReplayGame::Skip() {
   Object().Hide();
-  GameController::THIS->gameOver();
+  GameUI::ins->GiveUp();
 }
 
 void ReplayGame::Describe(Type<ReplayGame>& type) {

@@ -24,6 +24,4 @@ class ReplayGame : public Component {
 
  private:
   void OnCountdownEnd(bool);
-  void ReviveAfterAd();
-  void OnNoReward();
 };

@@ -6,7 +6,8 @@
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/RichText.h"
-#include "gameplay/GameController.h"
+#include "gameplay/SongExit.h"
+#include "gameplay/Tally.h"
 #include "hud/AdUnlock.h"
 #include "hud/CurtainCall.h"
 #include "hud/GameUI.h"
@@ -18,8 +19,7 @@
 static constexpr float GROW_SECONDS = 0.25f;
 static constexpr int WORST_TOP_PERCENT = 90;  // whoever is further behind isn't told
 
-static GameController& Game() { return *GameController::THIS; }
-static bool MayLeave() { return Game().gameUI->MayLeave(); }
+static bool MayLeave() { return GameUI::ins->MayLeave(); }
 
 void ZarboGameResult::OnStart() {
   ShowBannerAndAskForReview();
@@ -64,7 +64,7 @@ void ZarboGameResult::ClearInfo() {
 // one.
 Routine ZarboGameResult::UpdateInfo() {
   const LevelController& session = *LevelController::ins;
-  const Tally& tally = Game().tally;
+  const Tally& tally = *Tally::ins;
   const Song& song = *session.GetCurrentSong();
   txtHeading->text = fmt::format("{} · {} · {} %", AsWritten(song.songName),
                                  Locale::Upper(NameOf(session.gameDifficultMode)), static_cast<int>(tally.GetAccuracy()));
@@ -100,33 +100,27 @@ void ZarboGameResult::SetupButtons() {
 }
 
 void ZarboGameResult::OnClickBtnHome() {
-  if (MayLeave()) Game().GoToHome();
+  if (MayLeave()) SongExit::ins->GoToHome();
 }
 
 void ZarboGameResult::OnClickBtnNext() {
-  if (MayLeave()) Game().OnBtnNextClick();
+  if (MayLeave()) SongExit::ins->OnBtnNextClick();
 }
 
 void ZarboGameResult::OnClickBtnReplay() {
-  if (MayLeave()) Run(ReplayRoutine());
+  if (MayLeave()) SongExit::ins->PlayAgain();
 }
 
 void ZarboGameResult::OnClickBtnUnlockAndNext() {
   WatchAdForSong(*this, LevelController::ins->GetNextSong(), [] {
-    if (MayLeave()) Game().NextLevel();
+    if (MayLeave()) SongExit::ins->NextLevel();
   });
 }
 
 void ZarboGameResult::OnClickBtnUnlockAndReplay() {
-  WatchAdForSong(*this, LevelController::ins->GetCurrentSong(), [this] {
-    if (MayLeave()) Run(ReplayRoutine());
+  WatchAdForSong(*this, LevelController::ins->GetCurrentSong(), [] {
+    if (MayLeave()) SongExit::ins->PlayAgain();
   });
-}
-
-Routine ZarboGameResult::ReplayRoutine() {
-  Game().StartLoadNextLevel();
-  co_await Seconds(1);
-  Game().ReplayLevel();
 }
 
 void ZarboGameResult::Describe(Type<ZarboGameResult>& type) {

@@ -41,5 +41,4 @@ class ZarboGameResult : public ResultPanel {
 
  private:
   void ShowBannerAndAskForReview();
-  Routine ReplayRoutine();
 };

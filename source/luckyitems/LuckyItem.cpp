@@ -5,7 +5,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Element.h"
-#include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
 
 void LuckyItem::Init(const LuckyItemInfo& info) {
@@ -60,7 +59,7 @@ void LuckyItem::StartPulse() {
 
 // Between the bar's end and the edge of the screen.
 glm::vec3 LuckyItem::Post() {
-  const glm::vec4 bar = OnScreen(GameController::THIS->healthBar->Object());
+  const glm::vec4 bar = OnScreen(HealthBar::ins->Object());
   const float height = bar.w - bar.y;
   return {Camera::Main()->ToWorld({bar.z + 1.15f * height, bar.y + height / 2}), 0};
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
 
 // --- one kind --------------------------------------------------------------------------------------------------------
@@ -28,9 +27,8 @@ LuckyItem& LuckyItemController::TakeItem() {
 }
 
 int LuckyStarItemController::GetActivationProbability() const {
-  const auto& song = GameController::THIS;
-  if (!song || !song->healthBar) return 0;
-  const float health = song->healthBar->currentHealth * 100 / song->healthBar->MAX_HEALTH;
+  if (!HealthBar::ins) return 0;
+  const float health = HealthBar::ins->currentHealth * 100 / HealthBar::ins->MAX_HEALTH;
   if (health > static_cast<float>(percentHp1)) return probability_hp1;
   return health > static_cast<float>(percentHp2) ? probability_hp2 : probability_hp3;
 }

@@ -3,7 +3,8 @@
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/motion/Tween.h"
-#include "gameplay/GameController.h"
+#include "gameplay/Board.h"
+#include "gameplay/NoteTimeline.h"
 #include "gameplay/stagecraft/OnTapSprite.h"
 
 // --- it falls through the lanes --------------------------------------------------------------------------------------
@@ -19,14 +20,14 @@ void LuckyStarItem::Init(const LuckyItemInfo& info) {
 }
 
 void LuckyStarItem::OnStart() {
-  fallSpeed = GameController::THIS->timeline.boxSpeed * speedRate;
-  GameController::THIS->musicController->onBPMTick.Add(this, &LuckyStarItem::OnBeatTick);
+  fallSpeed = MusicController::ins->boxSpeed * speedRate;
+  MusicController::ins->onBPMTick.Add(this, &LuckyStarItem::OnBeatTick);
 }
 
 void LuckyStarItem::OnUpdate() {
   constexpr float OUT_OF_SIGHT = -10;
   LuckyItem::OnUpdate();
-  if (!IsStarted() || !GameController::THIS->isPlaying()) return;
+  if (!IsStarted() || !MusicController::ins->isSongRunning) return;
   const float sideways = speedChangeLane * engine->clock.delta;
   glm::vec3 place = Object().WorldPosition();
   place.x += std::clamp(LaneX() - place.x, -sideways, sideways);
@@ -35,7 +36,7 @@ void LuckyStarItem::OnUpdate() {
   if (place.y < OUT_OF_SIGHT) End();
 }
 
-float LuckyStarItem::LaneX() const { return GameController::THIS->boards.front()->LaneX(currentLane); }
+float LuckyStarItem::LaneX() const { return NoteTimeline::ins->boards.front()->LaneX(currentLane); }
 
 void LuckyStarItem::OnBeatTick(int) {
   if (!IsStarted() || ++beatCount < numBpmChangeLane) return;

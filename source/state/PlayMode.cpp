@@ -100,3 +100,7 @@ static const std::array<PlayMode, 10> MODES = {{
 }};
 
 const PlayMode& PlayMode::Of(GameMode mode) { return MODES.at(static_cast<size_t>(mode)); }
+
+std::string PlayMode::ProgressionName() {
+  return Of(LevelController::ins->gameMode).progression + std::to_string(LevelController::ins->currentSongId);
+}

@@ -48,5 +48,6 @@ struct PlayMode {
   std::string (*adSubject)(const std::string& songId) = Plain;
 
   static const PlayMode& Of(GameMode mode);
+  static std::string ProgressionName();  // what the song that is played is called in reports
   static std::string Plain(const std::string& songId) { return songId; }
 };

@@ -1,18 +1,18 @@
 #include "gameplay/GameController.h"
 
-#include "GameFixture.h"
+#include "ControllerFixture.h"
 #include "ui/CommonPopup.h"
 
 namespace {
 
 using State = GameController::GameState;
 
-class GameControllerTest : public GameFixture {
+class GameControllerTest : public ControllerFixture {
  protected:
   // Seconds until the first sound of the song.
   double WaitForMusic() {
     int frames = 0;
-    for (; frames < 600 && !(Game().isPlaying() && Game().GetCurrentTimePlay() >= 0); ++frames) Frames(1);
+    for (; frames < 600 && !(IsPlaying() && SongTime() >= 0); ++frames) Frames(1);
     return frames / 60.0;
   }
 };
@@ -39,7 +39,7 @@ TEST_F(GameControllerTest, APauseInTheCountInBeginsItAnew) {
   Game().ResumeGame();
   EXPECT_NEAR(WaitForMusic(), 3, 0.06);
   Game().ResumeGame();  // there is nothing to resume
-  EXPECT_TRUE(Game().isPlaying());
+  EXPECT_TRUE(IsPlaying());
 }
 
 TEST_F(GameControllerTest, OnlyThePauseOfTheBackgroundEndsWithIt) {
@@ -47,14 +47,14 @@ TEST_F(GameControllerTest, OnlyThePauseOfTheBackgroundEndsWithIt) {
   Frames(30);
   game->Pause(true);
   Wait(4);
-  EXPECT_FALSE(Game().isPlaying()) << "nobody is there to sing";
+  EXPECT_FALSE(IsPlaying()) << "nobody is there to sing";
   game->Pause(false);
   EXPECT_NEAR(WaitForMusic(), 3, 0.06);
   game->Pause(true);
   EXPECT_EQ(Game().gameState, State::PAUSE);
   game->Pause(false);
   Wait(3.2);
-  EXPECT_TRUE(Game().isPlaying());
+  EXPECT_TRUE(IsPlaying());
   Game().PauseGame();
   game->Pause(true);
   game->Pause(false);
@@ -66,14 +66,14 @@ TEST_F(GameControllerTest, TheTutorialHoldsTheSongUntilANoteIsTouched) {
   Play("1 2");
   PlayTo(1);
   Game().PauseTutorial();
-  const float time = Game().GetCurrentTimePlay(), height = Notes().front()->Object().WorldPosition().y;
+  const float time = SongTime(), height = Notes().front()->Object().WorldPosition().y;
   Wait(2);
   EXPECT_EQ(Notes().front()->Object().WorldPosition().y, height);
   Game().onTouchBox.Add(&Game(), [](BoxBase*) { Game().ResumeTutorial(); });
   Tap(2);
-  EXPECT_EQ(Game().tally.perfectCount, 1);
-  EXPECT_TRUE(Game().isPlaying());
-  EXPECT_NEAR(Game().GetCurrentTimePlay(), time, 0.06);
+  EXPECT_EQ(Tally::ins->perfectCount, 1);
+  EXPECT_TRUE(IsPlaying());
+  EXPECT_NEAR(SongTime(), time, 0.06);
 }
 
 TEST_F(GameControllerTest, WhoeverPausesALessonComesBackToIt) {
@@ -89,7 +89,7 @@ TEST_F(GameControllerTest, WhoeverPausesALessonComesBackToIt) {
   EXPECT_EQ(Game().gameState, State::PAUSE);
   Game().ResumeGame();
   Wait(3.2);
-  EXPECT_TRUE(Game().isPlaying());
+  EXPECT_TRUE(IsPlaying());
 }
 
 // Nobody waits behind the loading overlay for something that will never come.

@@ -1,7 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "GameFixture.h"
+#include "ControllerFixture.h"
 #include "engine/outside/Outside.h"
+#include "gameplay/SongExit.h"
 #include "hud/GameUI.h"
 #include "state/GameActivityCenter.h"
 
@@ -27,16 +28,16 @@ struct Judge : Component, IActivityHandler {
 };
 HANDLES_ACTIVITIES(Judge, FinishedGameActivity, GameOverActivity);
 
-class EndingTest : public GameFixture {
+class EndingTest : public ControllerFixture {
  protected:
-  EndingTest() : GameFixture(3) {
+  EndingTest() : ControllerFixture(3) {
     judge = Build("{}").Add<Judge>();
     judge->Object().KeepAcrossScenes();
     GameActivityCenter::Instance()->Register(*judge);
   }
 
   static bool IsShown(const Ref<SceneObject>& panel) { return panel->IsActive(); }
-  void Lose() { Game().healthBar->Decrease(100), Frames(2); }
+  void Lose() { HealthBar::ins->Decrease(100), Frames(2); }
 
   Ref<Judge> judge;
 };
@@ -48,7 +49,7 @@ TEST_F(EndingTest, ASongThatHasEndedIsWonOnce) {
     PlayTo(5);
     Frames(30);
     EXPECT_EQ(Game().gameState, GameController::GameState::PRE_GAME_OVER);
-    EXPECT_TRUE(IsShown(Game().gameUI->gGameResult));
+    EXPECT_TRUE(IsShown(GameUI::ins->gGameResult));
     EXPECT_THAT(std::exchange(judge->heard, {}), ElementsAre("won 5 0 true"));
   }
   EXPECT_EQ(Session().currentScore, 5);
@@ -58,17 +59,17 @@ TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
   Play("1 2, 2 1");
   for (int revival = 1; revival <= 2; ++revival) {
     Lose();
-    EXPECT_TRUE(IsShown(Game().gameUI->gReplayScreen));
-    Game().gameUI->gReplayScreen->Hide();
+    EXPECT_TRUE(IsShown(GameUI::ins->gReplayScreen));
+    GameUI::ins->gReplayScreen->Hide();
     Game().Revival(revival == 2);
-    EXPECT_EQ(Game().healthBar->currentHealth, revival == 2 ? 15 : 30);
-    for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
+    EXPECT_EQ(HealthBar::ins->currentHealth, revival == 2 ? 15 : 30);
+    for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);
     Game().DecreaseHP(1);  // the first moments cost nothing
-    EXPECT_EQ(Game().healthBar->currentHealth, revival == 2 ? 15 : 30);
+    EXPECT_EQ(HealthBar::ins->currentHealth, revival == 2 ? 15 : 30);
   }
   EXPECT_THAT(judge->heard, IsEmpty());
   Lose();
-  EXPECT_TRUE(IsShown(Game().gameUI->gGameOver));
+  EXPECT_TRUE(IsShown(GameUI::ins->gGameOver));
   EXPECT_THAT(judge->heard, ElementsAre("lost 0 0 false"));
 }
 
@@ -85,7 +86,7 @@ TEST_F(EndingTest, TheFirstSongOfTheStoryCanNotBeLost) {
   std::swap(*Session().GetSong("low-tide"), *first);
   Play("1 2", GameMode::StoryMode);
   Lose();
-  EXPECT_TRUE(Game().isPlaying());
+  EXPECT_TRUE(IsPlaying());
 }
 
 TEST_F(EndingTest, HowAPlayIsJudged) {
@@ -100,15 +101,15 @@ TEST_F(EndingTest, HowAPlayIsJudged) {
                {9, 0, 0, 0, 0, 8, 100, 100, 1}};  // the last note has been hit, but not left
   Play("1 2");
   for (const auto& test : CASES) {
-    Game().tally.perfectCount = test.perfect;
-    Game().tally.goodCount = test.good;
-    Game().tally.coolCount = test.cool;
-    Game().tally.badCount = test.bad;
-    Game().tally.missCount = test.missed;
-    Game().tally.playerNoteCount = test.notes;
-    EXPECT_FLOAT_EQ(Game().tally.GetAccuracy(), test.accuracy);
-    EXPECT_FLOAT_EQ(Game().tally.GetPerfectPercent(), test.perfectPercent);
-    EXPECT_EQ(Game().tally.GetTopPercent(), test.top);
+    Tally::ins->perfectCount = test.perfect;
+    Tally::ins->goodCount = test.good;
+    Tally::ins->coolCount = test.cool;
+    Tally::ins->badCount = test.bad;
+    Tally::ins->missCount = test.missed;
+    Tally::ins->playerNoteCount = test.notes;
+    EXPECT_FLOAT_EQ(Tally::ins->GetAccuracy(), test.accuracy);
+    EXPECT_FLOAT_EQ(Tally::ins->GetPerfectPercent(), test.perfectPercent);
+    EXPECT_EQ(Tally::ins->GetTopPercent(), test.top);
   }
 }
 
@@ -117,7 +118,7 @@ TEST_F(EndingTest, ThereIsAlwaysAWayHome) {
   for (const GameMode mode : {GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
     Session().eventId = mode == GameMode::StoryMode ? "" : "note-up";
     Play("1 2", mode);
-    Game().GoToHome();
+    SongExit::ins->GoToHome();
     Wait(2);
     EXPECT_EQ(game->scenes.Name(), "Home");
   }
@@ -125,7 +126,7 @@ TEST_F(EndingTest, ThereIsAlwaysAWayHome) {
 
 TEST_F(EndingTest, AfterASongComesTheNextOne) {
   Play("1 2");
-  Game().NextLevel();
+  SongExit::ins->NextLevel();
   Wait(2);
   EXPECT_EQ(game->scenes.Name(), "Game");
   EXPECT_EQ(Session().GetCurrentSong()->id, "foghorn");

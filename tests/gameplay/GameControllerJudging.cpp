@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "engine/draw/Screen.h"
+#include "hud/GameUI.h"
 
 namespace {
 
@@ -27,10 +28,10 @@ TEST_F(JudgingTest, HowWellANoteIsHitGoesByTheDistanceToItsTime) {
   };
   for (const auto& [late, speed, count] : CASES) {
     Play("1 2");
-    Game().timeline.ChangeSpeed(speed);
+    NoteTimeline::ins->ChangeSpeed(speed);
     TapAt(1 + late, 2);
-    EXPECT_EQ(Game().tally.*count, 1) << late;
-    EXPECT_EQ(Game().tally.combo, 1) << late;
+    EXPECT_EQ((*Tally::ins).*count, 1) << late;
+    EXPECT_EQ(Tally::ins->combo, 1) << late;
   }
 }
 
@@ -56,8 +57,8 @@ TEST_F(JudgingTest, EveryWayToTouchHitsTheSameNotes) {
       Play("0.5 0, 1 1, 1.5 2, 2 3");
       game->screen.Resize(window.x, window.y);
       for (int lane = 0; lane < 4; ++lane) PlayTo(0.49 + 0.5 * lane), touch(way, lane);
-      EXPECT_EQ(Game().tally.perfectCount, 4) << way << " in " << window.x;
-      EXPECT_EQ(Game().tally.missCount, 0);
+      EXPECT_EQ(Tally::ins->perfectCount, 4) << way << " in " << window.x;
+      EXPECT_EQ(Tally::ins->missCount, 0);
     }
 }
 
@@ -68,12 +69,12 @@ TEST_F(JudgingTest, TheSecondFingerOfAChordIsNeitherWrongNorTakesAnotherNote) {
     PlayTo(0.98);
     Press(0), Frames(framesBetween);
     Press(1), Frames(2);
-    EXPECT_EQ(Game().tally.missCount, 0);
-    EXPECT_EQ(Game().tally.perfectCount, 2);
+    EXPECT_EQ(Tally::ins->missCount, 0);
+    EXPECT_EQ(Tally::ins->perfectCount, 2);
     EXPECT_FALSE(Notes().back()->isTouched);
     Lift(0), Lift(1), Frames(1);
     TapAt(1.3, 1);
-    EXPECT_EQ(Game().tally.perfectCount, 3);
+    EXPECT_EQ(Tally::ins->perfectCount, 3);
   }
 }
 
@@ -81,7 +82,7 @@ TEST_F(JudgingTest, AfterAChordTheNextNoteOnTheLineIsTaken) {
   Play("1 0 + 1 1 + 1 3, 1.1 1");
   TapAt(1, 0);
   TapAt(1.1, 1);
-  EXPECT_EQ(Game().tally.perfectCount, 3);
+  EXPECT_EQ(Tally::ins->perfectCount, 3);
 }
 
 TEST_F(JudgingTest, TapsOnNothingAreWrong) {
@@ -91,8 +92,7 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
     int misses;
   } CASES[] = {
       {"on an empty lane", [&] { Tap(0); }, 1},
-      {"in the upper half", [&] { game->input.Press(9, Game().stageCamera->mainCamera->ToScreen({0, 1, 0})), Frames(2); },
-       0},
+      {"in the upper half", [&] { game->input.Press(9, StageCamera::ins->mainCamera->ToScreen({0, 1, 0})), Frames(2); }, 0},
       {"after a missed note", [&] { PlayTo(1.42), Tap(0); }, 1},  // the missed note itself
       {"together with a hit", [&] { PlayTo(0.98), Press(2), Press(0), Frames(2); }, 0},
       {"with a boost", [&] { ActiveBoosts::isGhostTapActive = true, Tap(0); }, 0},
@@ -100,7 +100,7 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
   for (const auto& [when, happens, misses] : CASES) {
     Play("1 2, 5 0");
     happens();
-    EXPECT_EQ(Game().tally.missCount, misses) << when;
+    EXPECT_EQ(Tally::ins->missCount, misses) << when;
   }
 }
 
@@ -115,7 +115,7 @@ TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
       {"slipped off", [&] { PlayTo(1.5), game->input.Move(2, OnLane(3)); }, 3.125f},
       {"slipped within the lane", [&] { PlayTo(1.5), game->input.Move(2, OnLane(2.3f)), PlayTo(2.2); }, 5.45f},
       {"never", [&] { PlayTo(2.2); }, 5.45f},
-      {"paused", [&] { PlayTo(1.5), Game().PauseGame(), Frames(9); }, 3.125f},
+      {"paused", [&] { PlayTo(1.5), GameUI::ins->onPause.Raise(), Frames(9); }, 3.125f},
   };
   for (const auto& [how, leaves, held] : CASES) {
     SCOPED_TRACE(how);

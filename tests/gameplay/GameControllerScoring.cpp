@@ -4,7 +4,7 @@ namespace {
 
 class ScoringTest : public GameFixture {
  protected:
-  static float Health() { return Game().healthBar->currentHealth; }
+  static float Health() { return HealthBar::ins->currentHealth; }
   void Hit(double time, int lane) {
     PlayTo(time);
     Tap(lane);
@@ -16,15 +16,15 @@ TEST_F(ScoringTest, HitsFeedHealthAndComboAndMissesCostThem) {
   EXPECT_EQ(Health(), 15);
   Hit(0.5, 0), Hit(1, 1), Hit(1.5, 2);
   EXPECT_EQ(Health(), 18);
-  EXPECT_EQ(Game().tally.combo, 3);
-  EXPECT_EQ(Game().tally.score, 5 + 6 + 7);  // each is worth more than the one before
-  PlayTo(2.45);                              // one has been missed
+  EXPECT_EQ(Tally::ins->combo, 3);
+  EXPECT_EQ(Tally::ins->score, 5 + 6 + 7);  // each is worth more than the one before
+  PlayTo(2.45);                             // one has been missed
   EXPECT_EQ(Health(), 16);
-  EXPECT_EQ(Game().tally.combo, 0);
+  EXPECT_EQ(Tally::ins->combo, 0);
   PlayTo(3.8);  // and a long one, which counts twice
   EXPECT_EQ(Health(), 12);
-  EXPECT_EQ(Game().tally.missCount, 2);
-  EXPECT_EQ(Game().tally.GetAccuracy(), 60);
+  EXPECT_EQ(Tally::ins->missCount, 2);
+  EXPECT_EQ(Tally::ins->GetAccuracy(), 60);
 }
 
 TEST_F(ScoringTest, WhatANoteIsWorth) {
@@ -58,7 +58,7 @@ TEST_F(ScoringTest, WhatANoteIsWorth) {
     Press(2), Frames(2);
     PlayTo(1 + late + held);
     Lift(2), Frames(2);
-    EXPECT_EQ(Game().tally.score, score);
+    EXPECT_EQ(Tally::ins->score, score);
     EXPECT_EQ(Health(), before + healed);
   }
 }
@@ -66,13 +66,13 @@ TEST_F(ScoringTest, WhatANoteIsWorth) {
 // The opponent can wear the player down, but the stage says how far.
 TEST_F(ScoringTest, AStageMayLetTheOpponentHurt) {
   Play("0.5 0 op, 1 1 op, 1.5 2 op, 9 0");
-  Game().mapData->enemyDamage = 2.5f;
-  Game().mapData->minHPRemainWhenEnemyDamage = 3;
+  StageCamera::ins->mapData->enemyDamage = 2.5f;
+  StageCamera::ins->mapData->minHPRemainWhenEnemyDamage = 3;
   PlayTo(0.6);
   EXPECT_EQ(Health(), 10);
   PlayTo(1.6);
   EXPECT_EQ(Health(), 3);
-  EXPECT_EQ(Game().tally.score + Game().tally.missCount + Game().tally.combo, 0);
+  EXPECT_EQ(Tally::ins->score + Tally::ins->missCount + Tally::ins->combo, 0);
 }
 
 // It may follow the health in one direction only.
@@ -82,12 +82,12 @@ TEST_F(ScoringTest, AStageMayShowTheHealthInItsOwnWay) {
       {"animator": ".", "animationName": "Beat", "runWhenDescrease": false, "isReverse": true},
       "children": [{"name": "Line"}]})")
                                   .Get<Animator>();
-  const auto settle = [] { CompleteTweens(Game().healthBar->iconSlider->Object()); };
+  const auto settle = [] { CompleteTweens(HealthBar::ins->iconSlider->Object()); };
   settle(), Frames(2);
   EXPECT_NEAR(shown->StatePart(), 0.5f, 0.001);
-  Game().healthBar->Increase(9), settle(), Frames(2);
+  HealthBar::ins->Increase(9), settle(), Frames(2);
   EXPECT_NEAR(shown->StatePart(), 0.2f, 0.001);
-  Game().healthBar->Decrease(5), settle(), Frames(2);
+  HealthBar::ins->Decrease(5), settle(), Frames(2);
   EXPECT_NEAR(shown->StatePart(), 0.2f, 0.001);
 }
 

@@ -1,9 +1,9 @@
-#include "GameFixture.h"
+#include "ControllerFixture.h"
 #include "hud/GameUI.h"
 
 namespace {
 
-class TimelineTest : public GameFixture {
+class TimelineTest : public ControllerFixture {
  protected:
   // Watches the notes for so many seconds.
   void Watch(double seconds) {
@@ -14,12 +14,12 @@ class TimelineTest : public GameFixture {
   }
   void Resume() {
     Game().ResumeGame();
-    for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
+    for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);
   }
 
   void LoseAndRevive() {
-    Game().healthBar->Decrease(100);
-    Game().gameUI->gReplayScreen->Hide();
+    HealthBar::ins->Decrease(100);
+    GameUI::ins->gReplayScreen->Hide();
     Game().Revival(false);
   }
 
@@ -45,10 +45,10 @@ TEST_F(TimelineTest, NotesNeverPartFromTheirSound) {
          Watch(4), LoseAndRevive();
          Frames(60), Game().PauseGame(), Frames(20), Resume();
        }},
-      {"twice as fast", [&] { Watch(2.3), Game().timeline.ChangeSpeed(12.5f); }},
+      {"twice as fast", [&] { Watch(2.3), NoteTimeline::ins->ChangeSpeed(12.5f); }},
       {"slower and slower",
        [&] {
-         for (float v = 9; v > 4; v -= 0.05f) Game().timeline.ChangeSpeed(v), Watch(0.02);
+         for (float v = 9; v > 4; v -= 0.05f) NoteTimeline::ins->ChangeSpeed(v), Watch(0.02);
        }},
       {"skipped", [&] { Watch(1), Game().SkipTime(2.5f); }},
       {"begun in the middle", [] {}, 3},
@@ -141,9 +141,9 @@ TEST_F(TimelineTest, WhatIsHeardInTheirOwnSongBecomesNotesOnce) {
   LoseAndRevive();
   Resume();
   Watch(9);
-  EXPECT_EQ(Game().timeline.generatedNoteCount, 14);
+  EXPECT_EQ(NoteTimeline::ins->generatedNoteCount, 14);
   EXPECT_LT(watch.furthest, 0.001);
-  EXPECT_EQ(Game().tally.playerNoteCount, 7);
+  EXPECT_EQ(Tally::ins->playerNoteCount, 7);
 }
 
 }  // namespace

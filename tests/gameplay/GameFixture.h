@@ -7,10 +7,15 @@
 #include "audio/MusicController.h"
 #include "engine/files/Resources.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
 #include "engine/touch/Input.h"
 #include "gameplay/ActiveBoosts.h"
-#include "gameplay/GameController.h"
+#include "gameplay/Board.h"
+#include "gameplay/BoxBase.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
 #include "gameplay/PlayAlong.h"
+#include "gameplay/Tally.h"
 #include "hud/HealthBar.h"
 #include "scenes/BeginRun.h"
 #include "stage/MapData.h"
@@ -36,7 +41,9 @@ class GameFixture : public TestGame {
   }
 
   static LevelController& Session() { return *LevelController::ins; }
-  static GameController& Game() { return *GameController::THIS; }
+  StageShows& Shows() { return *game->world.Find<StageShows>(); }
+  static bool IsPlaying() { return MusicController::ins && MusicController::ins->isSongRunning; }
+  static float SongTime() { return MusicController::ins->GetCurrentTimePlay(); }
   static Song& TheSong() { return *Session().GetSong(SONG); }
 
   void Begin(const std::string& notes, GameMode mode = GameMode::FreePlay) {
@@ -44,22 +51,22 @@ class GameFixture : public TestGame {
     Session().StartGame(mode, SONG, false);
     game->scenes.Load("Game");
     Frames(3);
-    Game().stageShows->SkipAnimationOld();
+    Shows().SkipAnimationOld();
   }
   // Until the first notes set out.
   void Play(const std::string& notes, GameMode mode = GameMode::FreePlay) {
     Begin(notes, mode);
-    for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
-    ASSERT_TRUE(Game().isPlaying());
+    for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);
+    ASSERT_TRUE(IsPlaying());
   }
   // Until this second of the song.
   void PlayTo(double seconds) {
-    for (int i = 0; i < 2000 && Game().GetCurrentTimePlay() < seconds - 0.001; ++i) Frames(1);
+    for (int i = 0; i < 2000 && SongTime() < seconds - 0.001; ++i) Frames(1);
   }
 
   // Fingers on the hit line
   glm::vec2 OnLane(float lane) {
-    return Game().stageCamera->mainCamera->ToScreen({-2.4f + 1.6f * lane, Game().tTapArea->WorldPosition().y, 0});
+    return StageCamera::ins->mainCamera->ToScreen({-2.4f + 1.6f * lane, HitLines::ins->tTapArea->WorldPosition().y, 0});
   }
   void Press(int lane) { game->input.Press(lane, OnLane(static_cast<float>(lane))); }
   void Lift(int lane) { game->input.Lift(lane); }
@@ -70,7 +77,7 @@ class GameFixture : public TestGame {
 
   // All that are on their way, in the order of the chart.
   static std::vector<BoxBase*> Notes() {
-    std::vector<BoxBase*> notes = Game().timeline.BoxesOnTheirWay();
+    std::vector<BoxBase*> notes = NoteTimeline::ins->BoxesOnTheirWay();
     std::ranges::sort(notes, {}, &BoxBase::boxID);
     return notes;
   }

@@ -1,7 +1,7 @@
 // What further ways to play ask of the running song: no board, two boards, a stage and a song clock of their own.
 #include <gmock/gmock.h>
 
-#include "GameFixture.h"
+#include "ControllerFixture.h"
 #include "hud/GameUI.h"
 #include "stage/StageShows.h"
 
@@ -36,7 +36,7 @@ struct ModeController : GameController {
   std::vector<std::string> asked;
 
   void Write(const std::string& what, const Board& board) {
-    asked.push_back(what + (&board == boards.front().get() ? " below" : " above"));
+    asked.push_back(what + (&board == timeline->boards.front().get() ? " below" : " above"));
   }
   void PrepareMode() override { asked.push_back(isReadyToPlay ? "too late" : "prepare"); }
   void HandleTouchSuccessNote(BoxBase& box) override { Write("hit", *box.board); }
@@ -51,39 +51,29 @@ REGISTER_TYPE(ModeController);
 struct WaitingController : ModeController {
   void HandleTouch() override {
     for (const Touch& touch : engine->input.Touches())
-      if (touch.phase == Touch::Phase::BEGAN) timeline.BoxesOnTheirWay().front()->touchedBox();
+      if (touch.phase == Touch::Phase::BEGAN) timeline->BoxesOnTheirWay().front()->touchedBox();
   }
   static void Describe(Type<WaitingController>& type) { type.Base<ModeController>(); }
 };
 REGISTER_TYPE(WaitingController);
 
-class ModesTest : public GameFixture {
+class ModesTest : public ControllerFixture {
  protected:
-  ModesTest() : GameFixture(3) {}
+  ModesTest() : ControllerFixture(3) {}
 
-  // A scene with the usual camera, bars and words, and what is its own.
-  void Play(GameMode mode, const std::string& notes, const std::string& controller, const std::string& camera,
-            const std::string& fields, const std::string& objects, const std::string& clock = "MusicController") {
+  // In the usual scene, with what is its own.
+  void Play(GameMode mode, const std::string& notes, const std::string& own) {
     WriteChart(notes);
     Session().StartGame(mode, SONG, false);
-    Build(
-        R"({"name": "Mode", "GameStatic": {"currentScreen": "GAME_SCREEN"}, "MusicPlayer": {}, "StageShows": {},
-              "StageCamera": {"mainCamera": "Camera", )" +
-        camera + R"(}, ")" + clock + R"(": {"musicPlayer": "."}, ")" + controller +
-        R"(": {"musicController": ".", "stageCamera": ".", "stageShows": ".",
-              "worldGame": "Words", "textScoreBonusEffect": "notes/rating", "touchEffectTemplate": "notes/splash",
-              "healthBar": "Screen/SafeArea/HealthBar", "gameUI": "Screen")" +
-        fields + R"(}, "children": [{"name": "Camera", "position": [0, 0, -10], "Camera": {"size": 5.688889}},
-              {"name": "Words"}, {"use": "templates/hud", "name": "Screen"})" +
-        objects + "]}");
+    Build(R"({"use": "templates/song", "name": "Mode", )" + own + "}");
     Frames(1);
     Game().onGameState.Add(&Game(), [this](State state) { states.emplace_back(NameOf(state)); });
-    Game().stageShows->SkipAnimationOld();
-    for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
+    Shows().SkipAnimationOld();
+    for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);
   }
   void PlayToTheEnd() {
-    for (int i = 0; i < 600 && Game().isPlaying(); ++i) Frames(1), watch.Look();
-    Game().stageShows->SkipAnimationOld();
+    for (int i = 0; i < 600 && IsPlaying(); ++i) Frames(1), watch.Look();
+    Shows().SkipAnimationOld();
     EXPECT_THAT(states, ElementsAre("PLAYING", "PRE_GAME_OVER"));
   }
   static std::vector<std::string>& Asked() { return static_cast<ModeController&>(Game()).asked; }
@@ -94,41 +84,37 @@ class ModesTest : public GameFixture {
 };
 
 TEST_F(ModesTest, WithoutABoardThereIsOnlyTheSong) {
-  Play(GameMode::SkipballFreePlay, "1 2", "GameController", R"("background": "Background")", "",
-       R"(, {"name": "Background"})");
+  Play(GameMode::SkipballFreePlay, "1 2",
+       R"("NoteTimeline": {"boards": []}, "children": [{"name": "Board", "active": false}])");
   PlayTo(0.5);
   game->input.Press(0, {270, 100});  // no lane, and no wrong tap
   PlayToTheEnd();
-  EXPECT_EQ(Game().timeline.generatedNoteCount + Game().tally.missCount, 0);
-  EXPECT_TRUE(Game().gameUI->gGameResult->IsActive());
+  EXPECT_EQ(NoteTimeline::ins->generatedNoteCount + Tally::ins->missCount, 0);
+  EXPECT_TRUE(GameUI::ins->gGameResult->IsActive());
 }
 
 TEST_F(ModesTest, ASceneMayBringItsStageAndItsClock) {
-  Play(GameMode::FreePlay, "1 2, 2 0, 4 1", "WaitingController", R"("isStill": true)",
-       R"(, "boards": ["Board"], "gDefaultTapArea": "notes/tap-area", "boxSquareTemplate": "notes/short",
-            "boxSquareLongTemplate": "notes/long", "mapData": "Stage")",
-       R"(, {"use": "templates/board", "name": "Board"},
+  Play(GameMode::FreePlay, "1 2, 2 0, 4 1",
+       R"("MusicController": null, "SilentClock": {"musicPlayer": "."}, "StageCamera": {"isStill": true},
+          "GameController": null, "WaitingController": {"mapData": "Stage"}, "children": [
             {"name": "Stage", "MapData": {"myPlayer": "Singer", "isAllowChangeCharacter": false},
-             "children": [{"use": "chars/otter", "name": "Singer"}]})",
-       "SilentClock");
+             "children": [{"use": "chars/otter", "name": "Singer"}]}])");
   int tallied = 0;
-  Game().tally.onTally.Add(&Game(), [&tallied] { ++tallied; });
+  Tally::ins->onTally.Add(&Game(), [&tallied] { ++tallied; });
   PlayTo(1), Tap(0);
   EXPECT_EQ(tallied, 2) << "the rated hit, and its points";
   PlayToTheEnd();
-  EXPECT_NEAR(Game().GetCurrentTimePlay(), 5, 0.1) << "the song has no music that could end it";
+  EXPECT_NEAR(SongTime(), 5, 0.1) << "the song has no music that could end it";
   EXPECT_THAT(Asked(), ElementsAre("prepare", "hit below", "missed below", "missed below", "result"));
 }
 
 TEST_F(ModesTest, ADuelHasABoardForEachHalfOfTheScreen) {
   Session().isSelectPlayer1 = true;
-  Play(GameMode::TwoBoppel, "0.5 0, 0.5 1 op, 1 2, 1 2 op, 1.5 3, 1.6 3 op, 2.2 0, 2.2 1 op", "ModeController",
-       R"("background": "Background")",
-       R"(, "boards": ["Lower", "Upper"], "gDefaultTapArea": "notes/tap-area", "boxSquareTemplate": "notes/short",
-            "boxSquareLongTemplate": "notes/long", "isTwoBoppelMode": true, "opNoteSameWithPlayer": true)",
-       R"(, {"name": "Background"}, {"use": "templates/board", "name": "Lower"},
-            {"use": "templates/board-rising", "name": "Upper"},
-            {"name": "UpperHalf", "position": [0, 10], "SpriteMask": {"size": [20, 20]}})");
+  Play(GameMode::TwoBoppel, "0.5 0, 0.5 1 op, 1 2, 1 2 op, 1.5 3, 1.6 3 op, 2.2 0, 2.2 1 op",
+       R"("GameController": null, "ModeController": {},
+          "NoteTimeline": {"boards": ["Board", "Upper"], "isTwoBoppelMode": true, "opNoteSameWithPlayer": true},
+          "children": [{"use": "templates/board-rising", "name": "Upper"},
+                       {"name": "UpperHalf", "position": [0, 10], "SpriteMask": {"size": [20, 20]}}])");
   const auto tap = [&](const char* key) { game->input.PressKey(key), Frames(2), game->input.LiftKey(key), Frames(1); };
   Asked().clear();
   PlayTo(0.48), tap("D"), tap("Down");
@@ -141,7 +127,7 @@ TEST_F(ModesTest, ADuelHasABoardForEachHalfOfTheScreen) {
                                    "missed above", "result"));
   EXPECT_EQ(watch.notes, 2);
   EXPECT_LT(watch.furthest, 0.001);
-  EXPECT_EQ(Game().tally.score, 0) << "a duel has a match in place of points";
+  EXPECT_EQ(Tally::ins->score, 0) << "a duel has a match in place of points";
 }
 
 }  // namespace

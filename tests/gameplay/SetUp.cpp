@@ -2,6 +2,7 @@
 
 #include "StageFixture.h"
 #include "audio/AudioManager2.h"
+#include "audio/MusicController.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
 #include "stage/DataEventHandler.h"
@@ -41,7 +42,7 @@ TEST_F(SetUpTest, MusicIsHeardUnderAStoryUntilTheSongBegins) {
   game->scenes.Load("Game");
   Wait(3);
   EXPECT_GT(AudioManager2::Instance()->GetBgmTime(), 1);
-  GameController::THIS->stageShows->SkipAnimationOld();
+  Shows().SkipAnimationOld();
   Frames(1);
   EXPECT_EQ(AudioManager2::Instance()->GetBgmTime(), 0);
 }
@@ -53,7 +54,7 @@ TEST_F(SetUpTest, WhatCanNotBeFoundLeavesTheStageAsItIs) {
   Begin();
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("chosen character"), HasSubstr("../"), HasSubstr("chosen notes")));
   EXPECT_EQ(Cast(), "low-tide Opponent Drummer Player");
-  EXPECT_TRUE(controller->tTapArea && controller->boxSquareTemplate);
+  EXPECT_TRUE(HitLines::ins->tTapArea && NoteTimeline::ins->boxSquareTemplate);
 }
 
 TEST_F(SetUpTest, NobodyWaitsForASongThatCanNotBeSetUp) {
@@ -97,8 +98,8 @@ TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {
   Begin("low-tide");
   Wait(10);
   EXPECT_EQ(stage->Object().name, "Solo");
-  EXPECT_TRUE(controller->isPlaying());
-  EXPECT_GT(controller->tally.missCount, 0);
+  EXPECT_TRUE(MusicController::ins->isSongRunning);
+  EXPECT_GT(Tally::ins->missCount, 0);
   EXPECT_FALSE(LevelController::ins->mapPreload) << "it was for one song";
 }
 
@@ -139,10 +140,10 @@ TEST_F(SetUpTest, EveryPhoneSeesTheWholeWidthOfTheStage) {
   for (const Case& c : {Case{540, 960, 5.689f}, {540, 1200, 7.111f}, {600, 800, 5.333f}}) {
     game->screen.Resize(c.width, c.height);
     Begin();
-    EXPECT_NEAR(controller->stageCamera->baseCameraSize, c.halfHeight, 0.001);
-    EXPECT_NEAR(controller->tTapArea->position.y / controller->stageCamera->baseCameraSize, -2.9 / 5.6889, 0.001)
+    EXPECT_NEAR(StageCamera::ins->baseCameraSize, c.halfHeight, 0.001);
+    EXPECT_NEAR(HitLines::ins->tTapArea->position.y / StageCamera::ins->baseCameraSize, -2.9 / 5.6889, 0.001)
         << "the line keeps its place on the screen";
-    EXPECT_LE(controller->stageCamera->background->scale.x, 1) << "larger singers would be cut at the sides";
+    EXPECT_LE(StageCamera::ins->background->scale.x, 1) << "larger singers would be cut at the sides";
   }
 }
 

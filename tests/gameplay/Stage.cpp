@@ -14,9 +14,9 @@ class StageCommandsTest : public StageTest {
  protected:
   StageCommandsTest() {
     Begin();
-    controller->stageCamera->introZoomDone = true;
+    StageCamera::ins->introZoomDone = true;
     Wait(3);  // the opening zoom is over
-    background = controller->stageCamera->background;
+    background = StageCamera::ins->background;
   }
 
   void Command(TriggerType type, const std::string& one, const std::string& two = "") {
@@ -24,10 +24,10 @@ class StageCommandsTest : public StageTest {
     item.triggerType = type;
     item.mappingEventData1 = one;
     item.mappingEventData2 = two;
-    controller->HandleEvent(item);
+    Zarbo::EventHandler::ins->HandleEvent(item);
   }
-  float StageScale() const { return stage->Object().scale.x / controller->stageCamera->baseMapScale; }
-  float CameraPart() const { return controller->stageCamera->mainCamera->size / controller->stageCamera->baseCameraSize; }
+  float StageScale() const { return stage->Object().scale.x / StageCamera::ins->baseMapScale; }
+  float CameraPart() const { return StageCamera::ins->mainCamera->size / StageCamera::ins->baseCameraSize; }
 
   Ref<SceneObject> background;
 };
@@ -42,7 +42,7 @@ TEST_F(StageCommandsTest, ZoomsLastOneBeatAndStay) {
   EXPECT_THAT(TakeErrors(), testing::SizeIs(testing::Ge(2u)));
   Wait(1);
   EXPECT_NEAR(CameraPart(), 1 / 1.03, 1e-4);
-  controller->stageCamera->SetMapZoom(-3, 0);
+  StageCamera::ins->SetMapZoom(-3, 0);
   EXPECT_NEAR(StageScale(), 0.5, 1e-4);
 }
 
@@ -54,27 +54,27 @@ TEST_F(StageCommandsTest, AShakeEndsWhereItBeganAndNeedsAStrength) {
   Command(TriggerType::Screen_Shake, "0.5,1");
   Frames(3);
   EXPECT_NE(stage->Object().position, place);
-  EXPECT_EQ(controller->stageCamera->mainCamera->Object().position.x, 0);
+  EXPECT_EQ(StageCamera::ins->mainCamera->Object().position.x, 0);
   Wait(0.6);
   EXPECT_EQ(stage->Object().position, place);
 }
 
 TEST_F(StageCommandsTest, NotesChangeTheirSpeedButNeverStand) {
-  const float speed = controller->timeline.boxSpeed;
+  const float speed = NoteTimeline::ins->boxSpeed;
   Command(TriggerType::Change_Scroll_Speed, "2");
-  EXPECT_FLOAT_EQ(controller->timeline.boxSpeed, 2 * speed);
+  EXPECT_FLOAT_EQ(NoteTimeline::ins->boxSpeed, 2 * speed);
   Command(TriggerType::Change_Scroll_Speed, "0.5", "1");
   Wait(0.5);
-  EXPECT_NEAR(controller->timeline.boxSpeed, 1.5f * speed, 0.1f * speed);
+  EXPECT_NEAR(NoteTimeline::ins->boxSpeed, 1.5f * speed, 0.1f * speed);
   Wait(0.6);
-  EXPECT_FLOAT_EQ(controller->timeline.boxSpeed, speed);
+  EXPECT_FLOAT_EQ(NoteTimeline::ins->boxSpeed, speed);
   Command(TriggerType::Change_Scroll_Speed, "3", "1");
   Command(TriggerType::Change_Scroll_Speed, "1");
   Wait(1.1);
-  EXPECT_FLOAT_EQ(controller->timeline.boxSpeed, speed) << "the newest holds";
+  EXPECT_FLOAT_EQ(NoteTimeline::ins->boxSpeed, speed) << "the newest holds";
   Command(TriggerType::Change_Scroll_Speed, "0");
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("0 times")));
-  EXPECT_FLOAT_EQ(controller->timeline.boxSpeed, speed);
+  EXPECT_FLOAT_EQ(NoteTimeline::ins->boxSpeed, speed);
 }
 
 TEST_F(StageCommandsTest, AnotherSingerTakesOverAndKeepsTheBeat) {
@@ -92,7 +92,7 @@ TEST_F(StageCommandsTest, AnotherSingerTakesOverAndKeepsTheBeat) {
   Frames(1);
   EXPECT_EQ(crab->animator->State(), "Sing2");
   Wait(1);
-  controller->musicController->onBPMTick.Raise(150);
+  MusicController::ins->onBPMTick.Raise(150);
   EXPECT_FLOAT_EQ(crab->animator->Get("IdleSpeed"), 0.6f * 150 / 60);
   Command(TriggerType::Change_Character, "opponent", before->Object().name);
   EXPECT_EQ(stage->opPlayer, before);
@@ -100,48 +100,48 @@ TEST_F(StageCommandsTest, AnotherSingerTakesOverAndKeepsTheBeat) {
 }
 
 TEST_F(StageCommandsTest, TheCameraTurnsToASingerAndBack) {
-  controller->stageCamera->FocusCharacter(stage->myPlayer.get());
+  StageCamera::ins->FocusCharacter(stage->myPlayer.get());
   Wait(0.6);
   EXPECT_LT(background->position.x, -0.1f);
-  controller->stageCamera->FocusCharacter(stage->opPlayer.get());
+  StageCamera::ins->FocusCharacter(stage->opPlayer.get());
   Wait(0.6);
   EXPECT_GT(background->position.x, 0.1f);
-  controller->stageCamera->LockFocusCharacter();
-  controller->stageCamera->FocusCharacter(stage->myPlayer.get());
+  StageCamera::ins->LockFocusCharacter();
+  StageCamera::ins->FocusCharacter(stage->myPlayer.get());
   Wait(0.6);
   EXPECT_EQ(background->position, glm::vec3(0));
 }
 
 TEST_F(StageCommandsTest, TheCameraFollowsAnObjectWhateverShakesIt) {
   SceneObject& boat = Build(R"({"name": "Boat", "position": [3, 1]})");
-  const SceneObject& camera = controller->stageCamera->mainCamera->Object();
-  controller->stageCamera->SetTimeCameraFocusObject(1);
-  controller->stageCamera->FocusObject(boat);
-  controller->stageCamera->ShakeScreen("", "0.2,0.5", Shaken::POSITION);
-  controller->stageCamera->focusTimer = 0;
-  controller->stageCamera->FocusCharacter(stage->myPlayer.get());
-  EXPECT_FALSE(controller->stageCamera->focusedCharacter);
+  const SceneObject& camera = StageCamera::ins->mainCamera->Object();
+  StageCamera::ins->SetTimeCameraFocusObject(1);
+  StageCamera::ins->FocusObject(boat);
+  StageCamera::ins->ShakeScreen("", "0.2,0.5", Shaken::POSITION);
+  StageCamera::ins->focusTimer = 0;
+  StageCamera::ins->FocusCharacter(stage->myPlayer.get());
+  EXPECT_FALSE(StageCamera::ins->focusedCharacter);
   Wait(0.7);
   boat.position.x = 2;
   Frames(2);
   EXPECT_EQ(camera.position, glm::vec3(2, 1, -10));
   Wait(1.6);
   EXPECT_EQ(camera.position, glm::vec3(0, 0, -10));
-  controller->stageCamera->FocusCharacter(stage->myPlayer.get());
-  EXPECT_EQ(controller->stageCamera->focusedCharacter, stage->myPlayer);
+  StageCamera::ins->FocusCharacter(stage->myPlayer.get());
+  EXPECT_EQ(StageCamera::ins->focusedCharacter, stage->myPlayer);
 }
 
 TEST_F(StageCommandsTest, ANewTapAreaTakesTheBeatOfTheOldOne) {
-  const Ref<SceneObject> before = controller->tTapArea;
-  const auto& ticked = controller->musicController->listTick;
+  const Ref<SceneObject> before = HitLines::ins->tTapArea;
+  const auto& ticked = MusicController::ins->listTick;
   const size_t count = ticked.size();
-  controller->ChangeTapArea(*game->resources.Load<SceneObject>("notes/tap-area"));
+  HitLines::ins->ChangeTapArea(*game->resources.Load<SceneObject>("notes/tap-area"));
   Frames(1);
   EXPECT_FALSE(before);
-  EXPECT_EQ(controller->tTapArea->WorldPosition().y, controller->linePositionY);
-  EXPECT_EQ(controller->listTouchEffect.size(), 4u);
+  EXPECT_EQ(HitLines::ins->tTapArea->WorldPosition().y, HitLines::ins->linePositionY);
+  EXPECT_EQ(HitLines::ins->listTouchEffect.size(), 4u);
   EXPECT_EQ(ticked.size(), count);
-  EXPECT_EQ(ticked.back(), controller->tTapArea);
+  EXPECT_EQ(ticked.back(), HitLines::ins->tTapArea);
 }
 
 class ShowsTest : public StageTest {
@@ -155,7 +155,7 @@ class ShowsTest : public StageTest {
       scenes.emplace_back(scene);
     }
     length = scenes[0]->Need<Animator>().controller->states.front().length;
-    controller->stageShows->PlayAnimations(scenes, nullptr, 0, [this] { ++ends; });
+    Shows().PlayAnimations(scenes, nullptr, 0, [this] { ++ends; });
   }
 
   std::string Shown() const {
@@ -176,20 +176,20 @@ TEST_F(ShowsTest, OneSceneFollowsTheOther) {
   Wait(2 * length + 0.1);
   EXPECT_EQ(Shown(), "---");
   EXPECT_EQ(ends, 1);
-  controller->stageShows->SkipAnimation();
-  controller->stageShows->SkipAnimationOld();
+  Shows().SkipAnimation();
+  Shows().SkipAnimationOld();
   Frames(2);
   EXPECT_EQ(ends, 1) << "there is nothing left to skip";
 }
 
 TEST_F(ShowsTest, SkippingLeadsToTheNextSceneThatMustBeSeen) {
-  controller->stageShows->SkipAnimation();
+  Shows().SkipAnimation();
   EXPECT_EQ(Shown(), "-x-");
-  controller->stageShows->SkipAnimation();
+  Shows().SkipAnimation();
   EXPECT_EQ(Shown(), "-x-");
   Wait(length + 0.05);
   EXPECT_EQ(Shown(), "--x");
-  controller->stageShows->SkipAnimation();
+  Shows().SkipAnimation();
   EXPECT_EQ(Shown(), "---");
   EXPECT_EQ(ends, 1);
 }

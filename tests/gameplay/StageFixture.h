@@ -3,7 +3,10 @@
 #include "TestGame.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
-#include "gameplay/GameController.h"
+#include "engine/scene/World.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
+#include "gameplay/Tally.h"
 #include "scenes/BeginRun.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
@@ -20,12 +23,12 @@ class StageTest : public TestGame {
     LevelController::ins->StartGame(GameMode::FreePlay, song, false);
     game->scenes.Load("Game");
     Frames(6);
-    controller = GameController::THIS;
-    controller->stageShows->SkipAnimationOld();
-    CompleteTweens(*controller->tTapArea);
-    stage = controller->mapData;
+    Shows().SkipAnimationOld();
+    CompleteTweens(*HitLines::ins->tTapArea);
+    stage = StageCamera::ins->mapData;
   }
 
-  Ref<GameController> controller;
+  StageShows& Shows() { return *game->world.Find<StageShows>(); }
+
   Ref<MapData> stage;
 };

@@ -1,5 +1,7 @@
 #include "gameplay/TutorialController.h"
 
+#include "gameplay/BoxBase.h"
+#include "gameplay/GameController.h"
 #include "stage/Dialog.h"
 #include "stage/RunningSong.h"
 #include "tuning/GameConstants.h"
@@ -10,6 +12,12 @@ using State = GameController::GameState;
 
 class TutorialControllerTest : public RunningSong {
  protected:
+  struct Controller : GameController {
+    void OnStart() override {}
+    void OnUpdate() override {}
+    void OnDestroy() override {}
+  };
+
   TutorialControllerTest() {
     WriteContent("resources/tutorial-hand.json", R"({"name": "Hand"})");
     WriteContent("resources/tutorial-warning.json", R"({"name": "Warning"})");
@@ -19,7 +27,9 @@ class TutorialControllerTest : public RunningSong {
                      "children": [{"name": "Words", "Text": {}}]})");
     for (const std::string text : {"theirs", "tutorial-long-note", "tutorial-wrong-tap"})
       WriteContent("resources/maps/" + text + ".txt", ":toad:" + text);
-    song->Object().Add<TutorialController>();
+    song = scene.Add<Controller>();
+    song->gameState = State::PLAYING;
+    scene.Add<TutorialController>();
     Frames(1);
   }
 
@@ -27,10 +37,10 @@ class TutorialControllerTest : public RunningSong {
     SceneObject& object =
         Build(R"({"name": "Note", "SpriteRenderer": {}, "BoxBase": {"icon": ".", "isBoxTouchFail": true}})");
     object.position = {x, y, 0};
-    (isLong ? song->timeline.boxSquareLongPool : song->timeline.boxSquarePool).Add(object);
+    (isLong ? NoteTimeline::ins->boxSquareLongPool : NoteTimeline::ins->boxSquarePool).Add(object);
     auto& note = object.Need<BoxBase>();
     note.isOpponent = isOpponent;
-    note.board = song->boards.front();
+    note.board = NoteTimeline::ins->boards.front();
     return note;
   }
   void Touch(BoxBase& note) {
@@ -47,6 +57,8 @@ class TutorialControllerTest : public RunningSong {
     return markers;
   }
   Dialog* Box() { return game->world.Find<Dialog>(); }
+
+  Ref<Controller> song;
 };
 
 TEST_F(TutorialControllerTest, AHandWaitsForEachShortNoteThatIsLate) {

@@ -28,12 +28,13 @@ TEST_F(GameUITest, CountsDownInFiguresOfHalfASecond) {
 
 TEST_F(GameUITest, WritesTheScoreLine) {
   LevelController::ins->currentScore = 1000;
-  GameController& song = Controller();
-  song.tally.score = 234;
-  song.tally.missCount = 1;
-  song.tally.perfectCount = 29;
-  song.tally.goodCount = 10;
-  song.timeline.boxSpeed = song.timeline.baseBoxSpeed * 1.5f;
+  Tally& tally = *Tally::ins;
+  NoteTimeline& notes = *NoteTimeline::ins;
+  tally.score = 234;
+  tally.missCount = 1;
+  tally.perfectCount = 29;
+  tally.goodCount = 10;
+  notes.boxSpeed = notes.baseBoxSpeed * 1.5f;
   Hud().infoLine = GameUI().infoLine;
   Hud().UpdateScoreInfo();
   EXPECT_EQ(Hud().textInfo->text, "PIER | Low Tide | Speed:x1.5\n Score:1,234 | Misses:1 | Accuracy:91.25%");
@@ -52,7 +53,7 @@ TEST_F(GameUITest, ShowsWhatThePlayerWantsToSee) {
   for (const Case& wish : CASES) {
     SettingController::IsShowHUD = wish.hud;
     SettingController::IsShowSongLength = wish.length;
-    Controller().isTwoBoppelMode = wish.duel;
+    NoteTimeline::ins->isTwoBoppelMode = wish.duel;
     Hud().ApplySetting();
     std::string shown;
     for (const auto& object : Hud().listStartGame)
@@ -63,7 +64,7 @@ TEST_F(GameUITest, ShowsWhatThePlayerWantsToSee) {
 
 // The catalogue may say that a song ends later than its music.
 TEST_F(GameUITest, TheTimeBarShowsThePartThatIsPlayed) {
-  MusicController& music = *Controller().musicController;
+  MusicController& music = *MusicController::ins;
   Song& song = *music.currentSong;
   const float length = music.musicPlayer->GetLength();
   Wait(3.2);
@@ -77,16 +78,16 @@ TEST_F(GameUITest, TheTimeBarShowsThePartThatIsPlayed) {
 }
 
 TEST_F(GameUITest, LinesThatWereHiddenComeBackToTheirPlaces) {
-  const float home = Controller().tTapArea->position.y;
+  const float home = HitLines::ins->tTapArea->position.y;
   Hud().StartAnimation();
-  EXPECT_FALSE(Controller().tTapArea->IsActive());
+  EXPECT_FALSE(HitLines::ins->tTapArea->IsActive());
   Hud().EndAnimation();
   Wait(0.2);
   Hud().StartAnimation();  // skipped at once
   Hud().EndAnimation();
   Wait(0.6);
-  EXPECT_TRUE(Controller().tTapArea->IsActive());
-  EXPECT_FLOAT_EQ(Controller().tTapArea->position.y, home);
+  EXPECT_TRUE(HitLines::ins->tTapArea->IsActive());
+  EXPECT_FLOAT_EQ(HitLines::ins->tTapArea->position.y, home);
 }
 
 TEST_F(GameUITest, NewPlayersAndEarlyLosersReviveForNothing) {
@@ -100,7 +101,7 @@ TEST_F(GameUITest, NewPlayersAndEarlyLosersReviveForNothing) {
   for (const Case& lost : CASES) {
     PlayerStats::SetNumberTimePlayGame(lost.launches);
     PlayerStats::freeRevivalUsed = lost.hasBeenUsed;
-    Controller().musicController->SetTimePlayMusic(lost.songTime);
+    MusicController::ins->SetTimePlayMusic(lost.songTime);
     Hud().ShowReplayScreen();
     const ReplayGame& offer = Hud().gReplayScreen->Need<ReplayGame>();
     EXPECT_EQ(offer.btnFreeRevival->IsActive(), lost.isFree) << lost.launches << " " << lost.songTime;
@@ -117,7 +118,7 @@ TEST_F(GameUITest, ARevivalStopsTheOffersCountDown) {
   Wait(1);
   Hud().gReplayScreen->Need<ReplayGame>().FreeRevival();
   Wait(5);
-  EXPECT_TRUE(Controller().isPlaying());
+  EXPECT_TRUE(MusicController::ins->isSongRunning);
   EXPECT_FALSE(Hud().gGameOver->IsActive());
   EXPECT_EQ(LevelController::ins->numRevival, 1);
   EXPECT_EQ(LevelController::ins->currentScore, 0);

@@ -50,7 +50,7 @@ TEST(HealthBar, StartsHalfFullOfWhatTheStageAndTheBoostAllow) {
 
 struct HealthBarTest : SongTest {
   std::string Faces(float health) {
-    HealthBar& bar = *Controller().healthBar;
+    HealthBar& bar = *HealthBar::ins;
     bar.SetPlayerHealth(health);
     return bar.opIcon->sprite->name + " " + bar.myIcon->sprite->name;
   }
@@ -62,9 +62,9 @@ TEST_F(HealthBarTest, TheOneWhoLosesPullsAFace) {
   EXPECT_EQ(Faces(22.4f), "chars/gull/icon chars/otter/icon");
   EXPECT_EQ(Faces(22.5f), "chars/gull/icon-die chars/otter/icon");
   Wait(0.6);
-  EXPECT_FLOAT_EQ(Controller().healthBar->iconSlider->value, 0.75f);
-  EXPECT_FLOAT_EQ(Controller().healthBar->fillImage->amount, 0.25f);
-  EXPECT_EQ(Controller().healthBar->txtHealth->text, "22.5");
+  EXPECT_FLOAT_EQ(HealthBar::ins->iconSlider->value, 0.75f);
+  EXPECT_FLOAT_EQ(HealthBar::ins->fillImage->amount, 0.25f);
+  EXPECT_EQ(HealthBar::ins->txtHealth->text, "22.5");
 }
 
 }  // namespace

@@ -21,12 +21,12 @@ struct ResultTest : SongTest {
 };
 
 TEST_F(ResultTest, TellsHowItWent) {
-  GameController& song = Controller();
-  song.tally.perfectCount = 20;
-  song.tally.goodCount = 10;
-  song.tally.coolCount = song.tally.badCount = 2;
-  song.tally.missCount = 6;
-  song.tally.playerNoteCount = 40;
+  Tally& tally = *Tally::ins;
+  tally.perfectCount = 20;
+  tally.goodCount = 10;
+  tally.coolCount = tally.badCount = 2;
+  tally.missCount = 6;
+  tally.playerNoteCount = 40;
   LevelController::ins->currentScore = 1500;
   GameStatic::saveHighScore("low-tide", 2000);
   Hud().ShowResultScreen();

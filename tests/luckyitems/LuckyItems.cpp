@@ -1,4 +1,6 @@
 #include "gameplay/GameFixture.h"
+#include "gameplay/stagecraft/AnimationTool.h"
+#include "hud/GameUI.h"
 #include "luckyitems/LuckyItemController.h"
 #include "luckyitems/LuckyStarItem.h"
 
@@ -13,7 +15,7 @@ class LuckyItemsTest : public GameFixture {
   }
   // Where it is caught: the finger's lane, and the line.
   static bool Catch(const LuckyItem& item) {
-    return Items().HandleTouch(item.Object().WorldPosition().x, Game().boards.front()->LineY(), 0, false);
+    return Items().HandleTouch(item.Object().WorldPosition().x, NoteTimeline::ins->boards.front()->LineY(), 0, false);
   }
 };
 
@@ -22,20 +24,20 @@ TEST_F(LuckyItemsTest, AStarfishFallsToTheLineAndKeepsWatchForAWhile) {
   LuckyStarItem& starfish = Starfish();
   Wait(1);
   EXPECT_FALSE(Catch(starfish));  // it is still up there
-  Game().PauseGame();
+  GameUI::ins->onPause.Raise();
   const float height = starfish.Object().WorldPosition().y;
   Wait(0.5);
   EXPECT_EQ(starfish.Object().WorldPosition().y, height);
-  Game().ResumeGame();
+  GameUI::ins->onResume.Raise();
   Wait(5);
   ASSERT_TRUE(starfish.IsStarted());
   EXPECT_TRUE(Catch(starfish));
   EXPECT_FALSE(Catch(starfish));
   Wait(1);
 
-  const float health = Game().healthBar->currentHealth;
-  Game().DecreaseHP(5);
-  EXPECT_EQ(Game().healthBar->currentHealth, health);
+  const float health = HealthBar::ins->currentHealth;
+  Build(R"({"name": "Prop", "AnimationTool": {}})").Need<AnimationTool>().ChangeMainPlayerHealth(-5);
+  EXPECT_EQ(HealthBar::ins->currentHealth, health);
   EXPECT_EQ(Items().GetScoreBoost(), 1.5f);
   EXPECT_GT(starfish.Object().WorldPosition().y, 3);
 
@@ -60,7 +62,7 @@ TEST_F(LuckyItemsTest, TheOfferedOneWaitsToBeWokenAndLeavesTheNotesAlone) {
   game->input.Lift(9);
   PlayTo(3);
   Tap(1);
-  EXPECT_EQ(Game().tally.perfectCount, 2);
+  EXPECT_EQ(Tally::ins->perfectCount, 2);
 }
 
 TEST_F(LuckyItemsTest, ChanceIsKinderToThoseWhoAreLosing) {
@@ -68,7 +70,7 @@ TEST_F(LuckyItemsTest, ChanceIsKinderToThoseWhoAreLosing) {
   auto& kind = *game->world.Find<LuckyStarItemController>();
   const std::pair<float, int> CASES[] = {{75, 2}, {60, 5}, {45, 5}, {30, 10}, {0, 10}};
   for (const auto& [percent, chance] : CASES) {
-    Game().healthBar->currentHealth = Game().healthBar->MAX_HEALTH * percent / 100;
+    HealthBar::ins->currentHealth = HealthBar::ins->MAX_HEALTH * percent / 100;
     EXPECT_EQ(kind.GetActivationProbability(), chance) << percent;
   }
   kind.itemInfo.numberItemMax = 1;

@@ -24,10 +24,10 @@ class AllModLoaderTest : public RunningSong {
         Build(R"({"name": "Stage", "MapData": {"myPlayer": "Otter", "opPlayer": "Crab"}, "AllModLoader": {"listMapId": [)" +
               entries + R"(]}, "children": [{"name": "Otter", "position": [2, 1], "Character": {}},
         {"name": "Crab", "Character": {}}]})");
-    song->mapData = stage.Need<MapData>();
+    StageCamera::ins->mapData = stage.Need<MapData>();
     auto& loader = stage.Need<AllModLoader>();
     for (int i = 0; i < 60 && !loader.isLoadMapDone; ++i) Frames(1);
-    loader.SetCurrentMap(*song->mapData);
+    loader.SetCurrentMap(*StageCamera::ins->mapData);
     return loader;
   }
 
@@ -35,7 +35,7 @@ class AllModLoaderTest : public RunningSong {
     clock->time = time;
     Wait(0.5);
     std::string shown;
-    for (const auto& map : song->stageCamera->background->Children())
+    for (const auto& map : StageCamera::ins->background->Children())
       if (map->IsActive()) shown += map->name + " ";
     return shown;
   }
@@ -57,15 +57,15 @@ TEST_F(AllModLoaderTest, AJumpEndsOnTheLastStageWhoseTimeHasPassed) {
 
 TEST_F(AllModLoaderTest, SingersGoAlongUnlessTheNextStageHasItsOwn) {
   Begin("morning 0, noon 5, NIGHT 10");
-  const Ref<Character> otter = song->mapData->myPlayer, crab = song->mapData->opPlayer;
+  const Ref<Character> otter = StageCamera::ins->mapData->myPlayer, crab = StageCamera::ins->mapData->opPlayer;
   Shown(6);
   ASSERT_TRUE(otter && otter->Object().IsActive());
   EXPECT_EQ(otter->Object().Parent()->name, "noon");
   EXPECT_EQ(otter->Object().WorldPosition(), glm::vec3(2, 1, 0));
   Shown(11);
   EXPECT_FALSE(otter);
-  EXPECT_EQ(song->mapData->myPlayer->Object().name, "Owl");
-  EXPECT_EQ(song->mapData->opPlayer, crab);
+  EXPECT_EQ(StageCamera::ins->mapData->myPlayer->Object().name, "Owl");
+  EXPECT_EQ(StageCamera::ins->mapData->opPlayer, crab);
   ASSERT_TRUE(crab && crab->Object().IsActive());
 }
 
@@ -74,7 +74,7 @@ TEST_F(AllModLoaderTest, AMissingStageLeavesTheOneBeforeIt) {
   EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_EQ(Shown(6), "morning ");
   EXPECT_EQ(Shown(11), "evening ");
-  EXPECT_TRUE(song->mapData->myPlayer->Object().IsActive());
+  EXPECT_TRUE(StageCamera::ins->mapData->myPlayer->Object().IsActive());
 }
 
 TEST_F(AllModLoaderTest, WithoutStagesTheSongBeginsNevertheless) {

@@ -39,7 +39,7 @@ TEST_F(CountersTest, TheSecondHealthTellsItsBandsAndEndsTheSong) {
   PlayerHealth2& health = *PlayerHealth2::ins;
   const auto state = [&] {
     return fmt::format("{}{} low{} high{} lost{}", health.currentHealth, scene.Need<Text>().text, Take(*scene.Child("Low")),
-                       Take(*scene.Child("High")), std::exchange(song->lost, 0));
+                       Take(*scene.Child("High")), std::exchange(lost, 0));
   };
   EXPECT_EQ(state(), "2019 low high. lost0");
   health.Change(-1);
@@ -48,13 +48,13 @@ TEST_F(CountersTest, TheSecondHealthTellsItsBandsAndEndsTheSong) {
   EXPECT_EQ(state(), "76 low high lost0");
   health.Change(-2147483647);
   EXPECT_EQ(state(), "0-1 low. high lost1");
-  song->gameState = GameController::GameState::GAME_OVER;
+  MusicController::ins->isSongRunning = false;
   health.Change(5);
   health.SetHP(9);
   EXPECT_EQ(state(), "0-1 low high lost0");
   health.RecoverFull();
   EXPECT_EQ(state(), "2019 low high. lost0");
-  song->gameState = GameController::GameState::PLAYING;
+  MusicController::ins->isSongRunning = true;
   health.SetHP(25);
   EXPECT_EQ(state(), "2019 low high. lost0");
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "TestSession.h"
-#include "gameplay/GameController.h"
+#include "audio/MusicController.h"
 #include "hud/HealthBar.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
@@ -9,27 +9,19 @@
 // A song that plays without notes and without an end, for what happens beside it on the stage.
 class PropsTest : public SessionTest {
  protected:
-  struct Song : GameController {
-    int lost = 0;
-
-    void OnStart() override {}
-    void OnUpdate() override {}
-  };
-
-  PropsTest() {
-    SceneObject& scene = Build(R"({"name": "Game", "GameStatic": {},
+  PropsTest()
+      : scene(Build(R"({"name": "Game", "GameStatic": {}, "MusicPlayer": {}, "MusicController": {"musicPlayer": "."},
         "StageCamera": {"mainCamera": "Camera", "background": "Background"}, "children": [
         {"name": "Camera", "Camera": {"size": 5}}, {"name": "Background"}, {"name": "Stage", "MapData": {}},
-        {"name": "Health", "CharacterTestHealthBar": {}}]})");
-    song = scene.Add<Song>();
-    song->gameState = GameController::GameState::PLAYING;
-    song->stageCamera = scene.Get<StageCamera>();
-    song->mapData = scene.Child("Stage")->Get<MapData>();
-    song->healthBar = scene.Child("Health")->Get<HealthBar>();
-    song->healthBar->Reset(*song->mapData);
-    song->healthBar->onDie.Add(song.get(), [this] { ++song->lost; });
+        {"name": "Health", "CharacterTestHealthBar": {}}]})")) {
+    MusicController::ins->isSongRunning = true;
+    stage = StageCamera::ins->mapData = scene.Child("Stage")->Get<MapData>();
+    scene.Child("Health")->Need<HealthBar>().Reset(*stage);
+    HealthBar::ins->onDie.Add(stage.get(), [this] { ++lost; });
     Frames(1);
   }
 
-  Ref<Song> song;
+  SceneObject& scene;
+  Ref<MapData> stage;
+  int lost = 0;
 };

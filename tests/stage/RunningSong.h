@@ -2,7 +2,9 @@
 
 #include "TestSession.h"
 #include "audio/MusicController.h"
-#include "gameplay/GameController.h"
+#include "gameplay/Board.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 
@@ -16,25 +18,17 @@ class RunningSong : public SessionTest {
     void PauseMusic() override {}
     void OnUpdate() override {}
   };
-  struct Controller : GameController {
-    void OnStart() override {}
-    void OnUpdate() override {}
-    void OnDestroy() override {}
-  };
 
-  RunningSong() {
-    SceneObject& scene = Build(R"({"name": "Game", "GameStatic": {}, "StageCamera": {"background": "Background"},
-                  "children": [{"name": "Background"}, {"name": "Line", "Board": {}}]})");
+  RunningSong()
+      : scene(Build(R"({"name": "Game", "GameStatic": {}, "StageCamera": {"background": "Background"},
+                  "NoteTimeline": {"boards": ["Line"]}, "HitLines": {},
+                  "children": [{"name": "Background"}, {"name": "Line", "Board": {}}]})")) {
     clock = scene.Add<Clock>();
-    song = scene.Add<Controller>();
-    song->musicController = clock;
-    song->stageCamera = scene.Get<StageCamera>();
-    song->tTapArea = *scene.Child("Line");
-    song->boards = {scene.Child("Line")->Need<Board>()};
-    song->InitPerfectArea();
-    song->gameState = GameController::GameState::PLAYING;
+    clock->isSongRunning = true;
+    HitLines::ins->tTapArea = *scene.Child("Line");
+    HitLines::ins->InitPerfectArea();
   }
 
+  SceneObject& scene;
   Ref<Clock> clock;
-  Ref<Controller> song;
 };

@@ -1,6 +1,7 @@
 #include "engine/film/VideoSurface.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/Engine.h"
 #include "engine/draw/Camera.h"
@@ -68,8 +69,9 @@ AudioClip* VideoSurface::Sound() const { return engine->resources.Load<AudioClip
 // --- what is seen ----------------------------------------------------------------------------------------------------
 
 void VideoSurface::Show(double seconds) {
-  time = seconds;
-  if (!IsReady()) return;
+  const bool isReady = IsReady();
+  time = loop && length > 0 ? std::fmod(seconds, length) : seconds;
+  if (!isReady) return;
   if (reader && engine->sound.IsRendered()) reader->WaitFor(startTime + time);  // every rehearsal sees the same
   if (auto frame = reader ? reader->FrameAt(startTime + time) : nullptr) {
     sprite->size = {frame->width, frame->height};
@@ -130,6 +132,7 @@ void VideoSurface::Describe(Type<VideoSurface>& type) {
       .Field("startTime", &VideoSurface::startTime)
       .Field("endTime", &VideoSurface::endTime)
       .Field("playsOnEnable", &VideoSurface::playsOnEnable)
+      .Field("loop", &VideoSurface::loop)
       .Field("camera", &VideoSurface::camera)
       .Action("Play", &VideoSurface::Play)
       .Action("Pause", &VideoSurface::Pause);

@@ -24,6 +24,7 @@ class VideoSurface : public Component {
   std::string video;                 // its name among the resources
   float startTime = 0, endTime = 0;  // the part of it that is played, in seconds; an end of 0: all the rest
   bool playsOnEnable = false;
+  bool loop = false;
   Ref<Camera> camera;  // nothing, or the one whose whole view the film fills
 
   Event<> onStarted;

@@ -6,6 +6,8 @@
 #include "core/StringUtils.h"
 #include "engine/base/Numbers.h"
 #include "gameplay/GameController.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/Tally.h"
 #include "gameplay/stagecraft/PlayerHealth2.h"
 #include "gameplay/stagecraft/TextGameController.h"
 #include "stage/Character.h"
@@ -29,7 +31,7 @@ void AnimationTool::ChangeBfHealth(float amount) {
 }
 
 void AnimationTool::AddGameScore(int score) {
-  if (GameController* song = Song()) song->updateScore(score);
+  if (GameController* song = Song()) song->tally->SetScore(score);
 }
 
 void Value<Factor>::Read(const Json& json, Factor& value, Reader& reader) {
@@ -41,7 +43,7 @@ void Value<Factor>::Read(const Json& json, Factor& value, Reader& reader) {
 void AnimationTool::AddGameScore(Factor factor) {
   if (!Song()) return;
   constexpr float MOST = 2147483520;  // that a float can say and an int can hold
-  AddGameScore(static_cast<int>(std::clamp(static_cast<float>(Song()->tally.score) * factor.times, -MOST, MOST)));
+  AddGameScore(static_cast<int>(std::clamp(static_cast<float>(Song()->tally->score) * factor.times, -MOST, MOST)));
 }
 
 void AnimationTool::ChangePlayerHealth2(int change) {
@@ -177,7 +179,7 @@ void AnimationTool::ScreenShakeScale(std::string shakes) { ShakeScreen(shakes, S
 // --- the rest --------------------------------------------------------------------------------------------------------
 
 void AnimationTool::ChangeTapArea(Ref<SceneObject> newTapArea) {
-  if (GameController* song = Song(); song && newTapArea) song->ChangeTapArea(*newTapArea);
+  if (GameController* song = Song(); song && newTapArea) song->lines->ChangeTapArea(*newTapArea);
 }
 
 void AnimationTool::PlaySound(Ref<AudioClip> clip) { AudioManager2::Instance()->PlaySFX(clip); }

@@ -1,13 +1,13 @@
 #include "gameplay/stagecraft/OnTapSprite.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/Engine.h"
 #include "engine/draw/Camera.h"
 #include "engine/outside/Outside.h"
 #include "engine/touch/Colliders.h"
 #include "engine/touch/Input.h"
-#include "gameplay/GameController.h"
 #include "ui/SettingController.h"
 
 void OnTapSprite::OnPress() {
@@ -22,7 +22,6 @@ void OnTapSprite::OnRelease() {
   Log::Info("Sprite Clicked Up{}", Object().name);
   onTapUp.Raise();
   Tell("OnTapSpriteUp");
-  if (GameController::THIS) GameController::THIS->canTouchedNote = true;
 }
 
 void OnTapSprite::Tell(const char* action) {
@@ -35,26 +34,23 @@ void OnTapSprite::Tell(const char* action) {
 
 // --- notes -----------------------------------------------------------------------------------------------------------
 
-static bool IsDown(int finger) {
-  return std::ranges::any_of(engine->input.Touches(),
-                             [finger](const Touch& touch) { return touch.slot == finger && !touch.IsOver(); });
-}
+// By number. A thing that hides or vanishes under its finger, as a letter does, never hears of the release.
+static std::set<int> busyFingers;
 
-static Routine ListenAgainWithout(int finger, Ref<GameController> song) {
-  co_await Until([finger] { return !IsDown(finger); });
-  song->canTouchedNote = true;
-}
-
-// A thing that hides or vanishes under the finger, as a letter does, never hears of its release. So the song itself waits
-// for that finger.
-void OnTapSprite::HoldBackNotes() {
-  const Ref<GameController> song = GameController::THIS;
+void OnTapSprite::HoldBackNotes() const {
   const auto* collider = Object().Get<Collider>();
-  if (!song) return;
-  song->canTouchedNote = false;
   for (const Touch& touch : engine->input.Touches())
     if (touch.phase == Touch::Phase::BEGAN && collider && collider->Contains(Camera::Main()->ToWorld(touch.position)))
-      song->Run(ListenAgainWithout(touch.slot, song));
+      busyFingers.insert(touch.slot);
+}
+
+bool OnTapSprite::HoldsBackNotes() {
+  const auto isDown = [](int finger) {
+    return std::ranges::any_of(engine->input.Touches(),
+                               [finger](const Touch& touch) { return touch.slot == finger && !touch.IsOver(); });
+  };
+  std::erase_if(busyFingers, [&](int finger) { return !isDown(finger); });
+  return !busyFingers.empty();
 }
 
 void OnTapSprite::Describe(Type<OnTapSprite>& type) {

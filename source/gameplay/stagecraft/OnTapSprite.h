@@ -14,7 +14,9 @@ class OnTapSprite : public Component {
   void OnRelease() override;
   static void Describe(Type<OnTapSprite>& type);
 
+  static bool HoldsBackNotes();  // asked in each frame of a song
+
  private:
   void Tell(const char* action);
-  void HoldBackNotes();
+  void HoldBackNotes() const;
 };

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "gameplay/GameController.h"
+#include "audio/MusicController.h"
 #include "hud/HealthBar.h"
 
-static bool IsSongPlaying() { return GameController::THIS && GameController::THIS->isPlaying(); }
+static bool IsSongPlaying() { return MusicController::ins && MusicController::ins->isSongRunning; }
 
 void PlayerHealth2::OnStart() {
   ins = this;
@@ -25,7 +25,7 @@ void PlayerHealth2::SetHP(int value) {
 void PlayerHealth2::Take(int value) {
   currentHealth = value;
   RefreshHealth();
-  if (currentHealth <= 0 && GameController::THIS) GameController::THIS->healthBar->onDie.Raise();
+  if (currentHealth <= 0 && HealthBar::ins) HealthBar::ins->onDie.Raise();
 }
 
 void PlayerHealth2::RecoverFull() {

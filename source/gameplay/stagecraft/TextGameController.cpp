@@ -3,18 +3,17 @@
 #include <algorithm>
 
 #include "audio/AudioManager2.h"
+#include "audio/MusicController.h"
 #include "engine/Engine.h"
-#include "gameplay/GameController.h"
 
 // It stays where it is on the screen while the stage around it moves.
 void TextGameController::OnStart() {
   ins = this;
-  if (GameController* song = GameController::THIS.get()) {
-    Object().SetParent(song->Object().Parent());
-    song->onGameState.Add(this, [this, song](auto) { timeCountDown->Hold(!song->isPlaying()); });
-  }
+  if (MusicController::ins) Object().SetParent(nullptr);  // it may also be only looked at
   Object().scale = glm::vec3(1);
 }
+
+void TextGameController::OnUpdate() { timeCountDown->Hold(MusicController::ins && !MusicController::ins->isSongRunning); }
 
 // --- the word --------------------------------------------------------------------------------------------------------
 

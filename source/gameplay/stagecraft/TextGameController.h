@@ -46,6 +46,7 @@ class TextGameController : public Component {
   void OnTimeUp(bool);
 
   void OnStart() override;
+  void OnUpdate() override;
   static void Describe(Type<TextGameController>& type);
 
  private:

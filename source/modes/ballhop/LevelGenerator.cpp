@@ -4,13 +4,17 @@
 
 #include "engine/Engine.h"
 #include "modes/ballhop/Player.h"
-#include "modes/ballhop/SkipballGameController.h"
+#include "modes/ballhop/SkipballGameManager.h"
+#include "modes/ballhop/SkipballMusicController.h"
 #include "tuning/GameConstants.h"
 #include "tuning/SkipballConfig.h"
 #include "ui/MovingLoop.h"
 
 static constexpr float REST_AFTER_SONG = 30;  // seconds to a platform that nobody reaches
 static constexpr float SIGHT = 80;            // world units
+
+static SkipballMusicController& Music() { return static_cast<SkipballMusicController&>(*MusicController::ins); }
+static const Player& Ball() { return *SkipballGameManager::ins->player; }
 
 void LevelGenerator::Init() {
   while (!row.empty()) TakeBackFirst();
@@ -38,8 +42,8 @@ void LevelGenerator::TakeBackFirst() {
 // What follows the one before too closely has no platform.
 SkipballNote* LevelGenerator::NextNote() {
   const float last = row.back().platform->timePlay;
-  SkipballNote* note = gameController->Music().GetNextNote(true);
-  while (note && note->time - last < SkipballConfig::MIN_NOTE_GAP) note = gameController->Music().GetNextNote(true);
+  SkipballNote* note = Music().GetNextNote(true);
+  while (note && note->time - last < SkipballConfig::MIN_NOTE_GAP) note = Music().GetNextNote(true);
   return note;
 }
 
@@ -47,7 +51,7 @@ void LevelGenerator::LayNext() {
   const float last = row.back().platform->timePlay;
   SkipballNote* note = NextNote();
   const float time = note ? note->time : last + REST_AFTER_SONG;
-  const SkipballNote* after = gameController->Music().GetNextNoteTemp(true);
+  const SkipballNote* after = Music().GetNextNoteTemp(true);
   Lay(note, time, IsPlatformMoving(after ? after->time - time : REST_AFTER_SONG, time - last));
 }
 
@@ -57,7 +61,7 @@ void LevelGenerator::Lay(SkipballNote* note, float time, bool moves) {
   platform.SetNote(note);
   platform.timePlay = time;
   platform.currentLane = ChooseLane(row.empty() ? nullptr : row.back().platform.get(), platform);
-  const float way = gameController->ball->WayAt(time);
+  const float way = Ball().WayAt(time);
   platform.Object().position = {LANE_X[platform.currentLane], 0, way};
   if (auto* swing = platform.Object().Get<MovingLoop>()) swing->SetEnabled(true);
   back.Object().position = {0, 0, way};
@@ -66,7 +70,7 @@ void LevelGenerator::Lay(SkipballNote* note, float time, bool moves) {
 
 // They come up out of the water as we come near.
 void LevelGenerator::OnUpdate() {
-  const float here = gameController->ball->Object().position.z;
+  const float here = Ball().Object().position.z;
   for (const auto& [platform, back] : row) {
     SceneObject& object = platform->Object();
     const bool isNear = object.position.z - here < SIGHT;
@@ -102,8 +106,7 @@ bool LevelGenerator::IsPlatformMoving(float gapAfter, float gapBefore) {
 }
 
 void LevelGenerator::Describe(Type<LevelGenerator>& type) {
-  type.Field("gameController", &LevelGenerator::gameController)
-      .Field("platformPool", &LevelGenerator::platformPool)
+  type.Field("platformPool", &LevelGenerator::platformPool)
       .Field("movingPlatformPool", &LevelGenerator::movingPlatformPool)
       .Field("platformBackPool", &LevelGenerator::platformBackPool)
       .Field("platformsDrawn", &LevelGenerator::platformsDrawn);

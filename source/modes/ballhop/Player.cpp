@@ -4,10 +4,12 @@
 #include <cmath>
 #include <numbers>
 
+#include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/touch/Input.h"
 #include "gameplay/ActiveBoosts.h"
-#include "modes/ballhop/SkipballGameController.h"
+#include "gameplay/NoteTimeline.h"
+#include "modes/ballhop/LevelGenerator.h"
 #include "modes/ballhop/SkipballGameManager.h"
 #include "state/LevelController.h"
 #include "tuning/SkipballConfig.h"
@@ -17,13 +19,13 @@
 static constexpr float MOST_OFFSET = 5, MAX_HOP_HEIGHT = 4;
 static constexpr float BALL_RADIUS = 0.5f;
 
+static MusicController& Music() { return *MusicController::ins; }
 static LevelGenerator& Road() { return *SkipballGameManager::ins->levelGenerator; }
 
 void Player::ChangeSpeed() {
   const LevelController& session = *LevelController::ins;
   const float multiple = session.GetCurrentSong()->GetSpeedMultiple(session.gameDifficultMode);
-  SpeedMoving = (SkipballConfig::BASE_SPEED + gameController->musicController->levelData->speedOffset) * multiple *
-                ActiveBoosts::GetSpeedFactor();
+  SpeedMoving = (SkipballConfig::BASE_SPEED + Music().levelData->speedOffset) * multiple * ActiveBoosts::GetSpeedFactor();
 }
 
 void Player::Reset() {
@@ -36,18 +38,19 @@ void Player::Revive() {
   isDragging = isAdrift = false;
   offsetX = last.Object().position.x;
   if (auto* swing = last.Object().Get<MovingLoop>()) swing->SetEnabled(false);
-  gameController->musicController->SetTimePlayMusic(last.timePlay);
+  Music().SetTimePlayMusic(last.timePlay);
 }
 
-void Player::StopMoving() {
+void Player::StopMoving(bool isSongLost) {
   isAdrift = true;
+  isLost = isSongLost;
   drift = {SpeedMoving, 0};
 }
 
 void Player::OnUpdate() {
-  if (!gameController->isReadyToPlay) return;
+  if (!Road().IsLaid()) return;
   if (isAdrift) return Drift();
-  const float time = gameController->GetHopTime();
+  const float time = Music().GetCurrentTimePlay() - NoteTimeline::GetNoteDelay();
   while (Road().GetSpecificPlatform(1).timePlay <= time) Land();
   Stand(time);
 }
@@ -74,10 +77,10 @@ void Player::Land() {
   if (distance <= platformReach + BALL_RADIUS) {
     hitEffect->Object().position = platform.Object().position;
     hitEffect->Play();
-    gameController->OnLanded(platform, distance);
+    onLanded.Raise(platform, distance);
   } else {
     Road().GetSpecificPlatformBack(1).PlayFailEff();
-    gameController->OnMissed(platform);
+    onMissed.Raise(platform);
   }
   Road().GetNextPlatform();
 }
@@ -126,12 +129,11 @@ void Player::Drift() {
   drift.y -= GRAVITY * delta;
   Object().position.z += drift.x * delta;
   jumpingPart->position.y = std::max(jumpingPart->position.y + drift.y * delta, 0.0f);
-  Show({.rider = gameController->gameState == GameController::GameState::GAME_OVER ? ALARMED : PROUD});
+  Show({.rider = isLost ? ALARMED : PROUD});
 }
 
 void Player::Describe(Type<Player>& type) {
-  type.Field("gameController", &Player::gameController)
-      .Field("vista", &Player::vista)
+  type.Field("vista", &Player::vista)
       .Field("jumpingPart", &Player::jumpingPart)
       .Field("shadow", &Player::shadow)
       .Field("ring", &Player::ring)

@@ -5,13 +5,11 @@
 #include "engine/draw/Vista.h"
 
 class Platform;
-class SkipballGameController;
 
 // The ball. How far it has come and how high it is depends on the song time alone; a finger decides how far it is to the
 // side. It never stops hopping, whether it hits or misses.
 class Player : public Component {
  public:
-  Ref<SkipballGameController> gameController;
   Ref<Vista> vista;
   Ref<SceneObject> jumpingPart, shadow, ring;  // the ring lies on the next platform
   Ref<SpriteRenderer> rider, sea;
@@ -20,15 +18,18 @@ class Player : public Component {
   Ref<Particles> hitEffect;
   float platformReach = 1;  // half a platform's width
 
+  Event<Platform&, float> onLanded;  // so far from its middle
+  Event<Platform&> onMissed;
+
   float SpeedMoving = 10;  // world units a second
   float offsetX = 0;
 
   void ChangeSpeed();  // to that of the song
   float WayAt(float songTime) const { return songTime * SpeedMoving; }
   void Reset();
-  void Revive();          // back to where it took off, and the music with it
-  void StopMoving();      // from now on it only floats
-  void HandleSteering();  // once a frame, while a finger may steer
+  void Revive();                 // back to where it took off, and the music with it
+  void StopMoving(bool isLost);  // from now on it only floats
+  void HandleSteering();         // once a frame, while a finger may steer
 
   void OnUpdate() override;
   static void Describe(Type<Player>& type);
@@ -46,7 +47,7 @@ class Player : public Component {
   void Show(const Pose& pose);
   void Drift();
 
-  bool isDragging = false, isAdrift = false;
+  bool isDragging = false, isAdrift = false, isLost = false;
   float pressPoint = 0;  // where the finger would be if the ball were in the middle
   glm::vec2 drift{0};    // ahead and up, in units a second
 };

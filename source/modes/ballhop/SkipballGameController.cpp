@@ -7,6 +7,7 @@
 #include "engine/draw/Screen.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/LuckyItemManager.h"
+#include "gameplay/Tally.h"
 #include "gameplay/stagecraft/TextGameController.h"
 #include "hud/HealthBar.h"
 #include "modes/ballhop/SkipballGameManager.h"
@@ -14,19 +15,19 @@
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "state/LevelController.h"
-#include "tuning/GameConstants.h"
 #include "tuning/SkipballConfig.h"
-#include "ui/SettingController.h"
 
 REGISTER_TYPE(SkipballGameController);
 
 void SkipballGameController::PrepareMode() {
   PrepareStage();
   CutNewStage();
-  if (LevelController::ins->isSwapCharacter != isDataSwap) Music().Chart().SwapSides();
+  if (LevelController::ins->isSwapCharacter != musicController->currentSong->isDataSwap) Music().Chart().SwapSides();
   ball->ChangeSpeed();
   SkipballGameManager::ins->InitGame();
   Music().onTimeSet.Add(SkipballGameManager::ins->levelGenerator.get(), &LevelGenerator::SkipTo);
+  ball->onLanded.Add(this, &SkipballGameController::OnLanded);
+  ball->onMissed.Add(this, &SkipballGameController::OnMissed);
   onGameState.Add(this, &SkipballGameController::FollowState);
 }
 
@@ -51,11 +52,6 @@ void SkipballGameController::CutNewStage() {
   for (auto* picture : stageCamera->background->AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
     picture->mask = MaskMode::INSIDE;
   mapData->textScoreBonusEffect = nullptr;
-}
-
-float SkipballGameController::GetHopTime() const {
-  return GetCurrentTimePlay() - GameConstants::MUSIC_PLAY_DELAY - GameConstants::DEFAULT_TIME_OFFSET -
-         SettingController::timeNoteDelay / 1000;
 }
 
 void SkipballGameController::OnUpdate() {
@@ -98,17 +94,32 @@ void SkipballGameController::OnLanded(Platform& platform, float distance) {
   platform.Hit(distance < SkipballConfig::PERFECT_DISTANCE);
   if (!platform.noteData) return;
   Sing(*mapData->myPlayer, *platform.noteData);
-  SkipballGameManager::ins->AddScore(distance, platform.Object().position);
+  SkipballGameManager::ins->ShowRing(platform.Object().position);
+  RateLanding(distance);
   healthBar->Increase(1);
   TruePressButton(false);
-  ++tally.playerNoteCount;
+  ++tally->playerNoteCount;
   FocusSinger(*platform.noteData);
+}
+
+void SkipballGameController::RateLanding(float distance) {
+  static constexpr struct {
+    float distance;
+    HitRating rating;
+    int points;
+  } BANDS[] = {{SkipballConfig::PERFECT_DISTANCE, HitRating::PERFECT, SkipballConfig::SCORE_PERFECT},
+               {SkipballConfig::GOOD_DISTANCE, HitRating::GOOD, SkipballConfig::SCORE_GOOD},
+               {SkipballConfig::COOL_DISTANCE, HitRating::COOL, SkipballConfig::SCORE_COOL},
+               {std::numeric_limits<float>::max(), HitRating::BAD, SkipballConfig::SCORE_BAD}};
+  const auto* band = std::ranges::find_if(BANDS, [&](const auto& one) { return distance <= one.distance; });
+  tally->SetScore(tally->score + band->points);
+  PlayBoxTouchedEffectTextByState(band->rating);
 }
 
 void SkipballGameController::OnMissed(Platform& platform) {
   if (!platform.noteData) return;
   FocusSinger(*platform.noteData);
-  ++tally.playerNoteCount;
+  ++tally->playerNoteCount;
   const bool isFree = LuckyItemManager::ins && LuckyItemManager::ins->IsNotLoseHpWhenTouchWrong();
   if (isFree || ActiveBoosts::isGhostTapActive) return mapData->myPlayer->MissNote(platform.noteID);
   MissNote(platform.noteID, mapData->hpReduceWhenPressWrong);
@@ -119,7 +130,7 @@ void SkipballGameController::OnMissed(Platform& platform) {
 // Who pauses in the middle of a hop goes on from where it began.
 void SkipballGameController::FollowState(GameState state) {
   if (state == GameState::PAUSE && GetCurrentTimePlay() > 0) ball->Revive();
-  if (state == GameState::GAME_OVER || state == GameState::PRE_GAME_OVER) ball->StopMoving();
+  if (state == GameState::GAME_OVER || state == GameState::PRE_GAME_OVER) ball->StopMoving(state == GameState::GAME_OVER);
 }
 
 void SkipballGameController::Revival(bool half) {

@@ -11,9 +11,6 @@ class SkipballGameController : public GameController {
   Ref<Player> ball;
 
   SkipballMusicController& Music() const { return static_cast<SkipballMusicController&>(*musicController); }
-  float GetHopTime() const;                           // the song time, later by what the player has set
-  void OnLanded(Platform& platform, float distance);  // from its middle
-  void OnMissed(Platform& platform);
 
   void PrepareMode() override;
   void HandleTouch() override { ball->HandleSteering(); }
@@ -26,6 +23,9 @@ class SkipballGameController : public GameController {
   void PrepareStage();
   void CutNewStage();
   void FollowState(GameState state);
+  void OnLanded(Platform& platform, float distance);
+  void OnMissed(Platform& platform);
+  void RateLanding(float distance);
   void LetOpponentSing();
   void FocusSinger(SkipballNote& note);
   static void Sing(Character& singer, const SkipballNote& note);

@@ -4,15 +4,16 @@
 
 #include <cmath>
 
+#include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Screen.h"
 #include "engine/run/Rehearsal.h"
 #include "engine/touch/Input.h"
 #include "modes/ballhop/GameTheme.h"
-#include "modes/ballhop/SkipballGameController.h"
+#include "modes/ballhop/LevelGenerator.h"
+#include "modes/ballhop/Player.h"
 #include "modes/ballhop/SkipballGameManager.h"
-#include "stage/StageShows.h"
 #include "ui/SettingController.h"
 
 namespace {
@@ -31,9 +32,9 @@ struct HopWatch {
   int hops = 0;
   double furthest = 0;
 
-  bool Look(SkipballGameController& game) {  // true: there is another platform to go to
-    const double heard = game.musicController->musicPlayer->GetAudioSource()->Time();
-    const float ball = game.ball->Object().position.z;
+  bool Look(const Player& player) {  // true: there is another platform to go to
+    const double heard = MusicController::ins->musicPlayer->GetAudioSource()->Time();
+    const float ball = player.Object().position.z;
     if (goal && goal->noteData) {
       const Sight now = {goal->Object().position.z - ball, heard};
       if (before.ahead > 0 && now.ahead <= 0) {
@@ -58,20 +59,20 @@ struct Helm {
   HopWatch watch;
 
   void Step() {
-    auto* game = dynamic_cast<SkipballGameController*>(GameController::THIS.get());
-    if (!game || !game->isPlaying()) {
+    const SkipballGameManager* run = SkipballGameManager::ins.get();
+    if (!run || !MusicController::ins->isSongRunning) {
       watch.goal = nullptr;
       return Lift();
     }
-    if (watch.Look(*game)) {
-      from = game->ball->offsetX;
+    if (watch.Look(*run->player)) {
+      from = run->player->offsetX;
       astray = spread * (engine->random.Range(-1.0f, 1.0f) + engine->random.Range(-1.0f, 1.0f));
       since = 0;
     }
     since += engine->clock.delta;
-    if (!isDown) return Put(*game->ball, game->ball->offsetX);
+    if (!isDown) return Put(*run->player, run->player->offsetX);
     const float part = moves > 0 ? std::min(since / moves, 1.0f) : 1;
-    Put(*game->ball, from + (Goal() - from) * part * part * (3 - 2 * part));
+    Put(*run->player, from + (Goal() - from) * part * part * (3 - 2 * part));
   }
 
   float Goal() const {

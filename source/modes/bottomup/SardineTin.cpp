@@ -3,14 +3,15 @@
 #include <algorithm>
 #include <array>
 
-#include "gameplay/GameController.h"
+#include "gameplay/BoxBase.h"
+#include "gameplay/NoteTimeline.h"
 #include "tuning/GameConstants.h"
 
 REGISTER_TYPE(SardineTin);
 
 void SardineTin::OnLateUpdate() {
   std::array<bool, 4> isSnoring{};
-  for (const BoxBase* box : GameController::THIS->timeline.BoxesOnTheirWay())
+  for (const BoxBase* box : NoteTimeline::ins->BoxesOnTheirWay())
     if (Snore(*box)) isSnoring.at(static_cast<size_t>(box->lane)) = true;
   for (size_t lane = 0; lane < sardines.size(); ++lane) sardines[lane]->sprite = isSnoring.at(lane) ? snoring : asleep;
 }
@@ -19,7 +20,7 @@ void SardineTin::OnLateUpdate() {
 bool SardineTin::Snore(const BoxBase& box) const {
   constexpr float SECONDS = 0.5f, CLOSING = 0.4f, LEAST = 0.001f;
   const float way = box.Object().WorldPosition().y - lips->WorldPosition().y;
-  const float grown = std::clamp(1 + way / (SECONDS * GameController::THIS->timeline.boxSpeed), LEAST, 1.0f);
+  const float grown = std::clamp(1 + way / (SECONDS * NoteTimeline::ins->boxSpeed), LEAST, 1.0f);
   const float size = grown * (box.IsLongNote() ? 1 : GameConstants::BASE_BOX_SIZE);
   box.Object().scale = {size, size, 1};
   box.icon->Object().position.y = std::max(-way, 0.0f) / size;

@@ -7,7 +7,12 @@
 #include "engine/Engine.h"
 #include "engine/draw/Camera.h"
 #include "engine/touch/Input.h"
+#include "gameplay/Board.h"
+#include "gameplay/BoxBase.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
 #include "modes/chartest/CharacterSimulatorMusicController.h"
+#include "modes/chartest/Shell.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
 #include "state/LevelController.h"
@@ -25,6 +30,8 @@ void CharacterTestSimulatorGameController::OnStart() {
   onGameState.Add(this, &CharacterTestSimulatorGameController::OnState);
   GameController::OnStart();
 }
+
+void CharacterTestSimulatorGameController::PrepareMode() { lines->tTapArea->Show(); }  // the choir is at home
 
 // --- who sings -------------------------------------------------------------------------------------------------------
 
@@ -50,6 +57,8 @@ void CharacterTestSimulatorGameController::OnTouchedBox(BoxBase* box) {
   if (box->isOpponent) return;
   const Ref<AudioClip>& voice = piano->customInstruments.at(static_cast<size_t>(box->lane));
   piano->PlaySound(box->midi, box->midiLengthNote, 1, voice, box->lane);
+  for (Shell* shell : lines->tTapArea->AllBelow<Shell>())
+    if (shell->lane == box->lane) shell->Sing(*box);
 }
 
 // --- the song that waits ---------------------------------------------------------------------------------------------
@@ -65,19 +74,19 @@ void CharacterTestSimulatorGameController::HandleTouch() {
     const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
     BoxBase* note = heldNotes[touch.slot].get();
     if (touch.phase == Touch::Phase::BEGAN)
-      note = IsPressLine(point.y) ? TakeNextNote(BoardAt(point).LaneAt(point.x)) : nullptr;
+      note = timeline->IsPressLine(point.y) ? TakeNextNote(timeline->BoardAt(point).LaneAt(point.x)) : nullptr;
     if (!note || note->IsTouchEnd()) continue;
-    HoldBoxAtLine(*note);
+    note->longTouchedBox();
     held[touch.slot] = note;
   }
   for (const auto& [finger, note] : std::exchange(heldNotes, held))
-    if (note && !held.contains(finger)) ReleaseBox(*note);
+    if (note && !held.contains(finger)) note->touchEnd();
   WaitForFinger();
 }
 
 // In any lane. Of notes that are struck together each finger takes its own.
 BoxBase* CharacterTestSimulatorGameController::NextNote(int lane) const {
-  std::vector<BoxBase*> notes = timeline.BoxesOnTheirWay();
+  std::vector<BoxBase*> notes = timeline->BoxesOnTheirWay();
   std::erase_if(notes, [](const BoxBase* note) { return note->isTouched || note->isOpponent; });
   const auto next = std::ranges::min_element(
       notes, {}, [lane](const BoxBase* note) { return std::tuple(note->noteStartTime, note->lane != lane, note->lane); });
@@ -91,7 +100,7 @@ BoxBase* CharacterTestSimulatorGameController::TakeNextNote(int lane) {
   note->midi += (lane - note->lane) * GameConstants::CHARACTER_TEST_PITCH_STEP;
   note->touchedBox();
   Clock().SetTimePlayMusic(std::max(GetCurrentTimePlay(), NoteTimeline::TimeOnLine(*note)));
-  timeline.MoveBoxes();
+  timeline->MoveBoxes();
   ResumeTutorial();
   return note;
 }
@@ -99,8 +108,8 @@ BoxBase* CharacterTestSimulatorGameController::TakeNextNote(int lane) {
 // What has not set out yet is still a whole way off.
 void CharacterTestSimulatorGameController::WaitForFinger() {
   const BoxBase* next = NextNote(0);
-  const float nextTime = next ? NoteTimeline::TimeOnLine(*next) : timeline.PlayElapsedTime();
-  Clock().waitsAt = nextTime + waitLineOffset / timeline.boxSpeed;
+  const float nextTime = next ? NoteTimeline::TimeOnLine(*next) : timeline->PlayElapsedTime();
+  Clock().waitsAt = nextTime + waitLineOffset / timeline->boxSpeed;
   if (!next)
     ResumeTutorial();
   else if (GetCurrentTimePlay() >= Clock().waitsAt)

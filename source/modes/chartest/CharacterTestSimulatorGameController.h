@@ -18,7 +18,7 @@ class CharacterTestSimulatorGameController : public GameController {
   Ref<SceneObject> waitingMark;  // lies round the note that waits
   float waitLineOffset = -0.2f;  // world units from the hit line to where a note waits
 
-  void PrepareMode() override { tTapArea->Show(); }  // the choir is at home
+  void PrepareMode() override;
   void HandleTouch() override;
   void HandleTouchSuccessNote(BoxBase&) override {}
   void HandleMissNote(BoxBase&) override {}

@@ -4,25 +4,24 @@
 
 #include "engine/Engine.h"
 #include "engine/motion/Tween.h"
-#include "gameplay/GameController.h"
+#include "gameplay/Board.h"
+#include "gameplay/BoxBase.h"
+#include "gameplay/NoteTimeline.h"
 
 REGISTER_TYPE(Shell);
 
 static constexpr float NEAR = 2.4f;          // world units from the line
 static constexpr float CLOSING_TIME = 0.1f;  // seconds
 
-void Shell::OnStart() { GameController::THIS->onTouchBox.Add(this, &Shell::Sing); }
-
-void Shell::Sing(BoxBase* note) {
-  if (note->lane != lane) return;
-  singsUntil = engine->clock.game + note->midiLengthNote + CLOSING_TIME;
+void Shell::Sing(const BoxBase& note) {
+  singsUntil = engine->clock.game + note.midiLengthNote + CLOSING_TIME;
   CompleteTweens(Object());
   Punch(Object(), Shaken::SCALE, 0.3f, {0.12f, -0.12f, 0}, 6);
   tune->Play();
 }
 
 bool Shell::IsNoteNear() const {
-  return std::ranges::any_of(GameController::THIS->timeline.BoxesOnTheirWay(), [this](const BoxBase* note) {
+  return std::ranges::any_of(NoteTimeline::ins->BoxesOnTheirWay(), [this](const BoxBase* note) {
     return note->lane == lane && !note->isTouched && note->board->Ahead(*note) < NEAR;
   });
 }

@@ -12,12 +12,12 @@ class Shell : public Component {
   Ref<Sprite> shut, open;
   Ref<Particles> tune;  // flies out of it
 
-  void OnStart() override;
+  void Sing(const BoxBase& note);
+
   void OnLateUpdate() override;
   static void Describe(Type<Shell>& type);
 
  private:
-  void Sing(BoxBase* note);
   bool IsNoteNear() const;
 
   double singsUntil = 0;  // game time

@@ -5,9 +5,15 @@
 #include "ads/AdsManager.h"
 #include "ads/BannerArea.h"
 #include "audio/MusicController.h"
+#include "gameplay/Board.h"
+#include "gameplay/BoxBase.h"
+#include "gameplay/HitEffects.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
 #include "modes/duel/TwoBoppelGameResult.h"
 #include "modes/duel/TwoBoppelHealthBar.h"
 #include "stage/Character.h"
+#include "stage/EventHandler.h"
 #include "stage/MapData.h"
 #include "state/LevelController.h"
 #include "tuning/GameConstants.h"
@@ -39,7 +45,8 @@ static DuelPlayerStats Player(bool isBelow, int units, int notes, const Ref<Char
 
 // The sides are those of the notes, whatever has been swapped.
 void TwoBoppelGameController::BeginMatch() {
-  const SongNoteCounts notes = musicController->GetSongDetail(Session().isSwapCharacter != isDataSwap, timeline.boxSpeed);
+  const SongNoteCounts notes = musicController->GetSongDetail(
+      Session().isSwapCharacter != musicController->currentSong->isDataSwap, timeline->boxSpeed);
   const bool isBelow = Session().isSelectPlayer1;
   duelMatch.emplace(Player(isBelow, notes.MyNoteUnits, notes.MyNoteCount, mapData->myPlayer),
                     Player(!isBelow, notes.OpNoteUnits, notes.OpNoteCount, mapData->opPlayer));
@@ -75,7 +82,7 @@ void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
   DuelPlayerStats& player = box.isOpponent ? duelMatch->SecondPlayer : duelMatch->FirstPlayer;
   player.AddHit(UnitsOf(box), RateBoxHit(box));
   const glm::vec3 place = {box.Object().WorldPosition().x, box.board->LineY(), 0};
-  addTouchEffect(box, place, box.lane, box.touchEffTemplate.get());
+  effects->addTouchEffect(box, place, box.lane, box.touchEffTemplate.get());
   UpdateDuelHealthBar();
 }
 
@@ -86,8 +93,8 @@ void TwoBoppelGameController::HandleMissNote(BoxBase& box) {
 }
 
 void TwoBoppelGameController::MissPressButton(int lane, const Board& board) {
-  PlayTouchAnim(lane, board);
-  const bool isFirst = (&board == boards.front().get()) == Session().isSelectPlayer1;
+  lines->PlayTouchAnim(lane, board);
+  const bool isFirst = (&board == timeline->boards.front().get()) == Session().isSelectPlayer1;
   (isFirst ? duelMatch->FirstPlayer : duelMatch->SecondPlayer).AddMiss();
   UpdateDuelHealthBar();
 }

@@ -2,12 +2,10 @@
 
 #include "audio/AudioManager2.h"
 #include "core/DisplayUtils.h"
-#include "gameplay/GameController.h"
+#include "gameplay/SongExit.h"
 #include "hud/AdUnlock.h"
 #include "hud/GameUI.h"
 #include "state/LevelController.h"
-
-static GameController& Game() { return *GameController::THIS; }
 
 static void PlaySound(const char* name) { AudioManager2::Instance()->PlaySFX(name); }
 
@@ -77,17 +75,11 @@ void TwoBoppelGameResult::ShowWinner(const DuelMatch& gamePlay) {
 // --- once more -------------------------------------------------------------------------------------------------------
 
 void TwoBoppelGameResult::OnClickBtnReplay() {
-  if (Game().gameUI->MayLeave()) Run(ReplayRoutine());
+  if (GameUI::ins->MayLeave()) SongExit::ins->PlayAgain();
 }
 
 void TwoBoppelGameResult::OnClickBtnUnlockAndReplay() {
   WatchAdForSong(*this, LevelController::ins->GetCurrentSong(), [this] { OnClickBtnReplay(); });
-}
-
-Routine TwoBoppelGameResult::ReplayRoutine() {
-  Game().StartLoadNextLevel();
-  co_await Seconds(1);
-  Game().ReplayLevel();
 }
 
 void TwoBoppelGameResult::Describe(Type<TwoBoppelGameResult>& type) {

@@ -30,5 +30,4 @@ class TwoBoppelGameResult : public Component {
  private:
   Routine RevealResultRoutine(DuelMatch gamePlay);
   void ShowWinner(const DuelMatch& gamePlay);
-  Routine ReplayRoutine();
 };

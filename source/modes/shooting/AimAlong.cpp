@@ -3,10 +3,15 @@
 #include <algorithm>
 #include <array>
 
+#include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/World.h"
 #include "engine/touch/Input.h"
-#include "modes/shooting/ShottingGameController.h"
+#include "gameplay/Board.h"
+#include "gameplay/BoxBase.h"
+#include "gameplay/NoteTimeline.h"
+#include "modes/shooting/GunController.h"
 
 void AimAlong::AddVerb() {
   static AimAlong player;
@@ -21,28 +26,29 @@ void AimAlong::AddVerb() {
 }
 
 void AimAlong::Step() {
-  const auto* game = dynamic_cast<ShottingGameController*>(GameController::THIS.get());
-  if (game && game->isPlaying() && game->gun) return Draw(*game->gun, Target(*game));
+  const auto* gun = engine->world.Find<GunController>();
+  if (gun && MusicController::ins && MusicController::ins->isSongRunning) return Draw(*gun, Target());
   if (sightAtPress != NOWHERE) engine->input.Lift(FINGER);
   sightAtPress = NOWHERE;
 }
 
 // Where the squirter should be in the coming frame.
-float AimAlong::Target(const GameController& game) {
+float AimAlong::Target() {
+  const NoteTimeline& notes = *NoteTimeline::ins;
   constexpr float FRAME = 1 / 60.0f;
   std::array<float, 4> nextOf;  // the time of each lane's next note
   nextOf.fill(NOWHERE);
   const BoxBase* held = nullptr;
-  for (const BoxBase* box : game.timeline.BoxesOnTheirWay()) {
+  for (const BoxBase* box : notes.BoxesOnTheirWay()) {
     if (!box->IsSungByPerson()) continue;
     if (box->canTouchLong) held = box;
     float& next = nextOf.at(static_cast<size_t>(box->lane));
     if (!box->isTouched) next = std::min(next, NoteTimeline::TimeOnLine(*box));
   }
   const auto due = std::ranges::min_element(nextOf);
-  const bool isNow = *due <= game.GetCurrentTimePlay() + FRAME * 1.5f;
+  const bool isNow = *due <= MusicController::ins->GetCurrentTimePlay() + FRAME * 1.5f;
   const auto lane = isNow ? due : std::ranges::max_element(nextOf);
-  return game.boards.front()->LaneX(held && !isNow ? held->lane : static_cast<int>(lane - nextOf.begin()));
+  return notes.boards.front()->LaneX(held && !isNow ? held->lane : static_cast<int>(lane - nextOf.begin()));
 }
 
 void AimAlong::Draw(const GunController& gun, float x) {

@@ -4,8 +4,6 @@
 
 #include "engine/run/Rehearsal.h"
 
-class BoxBase;
-class GameController;
 class GunController;
 
 // Soaks notes in rehearsals, with one finger that stays on the screen and draws the squirter about.
@@ -17,7 +15,7 @@ class AimAlong {
 
  private:
   void Step();
-  static float Target(const GameController& game);
+  static float Target();
   void Draw(const GunController& gun, float x);
 
   static constexpr int64_t FINGER = 20000;

@@ -6,9 +6,15 @@
 #include "engine/Engine.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "gameplay/Board.h"
+#include "gameplay/BoxBase.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
 #include "select/PlayerProperty.h"
 #include "stage/Character.h"
+#include "stage/EventHandler.h"
 #include "stage/MapData.h"
+#include "state/PlayResult.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
 
@@ -21,7 +27,7 @@ void ShottingGameController::PrepareMode() {
   const GunsConfig* guns = engine->resources.Load<GunsConfig>("GunsConfig");
   const GunController* chosen = guns ? guns->GetGunByID(PlayerStats::GetCurrentGunId()) : nullptr;
   if (!chosen) return Log::Error("there is no squirter in GunsConfig, so no note can be hit");
-  gun = Instantiate(*chosen, tTapArea.get(), tTapArea->WorldPosition());
+  gun = Instantiate(*chosen, lines->tTapArea.get(), lines->tTapArea->WorldPosition());
   const float height = Camera::Main()->size;
   const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
   const float reach = height * std::min(0.5f, aspect);  // never beyond the edge of a narrow screen
@@ -37,12 +43,12 @@ void ShottingGameController::HandleTouch() {
   if (!gun) return;
   const bool isFlowing = gun->FollowFinger();
   bool isHolding = false;
-  for (BoxBase* box : timeline.BoxesOnTheirWay()) {
+  for (BoxBase* box : timeline->BoxesOnTheirWay()) {
     if (box->isOpponent || !box->isShowNote) continue;
     if (isFlowing && (IsSightOnBox(*box) || IsSightNearBox(*box)))
       isHolding |= Soak(*box);
     else
-      ReleaseBox(*box);
+      box->touchEnd();
   }
   if (!isHolding) gun->StopShotEffLoop();
 }
@@ -50,10 +56,10 @@ void ShottingGameController::HandleTouch() {
 // True while it is held.
 bool ShottingGameController::Soak(BoxBase& box) {
   if (box.isTouched) {
-    HoldBoxAtLine(box);
+    box.longTouchedBox();
     return box.canTouchLong;
   }
-  GetPlayResult()->OnPressedLane(box.lane);
+  GetPlayResult().OnPressedLane(box.lane);
   box.touchedBox();
   box.canTouchLong ? gun->PlayShotEffLoop() : gun->PlayShotEff();
   return box.canTouchLong;
@@ -67,7 +73,7 @@ bool ShottingGameController::IsSightOnBox(const BoxBase& box) const {
 
 // Wider, but lower, and the more so the faster the notes are.
 bool ShottingGameController::IsSightNearBox(const BoxBase& box) const {
-  const float margin = std::min(BoxBase::EXTRA_X * timeline.boxSpeed / GameConstants::BASE_BOX_SPEED, 1.0f);
+  const float margin = std::min(BoxBase::EXTRA_X * timeline->boxSpeed / GameConstants::BASE_BOX_SPEED, 1.0f);
   return IsSightWithin(box, BoxBase::SIZE_X + margin, margin);
 }
 

@@ -1,6 +1,7 @@
 #include "gameplay/stagecraft/AnimationTool.h"
 
-#include "audio/MusicController.h"
+#include "gameplay/GameController.h"
+#include "gameplay/Tally.h"
 #include "stage/Character.h"
 #include "stage/PropsFixture.h"
 
@@ -8,23 +9,27 @@ namespace {
 
 class AnimationToolTest : public PropsTest {
  protected:
+  struct Song : GameController {
+    void OnStart() override {}
+    void OnUpdate() override {}
+  };
+
   AnimationToolTest() {
-    SceneObject& stage = song->mapData->Object();
-    for (const char* name : {"Otter", "Crab", "Toad", "Mirror"}) stage.AddChild(name).Add<Character>();
-    song->mapData->myPlayer = stage.Child("Otter")->Get<Character>();
-    song->mapData->opPlayer = stage.Child("Crab")->Get<Character>();
-    song->mapData->girlFriendPlayer = stage.Child("Toad")->Get<Character>();
-    song->musicController = stage.Add<MusicController>();
-    song->musicController->musicPlayer = stage.Add<MusicPlayer>();
-    song->stageCamera->mapData = song->mapData;
-    song->stageCamera->baseCameraSize = 5;
-    song->stageCamera->baseMapScale = 1;
-    song->tally.score = 1001;
+    for (const char* name : {"Otter", "Crab", "Toad", "Mirror"}) stage->Object().AddChild(name).Add<Character>();
+    stage->myPlayer = stage->Object().Child("Otter")->Get<Character>();
+    stage->opPlayer = stage->Object().Child("Crab")->Get<Character>();
+    stage->girlFriendPlayer = stage->Object().Child("Toad")->Get<Character>();
+    view->baseCameraSize = 5;
+    view->baseMapScale = 1;
+    scene.Add<Tally>().score = 1001;
+    song = scene.Add<Song>();
+    song->healthBar = HealthBar::ins;
+    song->mapData = stage;
   }
 
   // As an animation would.
   void Call(const std::string& command) {
-    SceneObject& prop = song->mapData->Object().AddChild("Prop");
+    SceneObject& prop = stage->Object().AddChild("Prop");
     prop.Add<AnimationTool>();
     const auto reader = ReaderFor(prop, "test");
     const Json call = Json::Parse("[" + command + "]");
@@ -34,12 +39,15 @@ class AnimationToolTest : public PropsTest {
 
   static std::string NameOf(const Ref<Character>& character) { return character ? character->Object().name : "nobody"; }
   std::string State() const {
-    const MapData& map = *song->mapData;
-    return fmt::format("score {} health {} {}:{} looks at {} camera {:.4g} stage {:.4g}{}", song->tally.score,
-                       song->healthBar->currentHealth, NameOf(map.myPlayer), NameOf(map.opPlayer),
-                       NameOf(song->stageCamera->focusedCharacter), song->stageCamera->mainCamera->size,
-                       map.Object().scale.x, HasTweens(map.Object()) ? " shaking" : "");
+    const MapData& map = *stage;
+    return fmt::format("score {} health {} {}:{} looks at {} camera {:.4g} stage {:.4g}{}", Tally::ins->score,
+                       HealthBar::ins->currentHealth, NameOf(map.myPlayer), NameOf(map.opPlayer),
+                       NameOf(view->focusedCharacter), view->mainCamera->size, map.Object().scale.x,
+                       HasTweens(map.Object()) ? " shaking" : "");
   }
+
+  Ref<StageCamera> view = StageCamera::ins;
+  Ref<Song> song;
 };
 
 struct Case {
@@ -94,7 +102,7 @@ TEST_P(AnimationToolCase, ACommandDoesWhatItSaysOrNothing) {
   TakeErrors();
 
   GameController::THIS = song.get();
-  StageCamera::ins = song->stageCamera;
+  StageCamera::ins = view;
   Call(command);
   EXPECT_NE(State().find(expected), std::string::npos) << command << ": " << State();
   EXPECT_EQ(std::ssize(TakeErrors()), errors) << command;

@@ -19,10 +19,10 @@ TEST_F(OnTapSpriteTest, NotesAreHeldBackUntilTheFingerIsLiftedWhateverBecomesOfT
     game->input.Press(1, Camera::Main()->ToScreen({-2, -4, 0}));  // a thumb that rests elsewhere
     game->input.Press(2, Camera::Main()->ToScreen({1, -2, 0}));
     Frames(5);
-    EXPECT_FALSE(song->canTouchedNote) << fate;
+    EXPECT_TRUE(OnTapSprite::HoldsBackNotes()) << fate;
     game->input.Lift(2);
     Frames(2);
-    EXPECT_TRUE(song->canTouchedNote) << fate;
+    EXPECT_FALSE(OnTapSprite::HoldsBackNotes()) << fate;
     game->input.Lift(1);
     scene.DestroyNow();
   }
@@ -33,7 +33,7 @@ TEST_F(OnTapSpriteTest, AThingHighUpLeavesTheNotesAlone) {
   Frames(1);
   game->input.Press(1, Camera::Main()->ToScreen({0, 3, 0}));
   Frames(2);
-  EXPECT_TRUE(song->canTouchedNote);
+  EXPECT_FALSE(OnTapSprite::HoldsBackNotes());
 }
 
 }  // namespace

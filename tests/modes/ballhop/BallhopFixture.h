@@ -1,7 +1,8 @@
 #pragma once
 
 #include "gameplay/GameFixture.h"
-#include "modes/ballhop/SkipballGameController.h"
+#include "modes/ballhop/LevelGenerator.h"
+#include "modes/ballhop/Player.h"
 #include "modes/ballhop/SkipballGameManager.h"
 
 // The real road, with a silent song and the notes that the test writes (GameFixture.h). The ball is put where the test wants
@@ -14,12 +15,11 @@ class BallhopFixture : public GameFixture {
     WriteChart(notes);
     Session().StartGame(GameMode::SkipballFreePlay, SONG, false);
     game->scenes.Load("SkipballGame");
-    for (int i = 0; i < 400 && !(GameController::THIS && Game().isPlaying()); ++i) Frames(1);
-    ASSERT_TRUE(Game().isPlaying());
+    for (int i = 0; i < 400 && !IsPlaying(); ++i) Frames(1);
+    ASSERT_TRUE(IsPlaying());
   }
 
-  static SkipballGameController& Controller() { return static_cast<SkipballGameController&>(Game()); }
-  static Player& Ball() { return *Controller().ball; }
+  static Player& Ball() { return *SkipballGameManager::ins->player; }
   static LevelGenerator& Road() { return *SkipballGameManager::ins->levelGenerator; }
   static Platform& Next() { return Road().GetSpecificPlatform(1); }
 

@@ -1,3 +1,5 @@
+#include "modes/ballhop/SkipballGameController.h"
+
 #include <gmock/gmock.h>
 
 #include "BallhopFixture.h"
@@ -8,7 +10,9 @@ using testing::ElementsAre;
 
 namespace {
 
-using SkipballGameTest = BallhopFixture;
+struct SkipballGameTest : BallhopFixture {
+  static GameController& Game() { return *GameController::THIS; }
+};
 using State = GameController::GameState;
 
 TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
@@ -19,23 +23,23 @@ TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
   } CASES[] = {{0.59f, 4, 0}, {-0.61f, 7, 0}, {1.1f, 9, 0}, {-1.4f, 10, 0}, {1.6f, 10, 1}};
   for (const auto& [side, score, misses] : CASES) {
     Land(side);
-    EXPECT_EQ(Game().tally.score, score) << side;
-    EXPECT_EQ(Game().tally.missCount, misses) << side;
+    EXPECT_EQ(Tally::ins->score, score) << side;
+    EXPECT_EQ(Tally::ins->missCount, misses) << side;
   }
-  const Tally& tally = Game().tally;
+  const Tally& tally = *Tally::ins;
   EXPECT_THAT((std::vector{tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount}), ElementsAre(1, 1, 1, 1));
-  EXPECT_TRUE(Game().isPlaying()) << "a miss doesn't stop the ball";
+  EXPECT_TRUE(IsPlaying()) << "a miss doesn't stop the ball";
 }
 
 TEST_F(SkipballGameTest, TheStageStandsOnTheHorizonWhoeverItTurnsTo) {
   Hop("0.5 0, 2 1 op, 4 2");
-  const auto feet = [] { return Game().mapData->myPlayer->GetFootPosition(); };
+  const auto feet = [] { return StageCamera::ins->mapData->myPlayer->GetFootPosition(); };
   EXPECT_NEAR(feet().y, 0, 0.001);
   const float before = feet().x;
   Land(0), Frames(40);
-  EXPECT_TRUE(Game().stageCamera->focusOnOpponent) << "it turns ahead to whoever sings next";
+  EXPECT_TRUE(StageCamera::ins->focusOnOpponent) << "it turns ahead to whoever sings next";
   EXPECT_NE(feet().x, before);
-  Game().stageCamera->FocusCharacter(nullptr);
+  StageCamera::ins->FocusCharacter(nullptr);
   Frames(40);
   EXPECT_NEAR(feet().y, 0, 0.05);
 }
@@ -46,14 +50,14 @@ TEST_F(SkipballGameTest, APauseInTheAirGoesBackToWhereTheHopBegan) {
   PlayTo(2);
   Game().PauseGame();
   Frames(3);
-  EXPECT_NEAR(Game().GetCurrentTimePlay(), 1, 0.001);
+  EXPECT_NEAR(SongTime(), 1, 0.001);
   const float x = Ball().offsetX;
   EXPECT_EQ(x, Road().GetSpecificPlatform(0).Object().position.x);
   Game().ResumeGame();
-  for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
+  for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);
   EXPECT_EQ(Next().timePlay, 3);
   Land(0);
-  EXPECT_EQ(Game().tally.perfectCount, 3);
+  EXPECT_EQ(Tally::ins->perfectCount, 3);
 }
 
 TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
@@ -64,33 +68,33 @@ TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
   Frames(60);
   EXPECT_EQ(Game().gameState, State::GAME_OVER);
   EXPECT_EQ(Ball().jumpingPart->position.y, 0) << "it floats";
-  Game().gameUI->gReplayScreen->Hide();
+  GameUI::ins->gReplayScreen->Hide();
   Game().Revival(false);
-  EXPECT_NEAR(Game().GetCurrentTimePlay(), 3, 0.001);
+  EXPECT_NEAR(SongTime(), 3, 0.001);
   EXPECT_TRUE(Game().IsUnDying());
-  for (int i = 0; i < 400 && !Game().isPlaying(); ++i) Frames(1);
+  for (int i = 0; i < 400 && !IsPlaying(); ++i) Frames(1);
   Land(0);
-  EXPECT_EQ(Game().tally.perfectCount, 2);
+  EXPECT_EQ(Tally::ins->perfectCount, 2);
 }
 
 TEST_F(SkipballGameTest, ASongWithASingleNoteIsPlayedToItsEnd) {
   Hop("1 0, 2 1 op");
   Land(0);
   PlayTo(11);
-  for (int i = 0; i < 120 && Game().isPlaying(); ++i) Frames(1);
+  for (int i = 0; i < 120 && IsPlaying(); ++i) Frames(1);
   EXPECT_EQ(Game().gameState, State::PRE_GAME_OVER);
-  EXPECT_EQ(Game().tally.perfectCount, 1);
-  EXPECT_TRUE(Game().gameUI->gGameResult->IsActive());
+  EXPECT_EQ(Tally::ins->perfectCount, 1);
+  EXPECT_TRUE(GameUI::ins->gGameResult->IsActive());
 }
 
 TEST_F(SkipballGameTest, WhatIsSkippedIsNeitherHitNorMissed) {
   Hop("0.5 0, 1 1, 2 3, 4 0, 5 0");
-  Game().SkipTime(3 - Game().GetCurrentTimePlay());
+  Game().SkipTime(3 - SongTime());
   Frames(2);
   EXPECT_EQ(Next().timePlay, 4);
   Land(0);
-  EXPECT_EQ(Game().tally.missCount, 0);
-  EXPECT_EQ(Game().tally.perfectCount, 1);
+  EXPECT_EQ(Tally::ins->missCount, 0);
+  EXPECT_EQ(Tally::ins->perfectCount, 1);
 }
 
 // Two lanes to the side, and a finger that comes down anew.

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "BallhopFixture.h"
+#include "modes/ballhop/SkipballMusicController.h"
 
 using testing::ElementsAre;
 
@@ -12,8 +13,9 @@ class SkipballNotesTest : public BallhopFixture {
  protected:
   SkipballMusicController& Read(const std::string& notes) {
     Hop(notes);
-    Controller().Music().resetData();
-    return Controller().Music();
+    auto& music = dynamic_cast<SkipballMusicController&>(*MusicController::ins);
+    music.resetData();
+    return music;
   }
 };
 

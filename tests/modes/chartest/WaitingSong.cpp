@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/draw/Screen.h"
-#include "gameplay/GameFixture.h"
+#include "gameplay/ControllerFixture.h"
 
 using testing::ElementsAre;
 
@@ -10,7 +10,7 @@ namespace {
 using State = GameController::GameState;
 
 // The real boathouse, with the test's own notes.
-class WaitingSongTest : public GameFixture {
+class WaitingSongTest : public ControllerFixture {
  protected:
   void Practise(const std::string& notes) {
     WriteChart(notes);
@@ -27,25 +27,25 @@ class WaitingSongTest : public GameFixture {
       if (note->isTouched) lanes.push_back(note->lane);
     return lanes;
   }
-  static float Waited() { return Game().GetCurrentTimePlay(); }
+  static float Waited() { return SongTime(); }
 };
 
 TEST_F(WaitingSongTest, ItStandsBeforeTheNoteAndGoesOnFromTheOneThatIsTouched) {
   Practise("1 1, 2 3, 2.5 0, 9 2");
-  const float before = 0.2f / Game().timeline.boxSpeed;
+  const float before = 0.2f / NoteTimeline::ins->boxSpeed;
   Wait(20);
   EXPECT_FLOAT_EQ(Waited(), 1 - before) << "nobody is ever late";
   Tap(3);
   EXPECT_THAT(Touched(), ElementsAre(1)) << "in whatever lane";
-  EXPECT_EQ(Game().tally.perfectCount, 1);
+  EXPECT_EQ(Tally::ins->perfectCount, 1);
   EXPECT_GT(Waited(), 1);
   Tap(3);
   EXPECT_THAT(Touched(), ElementsAre(3)) << "long before its time";
   EXPECT_GE(Waited(), 2);
-  EXPECT_EQ(Game().tally.badCount, 1);
+  EXPECT_EQ(Tally::ins->badCount, 1);
   Frames(20, 0.2);  // a very slow phone
   EXPECT_FLOAT_EQ(Waited(), 2.5f - before);
-  EXPECT_EQ(Game().tally.missCount, 0);
+  EXPECT_EQ(Tally::ins->missCount, 0);
 }
 
 TEST_F(WaitingSongTest, FingersDontGetInEachOthersWay) {
@@ -79,8 +79,8 @@ TEST_F(WaitingSongTest, ATurnedScreenIsFollowedMeanwhile) {
   Practise("1 1");
   game->screen.Resize(540, 1200);
   Frames(2);
-  EXPECT_NEAR(Game().boards.front()->Ahead(*Notes().front()), 0.2, 0.001);
-  EXPECT_NEAR(Game().stageCamera->mainCamera->size, 3.2 * 1200 / 540, 0.001);
+  EXPECT_NEAR(NoteTimeline::ins->boards.front()->Ahead(*Notes().front()), 0.2, 0.001);
+  EXPECT_NEAR(StageCamera::ins->mainCamera->size, 3.2 * 1200 / 540, 0.001);
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/Element.h"
-#include "gameplay/GameFixture.h"
+#include "gameplay/ControllerFixture.h"
 #include "modes/duel/TwoBoppelGameResult.h"
 #include "modes/duel/TwoBoppelHealthBar.h"
 #include "stage/Character.h"
@@ -11,17 +11,17 @@
 namespace {
 
 // The real scene, and a short song for two.
-class DuelTest : public GameFixture {
+class DuelTest : public ControllerFixture {
  protected:
-  DuelTest() : GameFixture(4) {}
+  DuelTest() : ControllerFixture(4) {}
 
   void Duel(const std::string& notes) {
     WriteChart(notes);
     Session().StartGame(GameMode::TwoBoppel, SONG, false);
     game->scenes.Load("GameTwoBoppel");
     Frames(3);
-    for (int i = 0; i < 400 && !(GameController::THIS && Game().isPlaying()); ++i) Frames(1);
-    ASSERT_TRUE(Game().isPlaying());
+    for (int i = 0; i < 400 && !(GameController::THIS && IsPlaying()); ++i) Frames(1);
+    ASSERT_TRUE(IsPlaying());
   }
   static TwoBoppelGameController& Scene() { return dynamic_cast<TwoBoppelGameController&>(Game()); }
   static DuelPlayerStats& First() { return Scene().duelMatch->FirstPlayer; }
@@ -29,8 +29,8 @@ class DuelTest : public GameFixture {
 
   // On the lane as its own player counts.
   void Press(int finger, int board, int lane) {
-    const Board& place = *Game().boards[static_cast<size_t>(board)];
-    game->input.Press(finger, Game().stageCamera->mainCamera->ToScreen({place.LaneX(lane), place.LineY(), 0}));
+    const Board& place = *NoteTimeline::ins->boards[static_cast<size_t>(board)];
+    game->input.Press(finger, StageCamera::ins->mainCamera->ToScreen({place.LaneX(lane), place.LineY(), 0}));
   }
   void Finish() {
     for (int i = 0; i < 600 && !Scene().twoBoppelGameResult->Object().IsActive(); ++i) Frames(1);
@@ -62,7 +62,7 @@ TEST_F(DuelTest, EachHitCountsForWhoeverMadeItWhateverWasSwapped) {
     EXPECT_EQ(First().Miss, 0) << choice;
     EXPECT_EQ(Second().Miss, 1) << choice << ": nothing was there to touch";
 
-    const float mine = Game().mapData->myPlayer->GetCenterPosition().y;
+    const float mine = StageCamera::ins->mapData->myPlayer->GetCenterPosition().y;
     EXPECT_EQ(mine < 0, isBelow) << choice << ": it stands before whoever sings it";
   }
 }
@@ -97,12 +97,12 @@ TEST_F(DuelTest, TenFingersAtOnceLoseNoTouch) {
 
 TEST_F(DuelTest, HealthIsOnlyABalance) {
   Duel("0.5 0, 0.5 1 op");
-  auto& bar = dynamic_cast<TwoBoppelHealthBar&>(*Game().healthBar);
-  const MapData& stage = *Game().mapData;
+  auto& bar = dynamic_cast<TwoBoppelHealthBar&>(*HealthBar::ins);
+  const MapData& stage = *StageCamera::ins->mapData;
   HealthBar& health = bar;
   health.Decrease(1000);
   health.Increase(3);
-  EXPECT_TRUE(Game().isPlaying());
+  EXPECT_TRUE(IsPlaying());
   EXPECT_EQ(bar.txtPlayerHealth->text + " " + bar.txtOpponentHealth->text, "0.50 0.50");
   const struct {
     float balance;

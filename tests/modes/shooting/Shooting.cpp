@@ -5,7 +5,6 @@
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
 #include "modes/shooting/SelectGunController.h"
-#include "modes/shooting/ShottingGameController.h"
 
 using testing::ElementsAre;
 
@@ -18,18 +17,18 @@ class ShootingTest : public GameFixture {
     Session().StartGame(GameMode::FreePlayShottingGame, SONG, false);
     game->scenes.Load("ShottingGame");
     Frames(3);
-    Game().stageShows->SkipAnimationOld();
-    for (int i = 0; i < 300 && !Game().isPlaying(); ++i) Frames(1);
-    ASSERT_TRUE(Game().isPlaying());
+    Shows().SkipAnimationOld();
+    for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);
+    ASSERT_TRUE(IsPlaying());
   }
 
-  static GunController& Gun() { return *static_cast<ShottingGameController&>(Game()).gun; }
+  static GunController& Gun() { return *engine->world.Find<GunController>(SceneObject::Search::ALL); }
   static float Aim() { return Gun().gunSightTrans->position.x; }
 
   // A finger comes down anywhere, and draws the lifebuoy above this lane.
   void DrawTo(int lane) {
     const float width = static_cast<float>(game->screen.Width());
-    const float way = (Game().boards.front()->LaneX(lane) - Aim()) / (Gun().gunPosXMax - Gun().gunPosXMin) / 2;
+    const float way = (NoteTimeline::ins->boards.front()->LaneX(lane) - Aim()) / (Gun().gunPosXMax - Gun().gunPosXMin) / 2;
     game->input.Press(0, {width / 2, 200}), Frames(1);
     game->input.Move(0, {width * (0.5f + way), 300}), Frames(1);
   }
@@ -68,11 +67,11 @@ TEST_F(ShootingTest, OnlyAFingerSoaksNotesAndOnlyThoseUnderTheLifebuoy) {
   Play("1 1, 2 1, 2 3, 2.5 1 op, 3 1 1.5, 3.2 0");
   DrawTo(1), Lift(0);
   PlayTo(1.6);
-  EXPECT_EQ(Game().tally.missCount, 1) << "water flows only while a finger is down";
+  EXPECT_EQ(Tally::ins->missCount, 1) << "water flows only while a finger is down";
   PlayTo(1.95), DrawTo(1);
   PlayTo(2.7);
-  EXPECT_EQ(Game().tally.perfectCount, 1);
-  EXPECT_EQ(Game().tally.missCount, 2) << "the one in another lane";
+  EXPECT_EQ(Tally::ins->perfectCount, 1);
+  EXPECT_EQ(Tally::ins->missCount, 2) << "the one in another lane";
   PlayTo(3.3);
   const std::vector<BoxBase*> notes = Notes();
   const BoxBase& held = **std::ranges::find_if(notes, &BoxBase::canTouchLong);

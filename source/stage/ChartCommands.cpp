@@ -1,9 +1,6 @@
-// What the chart tells the stage.
-#include "audio/MusicController.h"
+#include "stage/ChartCommands.h"
+
 #include "core/StringUtils.h"
-#include "engine/Engine.h"
-#include "engine/motion/Tween.h"
-#include "gameplay/GameController.h"
 #include "stage/Character.h"
 #include "stage/DataEventHandler.h"
 #include "stage/MapData.h"
@@ -12,6 +9,11 @@
 #include "state/LevelController.h"
 
 using StringUtils::Number;
+
+REGISTER_TYPE(ChartCommands);
+
+static StageCamera& View() { return *StageCamera::ins; }
+static MapData& Stage() { return *View().mapData; }
 
 // --- the chart's commands --------------------------------------------------------------------------------------------
 
@@ -27,17 +29,17 @@ static std::string Plain(const std::string& name) {
   return first == name.npos ? "" : StringUtils::FoldCase(name.substr(first, last - first + 1));
 }
 
-void GameController::HandleEvent(Zarbo::NoteEventItem& item) {
+void ChartCommands::HandleEvent(Zarbo::NoteEventItem& item) {
   item.onTrigger.Raise();
   Guard(*this, [&] { Obey(item.triggerType, item.mappingEventData1, item.mappingEventData2); });
 }
 
-void GameController::Obey(TriggerType command, const std::string& one, const std::string& two) {
+void ChartCommands::Obey(TriggerType command, const std::string& one, const std::string& two) {
   switch (command) {
     case TriggerType::None:
       return;
     case TriggerType::Add_Camera_Zoom:
-      return stageCamera->ZoomOnBeat(NumberIn(one, 0.015f), NumberIn(two, 0.03f));
+      return View().ZoomOnBeat(NumberIn(one, 0.015f), NumberIn(two, 0.03f));
     case TriggerType::Play_Animation:
       return PlayAnimationOf(two, one);
     case TriggerType::Change_Character:
@@ -45,23 +47,13 @@ void GameController::Obey(TriggerType command, const std::string& one, const std
     case TriggerType::Lyric:
       return ShowLyric(one, two);
     case TriggerType::Screen_Shake:
-      if (DataEventHandler::ins->isShakePostion) stageCamera->ShakeScreen(one, two, Shaken::POSITION);
-      if (DataEventHandler::ins->isShakeRotation) stageCamera->ShakeScreen(one, two, Shaken::ROTATION);
-      if (DataEventHandler::ins->isShakeScale) stageCamera->ShakeScreen(one, two, Shaken::SCALE);
+      if (DataEventHandler::ins->isShakePostion) View().ShakeScreen(one, two, Shaken::POSITION);
+      if (DataEventHandler::ins->isShakeRotation) View().ShakeScreen(one, two, Shaken::ROTATION);
+      if (DataEventHandler::ins->isShakeScale) View().ShakeScreen(one, two, Shaken::SCALE);
       return;
     case TriggerType::Change_Scroll_Speed:
-      return ChangeScrollSpeed(NumberIn(one, 0), Number(two).value_or(0));
+      return onScrollSpeed.Raise(NumberIn(one, 0), Number(two).value_or(0));
   }
-}
-
-void GameController::ChangeScrollSpeed(float factor, float seconds) {
-  if (factor <= 0) return Log::Error("notes can't move {} times as fast", factor);
-  KillTweens(*this);  // an older change is over
-  const float newSpeed = factor * timeline.boxSpeed;
-  if (seconds <= 0) return timeline.ChangeSpeed(newSpeed);
-  TweenFloat(
-      *this, [this] { return timeline.boxSpeed; }, [this](float speed) { timeline.ChangeSpeed(speed); }, newSpeed, seconds)
-      .SetEase(Ease::LINEAR);
 }
 
 namespace {
@@ -87,8 +79,8 @@ struct Cast {
 }  // namespace
 
 // In the place of this name on the stage, else in the first one that there is.
-void GameController::ShowLyric(const std::string& place, const std::string& words) {
-  const SceneObject& stage = mapData->Object();
+void ChartCommands::ShowLyric(const std::string& place, const std::string& words) {
+  const SceneObject& stage = Stage().Object();
   const SceneObject* named = place.empty() ? nullptr : stage.Child(place);
   auto* text = named ? named->Get<TextAnimation>() : nullptr;
   if (!text) text = stage.GetBelow<TextAnimation>(SceneObject::Search::ALL);
@@ -98,27 +90,27 @@ void GameController::ShowLyric(const std::string& place, const std::string& word
     Log::Warning("Can not find TextAnimation component InGameShowText");
 }
 
-void GameController::PlayAnimationOf(const std::string& who, const std::string& animation) {
+void ChartCommands::PlayAnimationOf(const std::string& who, const std::string& animation) {
   Log::Info("Anim to play: {} charcter {}", animation, who);
   const std::string name = Plain(who);
   const float number = Number(name).value_or(0);
   const Part part = name == "bf" || name == "boyfriend" || number == 1    ? Part::PLAYER
                     : name == "gf" || name == "girlfriend" || number == 2 ? Part::THIRD
                                                                           : Part::OPPONENT;
-  if (const Ref<Character>& character = Cast(*mapData, part).character)
+  if (const Ref<Character>& character = Cast(Stage(), part).character)
     character->PlayAnimationByName(animation);
   else
     Log::Warning("Can not find character to play animation");
 }
 
 // Another one, who has waited on the stage, takes over a part.
-void GameController::ChangeCharacter(const std::string& who, const std::string& newName) {
+void ChartCommands::ChangeCharacter(const std::string& who, const std::string& newName) {
   const int kind = who == "gf" || who == "girlfriend"  ? 2
                    : who == "dad" || who == "opponent" ? 1
                                                        : static_cast<int>(Number(who).value_or(0));
   Log::Info("Auto Change_Character: {} to {} Char type {}", who, newName, kind);
   if (kind < 0 || kind > 2) return;
-  const Cast cast(*mapData, static_cast<Part>(kind));
+  const Cast cast(Stage(), static_cast<Part>(kind));
   const Ref<Character> before = cast.character;
   if (!before || before->Object().name == newName) return;
 
@@ -133,7 +125,7 @@ void GameController::ChangeCharacter(const std::string& who, const std::string& 
   (*found)->SetAlpha(before->GetAlpha());
   before->SetAlpha(0);
   before->Object().Hide();
-  if (kind == 0) mapData->ChangeMyPlayerInMap(newcomer);
-  if (kind == 1) mapData->ChangeOpPlayerInMap(newcomer);
-  if (kind == 2) mapData->ChangeGirlfriendInMap(newcomer);
+  if (kind == 0) Stage().ChangeMyPlayerInMap(newcomer);
+  if (kind == 1) Stage().ChangeOpPlayerInMap(newcomer);
+  if (kind == 2) Stage().ChangeGirlfriendInMap(newcomer);
 }

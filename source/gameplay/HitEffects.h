@@ -1,0 +1,30 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "core/SceneObjectPool.h"
+
+class BoxBase;
+class TextScoreBonusEffect;
+enum class HitRating;
+
+// What is seen of a hit: the splash where the note was, and the word for it. A stage may have its own.
+class HitEffects : public Component {
+ public:
+  Ref<SceneObject> worldGame;  // holds the words
+  Ref<SceneObject> touchEffectTemplate;
+  Ref<TextScoreBonusEffect> textScoreBonusEffect;
+
+  void addTouchEffect(const BoxBase& box, glm::vec3 position, int colorId, const SceneObject* effectTemplate);
+  void ShowRating(HitRating rating, int combo, const std::string& offset);
+
+  static void Describe(Type<HitEffects>& type);
+
+ private:
+  TextScoreBonusEffect& GetTextScoreEffect();
+  Routine TakeBack(SceneObjectPool& pool, Ref<SceneObject> object, float delay);
+
+  std::map<std::string, SceneObjectPool> touchEffectPoolHash;  // by TouchEffect::id
+  SceneObjectPool textTouchEffPool;
+};

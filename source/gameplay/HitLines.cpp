@@ -1,0 +1,184 @@
+#include "gameplay/HitLines.h"
+
+#include <algorithm>
+
+#include "audio/MusicController.h"
+#include "engine/Engine.h"
+#include "engine/files/Resources.h"
+#include "engine/motion/Tween.h"
+#include "engine/outside/Outside.h"
+#include "gameplay/Board.h"
+#include "gameplay/NoteTimeline.h"
+#include "gameplay/TapAreaController.h"
+#include "stage/MapData.h"
+#include "stage/NoteThemeData.h"
+#include "state/stores/LocalRepositories.h"
+#include "ui/ImageAnimate.h"
+
+REGISTER_TYPE(HitLines);
+
+static NoteTimeline& Notes() { return *NoteTimeline::ins; }
+
+static const NoteThemeData* ThemeIn(const SceneObject* found) {
+  const NoteThemeData* theme = found ? found->Get<NoteThemeData>() : nullptr;
+  if (!theme)
+    Log::Error("The chosen notes are not among those in notes/. Look at their id on the screen where they are chosen.");
+  return theme;
+}
+
+// The player's choice comes before what the stage has.
+Routine HitLines::SetUp(Ref<MapData> stage) {
+  if (Notes().boards.empty()) co_return;
+  const NoteThemeData* theme = nullptr;
+  const std::string skin = LocalRepositories::Instance().GetCharacterChoiceStore().NoteInUseCharacter();
+  if (!ignoresNoteSkin && CharacterChoiceStore::IsChosen(skin, CharacterChoiceStore::DEFAULT_NOTE)) {
+    const SceneObject* found = co_await LoadLater<SceneObject>("notes/" + skin);
+    theme = ThemeIn(found);
+  }
+  const Ref<SceneObject> shortNote = theme ? theme->shortNote : stage->shortNote;
+  const Ref<SceneObject> longNote = theme ? theme->longNote : stage->longNote;
+  if (!theme && !isTapAreaFixed) {
+    UseNotes(stage->tapArea, stage->perfectArea, shortNote, longNote);
+    co_return;
+  }
+  for (const Ref<SceneObject>& ofStage : {stage->tapArea, stage->perfectArea})
+    if (ofStage && ofStage->IsInScene()) ofStage->Hide();
+  const Ref<SceneObject> line = isTapAreaFixed ? nullptr : theme->tapArea;
+  UseNotes(line, line, shortNote, longNote);
+}
+
+static bool HasTwoLines() {
+  return std::ranges::any_of(Notes().boards, [](const Ref<Board>& board) { return board->isNoteDownToUp; });
+}
+
+// Notes rise to the upper line, and fall to the lower one.
+void HitLines::InitPerfectArea() {
+  for (const Ref<Board>& board : Notes().boards) board->perfectArea = board->isNoteDownToUp ? tTapArea2 : tTapArea;
+}
+
+// What is missing is as everywhere.
+void HitLines::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<SceneObject> shortNote,
+                        Ref<SceneObject> longNote) {
+  if (shortNote) Notes().boxSquareTemplate = shortNote;
+  if (longNote) Notes().boxSquareLongTemplate = longNote;
+  if (!upper) upper = lower ? lower : gDefaultTapArea2;
+  if (!lower) lower = gDefaultTapArea;
+  if (!upper) upper = lower;
+  SetTapArea(tTapArea, listTouchEffect, TakeTapArea(*lower), {0, linePositionY, 0});
+  if (HasTwoLines()) SetTapArea(tTapArea2, listNoteTargetEffect, TakeTapArea(*upper), {0, topLinePositionY, 0});
+  InitPerfectArea();
+  OrderTapAreas();
+}
+
+// In front of the notes, or behind them. The upper one of a duel faces whoever sits there.
+void HitLines::OrderTapAreas() {
+  if (Notes().isTwoBoppelMode && tTapArea2) tTapArea2->rotation.z = 180;
+  if (tapAreaOrders.empty()) return;
+  for (const Ref<SceneObject>& area : {tTapArea, Notes().isTwoBoppelMode ? tTapArea2 : nullptr}) {
+    auto* layers = area ? area->Get<TapAreaController>() : nullptr;
+    if (!layers) continue;
+    layers->ChangeLayer1(tapAreaOrders.at(0));
+    layers->ChangeLayer2(tapAreaOrders.at(1));
+  }
+}
+
+// A tap area that stands on the stage comes over itself, but it can't be both lines.
+SceneObject& HitLines::TakeTapArea(SceneObject& original) {
+  if (!original.IsInScene() || tTapArea == &original) return Instantiate(original, &Object());
+  original.SetParent(&Object());
+  original.scale = glm::vec3(1);
+  return original;
+}
+
+// In place of the one before, and as visible; the first is shown when the song begins. It moves on the beat.
+void HitLines::SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons, SceneObject& newArea,
+                          glm::vec3 worldPosition) {
+  std::vector<Ref<SceneObject>>& ticked = MusicController::ins->listTick;
+  newArea.SetActive(area && area->IsActiveSelf());
+  newArea.SetWorldPosition(worldPosition);
+  if (area) {
+    std::erase(ticked, area);
+    area->Destroy();
+  }
+  area = newArea;
+  buttons.clear();
+  for (ImageAnimate* button : newArea.AllBelow<ImageAnimate>(SceneObject::Search::ALL)) buttons.emplace_back(button);
+  ticked.push_back(area);
+}
+
+void HitLines::ChangeTapArea(const SceneObject& newTapArea) {
+  if (isTapAreaFixed) return;
+  const auto change = [&](Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons) {
+    SetTapArea(area, buttons, Instantiate(newTapArea, area->Parent()), area->WorldPosition());
+  };
+  change(tTapArea, listTouchEffect);
+  if (tTapArea2) change(tTapArea2, listNoteTargetEffect);
+  InitPerfectArea();
+  OrderTapAreas();
+}
+
+// The lines keep their places on the screen when the camera sees more or less.
+void HitLines::Rescale(float oldSize, float newSize) {
+  const float ratio = newSize / oldSize;
+  for (const Ref<Board>& board : Notes().boards) board->Rescale(ratio);
+  if (tTapArea) tTapArea->position = {0, linePositionY * ratio, 0};
+  if (tTapArea2) tTapArea2->position = {0, topLinePositionY * ratio, 0};
+}
+
+// --- seen and hidden -------------------------------------------------------------------------------------------------
+
+void HitLines::Hide() {
+  for (const Ref<SceneObject>& area : {tTapArea, tTapArea2})
+    if (area) area->Hide();
+}
+
+// Each bounces back to its place from beyond the nearer edge of the screen.
+void HitLines::BringBack() {
+  for (const Ref<SceneObject>& area : {tTapArea, tTapArea2}) {
+    if (!area || area->IsActiveSelf()) continue;
+    CompleteTweens(*area);
+    const float home = area->position.y;
+    area->position.y = home < 0 ? -10 : 10;
+    area->Show();
+    TweenY(*area, home, 0.5f).SetEase(Ease::IN_OUT_BOUNCE);
+  }
+}
+
+// --- buttons ---------------------------------------------------------------------------------------------------------
+
+void HitLines::MoveButtons(int lane, const Board& board, Press press) {
+  constexpr float DEPTH = 0.18f, PRESS_SECONDS = 0.1f;
+  const auto move = [&](const std::vector<Ref<ImageAnimate>>& buttons, float depth) {
+    if (lane < 0 || lane >= std::ssize(buttons)) return;
+    ImageAnimate& button = *buttons[static_cast<size_t>(lane)];
+    SceneObject& object = button.Object();
+    KillTweens(object);
+    if (press == Press::RELEASE) {
+      button.Stop();
+      TweenY(object, 0, PRESS_SECONDS);
+      return;
+    }
+    button.isLoop = press == Press::HOLD;
+    button.Play();
+    Tween down = TweenY(object, depth, PRESS_SECONDS);
+    if (press == Press::TAP) down.OnEnd(&object, [&object] { TweenY(object, 0, PRESS_SECONDS); });
+  };
+  if (!Notes().isTwoBoppelMode || !board.isNoteDownToUp) move(listTouchEffect, -DEPTH);
+  if (board.isNoteDownToUp)
+    move(listNoteTargetEffect, Notes().isTwoBoppelMode ? -DEPTH : DEPTH);  // that of a duel is turned
+}
+
+void HitLines::PlayTouchAnim(int lane, const Board& board) { MoveButtons(lane, board, Press::TAP); }
+void HitLines::StartLoopTouchAnim(int lane, const Board& board) { MoveButtons(lane, board, Press::HOLD); }
+void HitLines::StopLoopTouchAnime(int lane, const Board& board) {
+  MoveButtons(lane, board, Press::RELEASE);
+  engine->outside.haptics->Stop();
+}
+
+void HitLines::Describe(Type<HitLines>& type) {
+  type.Field("gDefaultTapArea", &HitLines::gDefaultTapArea)
+      .Field("gDefaultTapArea2", &HitLines::gDefaultTapArea2)
+      .Field("isTapAreaFixed", &HitLines::isTapAreaFixed)
+      .Field("ignoresNoteSkin", &HitLines::ignoresNoteSkin)
+      .Field("tapAreaOrders", &HitLines::tapAreaOrders);
+}
