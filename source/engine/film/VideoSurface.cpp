@@ -69,12 +69,18 @@ AudioClip* VideoSurface::Sound() const { return engine->resources.Load<AudioClip
 // --- what is seen ----------------------------------------------------------------------------------------------------
 
 void VideoSurface::Show(double seconds) {
+  isPlaying = false;
+  ShowMoment(seconds);
+}
+
+void VideoSurface::ShowMoment(double seconds) {
   const bool isReady = IsReady();
   time = loop && length > 0 ? std::fmod(seconds, length) : seconds;
   if (!isReady) return;
   if (reader && engine->sound.IsRendered()) reader->WaitFor(startTime + time);  // every rehearsal sees the same
   if (auto frame = reader ? reader->FrameAt(startTime + time) : nullptr) {
-    sprite->size = {frame->width, frame->height};
+    sprite->place = cut;
+    sprite->size = glm::vec2(frame->width, frame->height) * glm::vec2(cut.z - cut.x, cut.w - cut.y);
     engine->screen.GetTextures().Show(sprite->page, std::move(frame));
   }
   if (!isUnderWay && time > 0 && time < length) {
@@ -121,7 +127,7 @@ void VideoSurface::Pause() {
 void VideoSurface::OnUpdate() {
   if (!isPlaying || !IsReady()) return;
   const auto* sound = Object().Get<AudioSource>();
-  Show(sound && sound->IsPlaying() ? sound->Time() - startTime : time + engine->clock.delta);
+  ShowMoment(sound && sound->IsPlaying() ? sound->Time() - startTime : time + engine->clock.delta);
   if (time < length) return;
   Pause();
   if (!reader) onEnded.Raise();
@@ -133,6 +139,7 @@ void VideoSurface::Describe(Type<VideoSurface>& type) {
       .Field("endTime", &VideoSurface::endTime)
       .Field("playsOnEnable", &VideoSurface::playsOnEnable)
       .Field("loop", &VideoSurface::loop)
+      .Field("cut", &VideoSurface::cut)
       .Field("camera", &VideoSurface::camera)
       .Action("Play", &VideoSurface::Play)
       .Action("Pause", &VideoSurface::Pause);

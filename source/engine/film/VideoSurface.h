@@ -25,7 +25,8 @@ class VideoSurface : public Component {
   float startTime = 0, endTime = 0;  // the part of it that is played, in seconds; an end of 0: all the rest
   bool playsOnEnable = false;
   bool loop = false;
-  Ref<Camera> camera;  // nothing, or the one whose whole view the film fills
+  glm::vec4 cut{0, 0, 1, 1};  // what is seen of its pictures: left, top, right, bottom, 0 to 1
+  Ref<Camera> camera;         // nothing, or the one whose whole view the film fills
 
   Event<> onStarted;
   Event<> onEnded;  // or it can't be shown
@@ -49,6 +50,7 @@ class VideoSurface : public Component {
 
  private:
   void Fail(const std::string& reason);
+  void ShowMoment(double seconds);
 
   std::string loaded;                  // its name
   std::unique_ptr<FilmReader> reader;  // nothing: it can't be shown
