@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "state/stores/LocalRepositories.h"
+
 void AchievementItemController::Show(const BaseAchievement& achievement) {
   AchievementView::Show(achievement);
   const bool isLocked = !achievement.Collected();
@@ -29,6 +31,7 @@ void AchievementListController::Show() {
 }
 
 void AchievementCenterController::ShowAchievementList() {
+  txtHat->text = LocalRepositories::Instance().GetAchievementStore().IsHatWet() ? "wet" : "dry";
   achievementListController->Show();
   Object().Show();
 }
@@ -51,6 +54,7 @@ void AchievementListController::Describe(Type<AchievementListController>& type) 
 }
 void AchievementCenterController::Describe(Type<AchievementCenterController>& type) {
   type.Field("achievementListController", &AchievementCenterController::achievementListController)
+      .Field("txtHat", &AchievementCenterController::txtHat)
       .Action("ShowAchievementList", &AchievementCenterController::ShowAchievementList);
 }
 

@@ -29,6 +29,7 @@ class AchievementListController : public AchievementRows {
 class AchievementCenterController : public Component {
  public:
   Ref<AchievementListController> achievementListController;
+  Ref<Text> txtHat;  // how the latest song has left it
 
   void ShowAchievementList();
   static void Describe(Type<AchievementCenterController>& type);

@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/motion/Tween.h"
+#include "state/stores/LocalRepositories.h"
 
 void AchievementNotificationItemController::Show(const BaseAchievement& achievement) {
   AchievementView::Show(achievement);
@@ -33,15 +34,12 @@ Routine AchievementNotificationController::LandOneByOne() {
 
 HANDLES_ACTIVITIES(AchievementEventHandler, FinishedGameActivity, GameOverActivity, ActionEventActivity);
 
-AchievementEventHandler::AchievementEventHandler() : id(engine->random.Uuid()) {}
-
 void AchievementEventHandler::Handle(IGameActivity& activity) {
   Log::Info("Handle activity: {}, type: {}", activity.Id(), ClassName(activity));
-  achievementNotificationController->Show(achievementCollection->Match(activity));
-}
-
-void AchievementEventHandler::OnDestroy() {
-  if (const auto center = GameActivityCenter::Instance()) center->Unregister(*this);
+  const bool isWon = dynamic_cast<const FinishedGameActivity*>(&activity),
+             isLost = dynamic_cast<const GameOverActivity*>(&activity);
+  if (isWon || isLost) LocalRepositories::Instance().GetAchievementStore().SetHatWet(isLost);
+  (isWon && afterSong ? afterSong : achievementNotificationController)->Show(achievementCollection->Match(activity));
 }
 
 // --- data ------------------------------------------------------------------------------------------------------------
@@ -53,6 +51,7 @@ void AchievementNotificationController::Describe(Type<AchievementNotificationCon
 }
 void AchievementEventHandler::Describe(Type<AchievementEventHandler>& type) {
   type.Field("achievementNotificationController", &AchievementEventHandler::achievementNotificationController)
+      .Field("afterSong", &AchievementEventHandler::afterSong)
       .Field("achievementCollection", &AchievementEventHandler::achievementCollection);
 }
 

@@ -27,19 +27,12 @@ class AchievementNotificationController : public AchievementRows {
 
 // Hears of songs that are over and of what stages let happen, and has them judged. It stands in every scene where a song can
 // end.
-class AchievementEventHandler : public Component, public IActivityHandler {
+class AchievementEventHandler : public ActivityHandler {
  public:
   Ref<AchievementNotificationController> achievementNotificationController;
+  Ref<AchievementNotificationController> afterSong;  // where the singers take their bow; none: the same
   Ref<AchievementCollection> achievementCollection;
 
-  AchievementEventHandler();
-  const std::string& Id() const override { return id; }
   void Handle(IGameActivity& activity) override;
-
-  void OnStart() override { GameActivityCenter::Instance()->Register(*this); }
-  void OnDestroy() override;
   static void Describe(Type<AchievementEventHandler>& type);
-
- private:
-  const std::string id;
 };

@@ -124,6 +124,9 @@ class GameController : public SceneController {
   void OnDestroy() override;
   static void Describe(Type<GameController>& type);
 
+ protected:
+  std::shared_ptr<PlayResult> currentPlayResult;
+
  private:
   // GameController.cpp
   void ChangeState(GameState state);
@@ -171,8 +174,6 @@ class GameController : public SceneController {
   void EndAnimationEnd();
   void ShowReviveOrGameOver();
   void ContinueAfterRevival();
-
-  std::shared_ptr<PlayResult> currentPlayResult;
 };
 
 template <>

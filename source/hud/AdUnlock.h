@@ -16,8 +16,8 @@ void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()
 // What one watched advertisement opens for good.
 struct LockedByAd {
   std::function<void()> unlock;
-  std::string event;                   // what is reported
-  std::string onNoAd, onSkipped = {};  // what the player is told; empty: nothing
+  std::string event;                   // what is reported,
+  std::string onNoAd, onSkipped = {};  // and what the player is told; empty: nothing
 };
 
 // It is unlocked in any case; `then`, which shows and uses it, only on `screen`.

@@ -11,7 +11,7 @@ void LuckyItem::Init(const LuckyItemInfo& info) {
   KillTweens(Object());
   itemInfo = info;
   isStarted = true;
-  isActivated = false;
+  isActivated = isAtPost = false;
   iconOff->Show();
   iconOn->Hide();
 }
@@ -43,6 +43,10 @@ void LuckyItem::OnUpdate() {
   if (isActivated && !IsActivating()) OnFinishActivating();
 }
 
+void LuckyItem::OnLateUpdate() {
+  if (isAtPost) Object().SetWorldPosition(Post());
+}
+
 void LuckyItem::OnFinishActivating() {
   isActivated = false;
   KillTweens(Object());
@@ -51,6 +55,7 @@ void LuckyItem::OnFinishActivating() {
 
 void LuckyItem::StartPulse() {
   constexpr float SECONDS = 0.2f;
+  isAtPost = true;
   Sequence(Object())
       .Append(TweenScale(Object(), LARGE, SECONDS))
       .Append(TweenScale(Object(), SMALL, SECONDS))

@@ -42,6 +42,7 @@ class LuckyItem : public Component {
   bool IsTouched(glm::vec2 point) const;
 
   void OnUpdate() override;
+  void OnLateUpdate() override;
   static void Describe(Type<LuckyItem>& type);
 
  protected:
@@ -51,6 +52,8 @@ class LuckyItem : public Component {
 
   static glm::vec3 Post();  // beside the health bar, in the world
   static constexpr float SMALL = 0.5f, LARGE = 0.65f;
+
+  bool isAtPost = false;  // wherever that is by now: the window and the view may change
 
  private:
   bool isStarted = false, isActivated = false;

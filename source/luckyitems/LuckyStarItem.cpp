@@ -64,6 +64,7 @@ void LuckyStarBoostItem::Init(const LuckyItemInfo& info) {
   constexpr int HAND_TIMES = 10;
   LuckyItem::Init(info);
   Object().SetWorldPosition(Post());
+  isAtPost = true;
   Object().scale = glm::vec3(SMALL);
   Object().Need<OnTapSprite>().SetEnabled(true);
   iconHand->Show();

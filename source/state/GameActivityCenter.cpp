@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/Engine.h"
+
 static std::map<std::type_index, std::vector<std::type_index>>& HandledActivities() {
   static std::map<std::type_index, std::vector<std::type_index>> activities;
   return activities;
@@ -15,6 +17,13 @@ HandlesActivityAttribute::HandlesActivityAttribute(std::type_index handler, std:
 bool HandlesActivityAttribute::CanHandle(const IActivityHandler& handler, const IGameActivity& activity) {
   const auto found = HandledActivities().find(typeid(handler));
   return found != HandledActivities().end() && std::ranges::count(found->second, std::type_index(typeid(activity))) > 0;
+}
+
+ActivityHandler::ActivityHandler() : id(engine->random.Uuid()) {}
+
+void ActivityHandler::OnStart() { GameActivityCenter::Instance()->Register(*this); }
+void ActivityHandler::OnDestroy() {
+  if (const auto center = GameActivityCenter::Instance()) center->Unregister(*this);
 }
 
 void GameActivityCenter::Register(IActivityHandler& handler) {

@@ -34,6 +34,19 @@ HandlesActivityAttribute HandlesActivities() {
 #define HANDLES_ACTIVITIES(HANDLER, ...) \
   static const HandlesActivityAttribute handledBy##HANDLER = HandlesActivities<HANDLER, __VA_ARGS__>()
 
+// Hears of them for as long as it lives.
+class ActivityHandler : public Component, public IActivityHandler {
+ public:
+  ActivityHandler();
+  const std::string& Id() const final { return id; }
+
+  void OnStart() override;
+  void OnDestroy() override;
+
+ private:
+  const std::string id;
+};
+
 // Between those who play and those who judge. What is pushed is delivered once a frame, in order, to all who want it, and is
 // gone then; what nobody wants yet waits, across scenes.
 class GameActivityCenter : public Singleton<GameActivityCenter> {

@@ -33,7 +33,10 @@ static const std::array<PlayMode, 10> MODES = {{
      .publish = PlayMode::Publish::NEVER,
      .songKey = PlayMode::Plain},
     // Challenge
-    {.scene = SceneNames::SCENE_GAME, .home = SceneNames::SCENE_CHALLENGE, .songKey = PlayMode::Plain},
+    {.scene = SceneNames::SCENE_GAME_CHALLENGE,
+     .home = SceneNames::SCENE_CHALLENGE,
+     .songKey = PlayMode::Plain,
+     .playEvent = "Challenge:PlaySong:"},
     // SkipballFreePlay
     {.scene = SceneNames::SCENE_GAME_SKIPBALL,
      .home = SceneNames::SCENE_LEVEL_SELECT_SKIPBALL,

@@ -1,3 +1,5 @@
+#include "engine/draw/Screen.h"
+#include "engine/ui/Element.h"
 #include "gameplay/GameFixture.h"
 #include "gameplay/stagecraft/AnimationTool.h"
 #include "hud/GameUI.h"
@@ -39,7 +41,11 @@ TEST_F(LuckyItemsTest, AStarfishFallsToTheLineAndKeepsWatchForAWhile) {
   Build(R"({"name": "Prop", "AnimationTool": {}})").Need<AnimationTool>().ChangeMainPlayerHealth(-5);
   EXPECT_EQ(HealthBar::ins->currentHealth, health);
   EXPECT_EQ(Items().GetScoreBoost(), 1.5f);
-  EXPECT_GT(starfish.Object().WorldPosition().y, 3);
+  game->screen.Resize(768, 1024);
+  Frames(2);
+  const glm::vec4 bar = OnScreen(HealthBar::ins->Object());
+  const glm::vec2 place = Camera::Main()->ToScreen(starfish.Object().WorldPosition());
+  EXPECT_TRUE(place.x > bar.z && place.y > bar.y && place.y < bar.w);
 
   Wait(7.2);
   EXPECT_FALSE(starfish.Object().IsActive() || Items().IsNotLoseHpWhenMissNote());

@@ -55,7 +55,7 @@ TEST_F(LevelControllerTest, EachModeOffersItsSongsInItsSceneUnderItsKeys) {
   } CASES[] = {{GameMode::StoryMode, "a0 b0 d1 e2", "Game", "x"},
                {GameMode::StoryModeNoteUp, "a0 d1 e2", "GameDownToUp", "x"},
                {GameMode::FreePlayNoteUp, "a0 c1 d1 e2", "GameDownToUp", "x"},
-               {GameMode::Challenge, "a0 b0 c1 d1 e2", "Game", "x"},
+               {GameMode::Challenge, "a0 b0 c1 d1 e2", "GameChallenge", "x"},
                {GameMode::SkipballFreePlay, "a0 b0 c1 d1 e2", "SkipballGame", "-2boppelx"},
                {GameMode::FreePlayShottingGame, "a0 b0 c1 d1 e2", "ShottingGame", "shotting-x"},
                {GameMode::TwoBoppel, "a0 b0 c1 d1 e2", "GameTwoBoppel", "x-2boppel"}};

@@ -49,8 +49,10 @@ TEST_F(SavedKeysTest, EveryValueStandsUnderItsKey) {
       {[&] { stores.GetAchievementStore().SetCollected("a"); }, {{"AchievementStorage_Collected_a", "1"}}},
       {[&] { stores.GetAchievementStore().IncreaseCount("a"); }, {{"AchievementCounterKey_a", "1"}}},
       {[&] { stores.GetAchievementStore().SaveNoMissedStoryModeSong(2, "s"); }, {{"NoMissedSongsInWeekKey_2", "s"}}},
+      {[&] { stores.GetAchievementStore().SetHatWet(true); }, {{"AchievementStorage_HatIsWet", "1"}}},
       {[&] { stores.GetChallengeStore().SetGotOver("c", "g"); }, {{"ChallengeStorage_GetOver_c_g", "1"}}},
       {[&] { stores.GetChallengeStore().SetGotOverByAds("c", "g"); }, {{"ChallengeStorage_GetOverByAds_c_g", "1"}}},
+      {[&] { stores.GetChallengeStore().SetPlace("c"); }, {{"ChallengeStorage_Place", "c"}}},
       {[&] { stores.GetBannerStore().SetClicked("b"); }, {{"BannerClickedKey_b", "1"}}},
       {[&] { stores.GetGameIntroStore().SetIntroShown({"http://x/"}); }, {{"gameintro-http://x/", "1"}}},
       {[&] {

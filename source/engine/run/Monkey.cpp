@@ -6,8 +6,10 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Screen.h"
+#include "engine/outside/Recording.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Controls.h"
@@ -19,7 +21,8 @@ static constexpr int OTHER_PLACES = 3;                 // are as attractive as s
 const std::vector<Monkey::Habit> Monkey::HABITS = {
     {30, &Monkey::Tap},         {8, &Monkey::TapTwice}, {4, &Monkey::TapHastily},  {10, &Monkey::LayDownFingers},
     {10, &Monkey::LiftFingers}, {6, &Monkey::Drag},     {2, &Monkey::PressEscape}, {2, &Monkey::LeaveAndReturn},
-    {1, &Monkey::TurnScreen},   {12, &Monkey::Look},
+    {1, &Monkey::TurnScreen},   {12, &Monkey::Look},    {1, &Monkey::Stall},       {1, &Monkey::LoseSound},
+    {1, &Monkey::ChangeAds},
 };
 
 Monkey::Monkey(Rehearsal& play) : play(play), firstScene(play.Game().scenes.Name()), lastWayOut(play.Game().clock.real) {}
@@ -102,6 +105,25 @@ void Monkey::TurnScreen() {
   const glm::ivec2 size = engine->random.Pick(SIZES);
   Log::Info("monkey: {} x {}", size.x, size.y);
   engine->screen.Resize(size.x, size.y);
+}
+
+void Monkey::Stall() {
+  const float seconds = engine->random.Range(0.1f, 10.0f);
+  Log::Info("monkey: a frame of {:.1f} s", seconds);
+  play.Game().Frame(seconds);
+}
+
+void Monkey::LoseSound() {
+  Log::Info("monkey: another sound device");
+  engine->sound.ChangeDevice();
+}
+
+void Monkey::ChangeAds() {
+  using Mode = RecordingAds::Mode;
+  static const std::vector<Mode> MODES = {Mode::CARD, Mode::COLLECT, Mode::SKIP, Mode::FAIL, Mode::FULL};
+  const Mode mode = engine->random.Pick(MODES);
+  Log::Info("monkey: advertisements end in way {}", static_cast<int>(mode));
+  dynamic_cast<RecordingAds&>(*engine->outside.ads).mode = mode;
 }
 
 void Monkey::Look() { Wait(0.5f, 4); }

@@ -9,8 +9,9 @@
 
 // Plays like a hasty child: `monkey 60` does so for that many seconds. It taps, holds, drags and lays several fingers down,
 // on buttons more often than elsewhere; it presses Escape, turns the screen, leaves the game and returns, and when it has
-// closed the game it opens it again. All of it hangs on the seed, so what it finds can be found again: its latest deeds
-// stand among the log's lines. Where nothing can be pressed for too long it gives up, and the play fails.
+// closed the game it opens it again. Its machine is old: frames take seconds, the sound device goes away, and advertisements
+// end in any way. All of it hangs on the seed, so what it finds can be found again: its latest deeds stand among the log's
+// lines. Where nothing can be pressed for too long it gives up, and the play fails.
 class Monkey {
  public:
   explicit Monkey(Rehearsal& play);
@@ -32,6 +33,9 @@ class Monkey {
   void PressEscape();
   void LeaveAndReturn();
   void TurnScreen();
+  void Stall();
+  void LoseSound();
+  void ChangeAds();
   void Look();
 
   void Reopen();

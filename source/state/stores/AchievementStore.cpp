@@ -6,7 +6,8 @@
 #include "core/StringUtils.h"
 #include "engine/base/Numbers.h"
 
-static const std::string COLLECTED = "AchievementStorage_Collected_", COUNTER = "AchievementCounterKey_";
+static const std::string COLLECTED = "AchievementStorage_Collected_", COUNTER = "AchievementCounterKey_",
+                         HAT = "AchievementStorage_HatIsWet";
 
 static std::string WeekKey(int week, const std::string& owner) {
   return "NoMissedSongsInWeekKey_" + std::to_string(week) + (owner.empty() ? "" : "_" + owner);
@@ -44,3 +45,6 @@ void AchievementStore::SetCollected(const std::string& achievementId) {
   AnalyticsEvents::Instance().GameEvents.OnCollectedAchievement(achievementId);
 }
 bool AchievementStore::IsCollected(const std::string& achievementId) const { return Get(COLLECTED + achievementId, 0) == 1; }
+
+void AchievementStore::SetHatWet(bool isWet) { Set(HAT, isWet ? 1 : 0); }
+bool AchievementStore::IsHatWet() const { return Get(HAT, 0) == 1; }

@@ -20,4 +20,7 @@ class AchievementStore : public PreferenceStore {
 
   void SetCollected(const std::string& achievementId);  // and tells the makers of the game
   bool IsCollected(const std::string& achievementId) const;
+
+  void SetHatWet(bool isWet);  // whoever loses a song falls in
+  bool IsHatWet() const;
 };

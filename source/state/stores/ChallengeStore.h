@@ -2,7 +2,8 @@
 
 #include "state/stores/PreferenceStore.h"
 
-// Which goals of which challenges have been passed, and whether by playing or by watching an advertisement.
+// Which goals of which challenges have been passed, and whether by playing or by watching an advertisement; and the
+// challenge at which the player is.
 class ChallengeStore : public PreferenceStore {
  public:
   using Id = const std::string&;
@@ -13,7 +14,11 @@ class ChallengeStore : public PreferenceStore {
   bool IsGotOverByAds(Id challenge, Id goal) const { return Get(GotOverByAdsKey(challenge, goal), 0) == 1; }
   void ClearGotOverByAds(Id challenge, Id goal) { Set(GotOverByAdsKey(challenge, goal), 0); }
 
+  void SetPlace(Id challenge) { Set(PLACE, challenge); }
+  std::string GetPlace() const { return Get(PLACE, std::string()); }
+
  private:
+  static constexpr const char* PLACE = "ChallengeStorage_Place";
   static std::string GotOverKey(Id challenge, Id goal) { return "ChallengeStorage_GetOver_" + challenge + "_" + goal; }
   static std::string GotOverByAdsKey(Id challenge, Id goal) {
     return "ChallengeStorage_GetOverByAds_" + challenge + "_" + goal;

@@ -1,0 +1,49 @@
+#include "challenges/ChallengeGameController.h"
+
+#include "challenges/ChallengeBrokenGameResult.h"
+#include "challenges/ChallengeGameResult.h"
+#include "engine/Engine.h"
+#include "gameplay/Tally.h"
+
+HANDLES_ACTIVITIES(ChallengeGameController, ChallengeBrokenActivity, FinishedGameActivity);
+
+ChallengeGameController::ChallengeGameController() : id(engine->random.Uuid()) {}
+
+void ChallengeGameController::OnStart() {
+  GameController::OnStart();
+  tally->onTally.Add(this, &ChallengeGameController::PushLiveUpdateActivity);
+  GameActivityCenter::Instance()->Register(*this);
+}
+
+void ChallengeGameController::OnDestroy() {
+  if (const auto center = GameActivityCenter::Instance()) center->Unregister(*this);
+  GameController::OnDestroy();
+}
+
+void ChallengeGameController::PushLiveUpdateActivity() {
+  UpdatePlayResult();
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<ChallengeLiveUpdateActivity>(currentPlayResult));
+}
+
+// A goal that breaks while the song stands still breaks again with the next note.
+void ChallengeGameController::Handle(IGameActivity& activity) {
+  const Ref<BaseChallenge> challenge = BaseChallenge::PlayingChallenge;
+  if (!challenge) return Log::Warning("this song is sung for no challenge");
+  ChallengeAchievement& goal = *BaseChallenge::PlayingChallengeAchievement;
+  const auto* broken = dynamic_cast<const ChallengeBrokenActivity*>(&activity);
+  const auto* finished = dynamic_cast<const FinishedGameActivity*>(&activity);
+  if (broken && broken->GetPlayResult() == currentPlayResult && isPlaying()) {
+    Log::Info("Broke Challenge!!!");
+    PauseGame();
+    challengeBrokenGameResult->Show(*challenge, goal, GetPlayResult());
+  } else if (finished && finished->GetPlayResult() == currentPlayResult) {
+    challengeGameResult->Show(*challenge, goal, *finished);
+  }
+}
+
+void ChallengeGameController::Describe(Type<ChallengeGameController>& type) {
+  type.Base<GameController>()
+      .Field("challengeBrokenGameResult", &ChallengeGameController::challengeBrokenGameResult)
+      .Field("challengeGameResult", &ChallengeGameController::challengeGameResult);
+}
+REGISTER_TYPE(ChallengeGameController);

@@ -1,0 +1,24 @@
+#include "challenges/ChallengeGameLiveUpdate.h"
+
+#include "challenges/ChallengeRoadMap.h"
+
+HANDLES_ACTIVITIES(ChallengeGameLiveUpdate, ChallengeLiveUpdateActivity);
+
+void ChallengeGameLiveUpdate::OnStart() {
+  ActivityHandler::OnStart();
+  Tell(PlayResult());
+}
+
+void ChallengeGameLiveUpdate::Handle(IGameActivity& activity) {
+  if (const auto* update = dynamic_cast<const ChallengeLiveUpdateActivity*>(&activity)) Tell(*update->GetPlayResult());
+}
+
+void ChallengeGameLiveUpdate::Tell(const PlayResult& play) {
+  const Ref<ChallengeAchievement> goal = BaseChallenge::PlayingChallengeAchievement;
+  txtChallengeGameInformation->text = goal ? goal->LiveUpdate(play) : "";
+}
+
+void ChallengeGameLiveUpdate::Describe(Type<ChallengeGameLiveUpdate>& type) {
+  type.Field("txtChallengeGameInformation", &ChallengeGameLiveUpdate::txtChallengeGameInformation);
+}
+REGISTER_TYPE(ChallengeGameLiveUpdate);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "challenges/ChallengeController.h"
+#include "hud/ZarboGameResult.h"
+
+// A song of a challenge has been sung to its end: whether its goal has been reached, and the ways on.
+class ChallengeGameResult : public ZarboGameResult {
+ public:
+  Ref<Text> txtGameResult;
+  Ref<SceneObject> forReached, forMissed;
+  Ref<ChallengeController> challengeController;
+
+  void Show(BaseChallenge& playedChallenge, ChallengeAchievement& goal, const FinishedGameActivity& song);
+  void OnClickBtnUnlockAndNext() override;
+  void OnClickBtnNext() override;
+
+  void OnStart() override {}
+  static void Describe(Type<ChallengeGameResult>& type);
+
+ protected:
+  void ClearInfo() override {}
+  Routine UpdateInfo() override;
+
+ private:
+  bool isReached = false;
+  Ref<BaseChallenge> challenge;
+  Ref<ChallengeAchievement> achievement;
+};

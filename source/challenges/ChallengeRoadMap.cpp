@@ -1,0 +1,78 @@
+#include "challenges/ChallengeRoadMap.h"
+
+#include <algorithm>
+#include <set>
+
+#include "core/AnalyticsEvents.h"
+
+// One goal is enough to sail on.
+bool BaseChallenge::IsGotOver() const {
+  return std::ranges::any_of(challengeAchievements, [this](const auto& goal) { return goal->IsGotOver(id); });
+}
+
+void BaseChallenge::SetPlaying(ChallengeAchievement& goal) {
+  PlayingChallenge = this;
+  PlayingChallengeAchievement = goal;
+}
+
+bool BaseChallenge::IsBroke(const PlayResult& playResult) const {
+  return PlayingChallengeAchievement && PlayingChallengeAchievement->IsBroke(playResult);
+}
+
+bool BaseChallenge::Match(const IGameActivity& activity) {
+  if (!PlayingChallengeAchievement || !PlayingChallengeAchievement->Match(activity)) return false;
+  PlayingChallengeAchievement->MarkGotOver(id);
+  AnalyticsEvents::Instance().ChallengeEvents.OnChallengeCollected(id, PlayingChallengeAchievement->id);
+  return true;
+}
+
+BaseChallenge* ChallengeRoadMap::Find(const std::string& id) const {
+  const auto found = std::ranges::find(challenges, id, &BaseChallenge::id);
+  return found == challenges.end() ? nullptr : found->get();
+}
+
+// --- data ------------------------------------------------------------------------------------------------------------
+
+bool BaseChallenge::Check(const Reader& reader) {
+  const bool isKey = !id.empty() && id.find('_') == id.npos;
+  if (!isKey) reader.Wrong("it needs an id, and one without \"_\", which what is saved puts between it and a goal");
+  std::erase(challengeAchievements, nullptr);
+  return isKey;
+}
+
+static bool Leads(const BaseChallenge& from, const BaseChallenge& to) {
+  return &from == &to || std::ranges::any_of(from.nextChallenges, [&](const auto& next) { return Leads(*next, to); });
+}
+
+// A course that leads nowhere or back is left out; so nobody sails in circles, and the chart has an end.
+bool ChallengeRoadMap::Check(const Reader& reader) {
+  std::set<std::string> ids;
+  std::erase_if(challenges, [&](const auto& challenge) {
+    const bool isSecond = challenge && !ids.insert(challenge->id).second;
+    if (isSecond) reader.Wrong(fmt::format("there are two harbours \"{}\"", challenge->id));
+    return !challenge || isSecond;
+  });
+  for (const auto& challenge : challenges)
+    for (const std::string& id : challenge->nextIds) {
+      BaseChallenge* next = Find(id);
+      if (next && !Leads(*next, *challenge))
+        challenge->nextChallenges.emplace_back(next);
+      else
+        reader.Wrong(fmt::format("the course from {} to \"{}\" leads {}", challenge->id, id, next ? "back" : "nowhere"));
+    }
+  const bool hasStart = ids.contains(start);
+  if (!hasStart) reader.Wrong(fmt::format("there is no harbour \"{}\" to start from", start));
+  return hasStart;
+}
+
+void BaseChallenge::Describe(Type<BaseChallenge>& type) {
+  type.Field("id", &BaseChallenge::id)
+      .Field("challengeAchievements", &BaseChallenge::challengeAchievements)
+      .Field("nextChallenges", &BaseChallenge::nextIds);
+}
+void ChallengeRoadMap::Describe(Type<ChallengeRoadMap>& type) {
+  type.Field("start", &ChallengeRoadMap::start).Field("challenges", &ChallengeRoadMap::challenges);
+}
+REGISTER_TYPE(GeneralChallenge);
+REGISTER_TYPE(EmptyChallenge);
+REGISTER_TYPE(ChallengeRoadMap);

@@ -1,0 +1,108 @@
+#include "challenges/ChallengeController.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "core/StringUtils.h"
+#include "engine/scene/Scenes.h"
+#include "scenes/BeginRun.h"
+#include "state/stores/LocalRepositories.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+std::shared_ptr<ChallengeRoadMap> Read(const std::string& json) {
+  Reader reader("chart");
+  std::shared_ptr<ChallengeRoadMap> chart;
+  Value<std::shared_ptr<ChallengeRoadMap>>::Read(Json::Parse(json), chart, reader);
+  return chart;
+}
+
+// "a:b,c b": from a, which has one goal, the way leads to b and c.
+std::string Written(const std::string& harbours, const std::string& start = "a") {
+  std::string list;
+  for (const std::string& harbour : StringUtils::Split(harbours, ' ')) {
+    std::string next;
+    for (const std::string& id : StringUtils::Split(harbour.substr(std::min(harbour.size(), size_t{2})), ','))
+      if (!id.empty()) next += (next.empty() ? "\"" : ",\"") + id + "\"";
+    list += fmt::format(R"({}{{"GeneralChallenge": {{"id": "{}", "nextChallenges": [{}], "challengeAchievements": [
+        {{"ChallengeAchievement": {{"id": "g", "songFilter": {{"SongFilter": {{}}}}}}}}]}}}})",
+                        list.empty() ? "" : ",", harbour.front(), next);
+  }
+  return fmt::format(R"({{"ChallengeRoadMap": {{"start": "{}", "challenges": [{}]}}}})", start, list);
+}
+
+class ChartTest : public TestGame {
+ protected:
+  ChartTest() : TestGame(true) {
+    BeginRun(*game);
+    game->scenes.Load("Challenge");
+    Frames(3);
+  }
+  static ChallengeStore& Store() { return LocalRepositories::Instance().GetChallengeStore(); }
+
+  // Each harbour with what hangs below it: "<" and ">" are the outer ones at a fork, "-" those between, "!" is closed.
+  static std::string Tell(const SceneObject& parent) {
+    std::string told;
+    for (const auto& child : parent.Children()) {
+      if (child->IsDoomed()) continue;
+      if (child->name == "Rock") told += "[" + Tell(*child) + "]";
+      const auto* harbour = child->Get<ChallengeItemController>();
+      if (!harbour) continue;
+      const bool isLeftLinked = harbour->left->color.a == 1, isRightLinked = harbour->right->color.a == 1;
+      told += isLeftLinked && isRightLinked ? "-" : isRightLinked ? "<" : isLeftLinked ? ">" : "";
+      told += harbour->challenge->id + (harbour->lockObject->IsActiveSelf() ? "!" : "") + Tell(*child);
+    }
+    return told;
+  }
+
+  std::string Draw(const std::string& harbours) {
+    auto& screen = *game->world.Find<ChallengeController>();
+    charts.push_back(Read(Written(harbours)));
+    screen.challengeRoadMap = charts.back().get();
+    for (const auto& challenge : charts.back()->challenges)
+      if (!screen.seaChart->lands->Child(challenge->id)) screen.seaChart->lands->AddChild(challenge->id).AddChild("Fork");
+    screen.Show();
+    screen.Show();
+    return Tell(*screen.rootContainer);
+  }
+
+ private:
+  std::vector<std::shared_ptr<ChallengeRoadMap>> charts;
+};
+
+TEST_F(ChartTest, ShowsEachWayAndOpensWhatFollowsAPassedGoal) {
+  const struct {
+    const char *harbours, *passed, *shown;
+  } CASES[] = {{"a", "", "a"},
+               {"a:b b:c c", "", "ab!c!"},
+               {"a:b b:c c", "a", "abc!"},
+               {"a:b b:c c", "b", "abc"},
+               {"a:b,c,d b:e c d e", "a", "a[<be!-c>d]"},
+               {"a:b,c b:d c:d d", "ab", "a[<bd!>cd!]"}};
+  for (const auto& [harbours, passed, shown] : CASES) {
+    for (const char* id : {"a", "b", "c"}) Store().Set("ChallengeStorage_GetOver_" + std::string(id) + "_g", 0);
+    for (const char id : std::string(passed)) Store().SetGotOver(std::string(1, id), "g");
+    EXPECT_EQ(Draw(harbours), shown) << harbours << ", passed: " << passed;
+  }
+}
+
+TEST_F(ChartTest, AMistakeIsOneClearLineAndTheRestIsThere) {
+  const struct {
+    const char *harbours, *line, *shown;
+  } CASES[] = {{"a:x,b b", "the course from a to \"x\" leads nowhere", "ab!"},
+               {"a:b b:c c:a", "the course from c to \"a\" leads back", "ab!c!"},
+               {"a:a", "the course from a to \"a\" leads back", "a"},
+               {"a:b b b:a", "there are two harbours \"b\"", "ab!"},
+               {"a _", "it needs an id, and one without \"_\"", "a"}};
+  for (const auto& [harbours, line, shown] : CASES) {
+    EXPECT_EQ(Draw(harbours), shown);
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr(line)));
+  }
+  EXPECT_EQ(Read(Written("a", "z")), nullptr);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no harbour \"z\" to start from")));
+}
+
+}  // namespace

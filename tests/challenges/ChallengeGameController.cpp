@@ -1,0 +1,30 @@
+#include "challenges/ChallengeGameController.h"
+
+#include "TestSong.h"
+#include "challenges/ChallengeGameResult.h"
+#include "state/PlayResult.h"
+
+namespace {
+
+struct ChallengeSongTest : SongTest {
+  ChallengeSongTest() : SongTest(GameMode::Challenge, "tutorial") { pier.SetPlaying(goal); }
+
+  BaseChallenge& pier = game->resources.Load<ChallengeRoadMap>("sea-chart")->StartChallenge();
+  ChallengeAchievement& goal = *pier.challengeAchievements.front();
+  ChallengeGameController& song = *game->world.Find<ChallengeGameController>();
+  ChallengeGameResult& panel = *song.challengeGameResult;
+};
+
+// What another song has left behind is no answer to this goal. What the panel shows has been saved before: whoever has won
+// is offered no advertisement.
+TEST_F(ChallengeSongTest, IsJudgedAloneAndBeforeItsResultIsShown) {
+  GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedGameActivity>(std::make_shared<PlayResult>()));
+  Frames(2);
+  EXPECT_FALSE(goal.IsGotOver(pier.id) || panel.IsActive());
+  song.SubmitPlayResult();
+  Frames(2);
+  EXPECT_TRUE(goal.IsGotOver(pier.id) && panel.IsActive());
+  EXPECT_FALSE(panel.btnUnlockAndNext->IsActive());
+}
+
+}  // namespace
