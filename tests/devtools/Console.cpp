@@ -1,6 +1,7 @@
 #include "devtools/Console.h"
 
 #include "TestSong.h"
+#include "devtools/DebugList.h"
 #include "engine/files/Preferences.h"
 #include "engine/touch/Input.h"
 #include "gameplay/GameController.h"
@@ -50,12 +51,12 @@ TEST_F(ConsoleTest, CommandsAreTypedIntoTheRunningGame) {
 class SwapTest : public SongTest {};
 
 TEST_F(SwapTest, TheSingersOfARunningSongChangeSidesAndBack) {
-  const Ref<MapData> stage = Controller().mapData;
+  const Ref<MapData> stage = GameController::THIS->mapData;
   const Ref<Character> player = stage->myPlayer;
-  Console::RunCommand("sc");
+  DebugList::SwapCharacter();
   EXPECT_EQ(stage->opPlayer, player);
   EXPECT_TRUE(LevelController::ins->isSwapCharacter);
-  Console::RunCommand("sc");
+  DebugList::SwapCharacter();
   EXPECT_EQ(stage->myPlayer, player);
   EXPECT_FALSE(LevelController::ins->isSwapCharacter);
 }

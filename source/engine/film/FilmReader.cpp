@@ -49,6 +49,7 @@ void FilmReader::ReadAhead(Film& film) {
     const bool leaps = IsElsewhere();
     if (leaps) {
       ahead.clear();
+      isAtEnd = false;
       sought = wanted;
     }
     lock.unlock();
