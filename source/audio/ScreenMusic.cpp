@@ -4,7 +4,7 @@
 
 #include "audio/AudioManager2.h"
 
-void ScreenMusic::OnEnable() { AudioManager2::Instance()->PlayBGMusic(music); }
+void ScreenMusic::Play() { AudioManager2::Instance()->PlayBGMusic(music); }
 
 void ScreenMusic::OnUpdate() {
   const AudioManager2& manager = *AudioManager2::Instance();

@@ -8,7 +8,9 @@ class ScreenMusic : public BPMTick {
  public:
   Ref<AudioClip> music;
 
-  void OnEnable() override;
+  void Play();  // again, after something else was heard
+
+  void OnEnable() override { Play(); }
   void OnUpdate() override;
   static void Describe(Type<ScreenMusic>& type);
 

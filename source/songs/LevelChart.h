@@ -69,10 +69,10 @@ class LevelChart {
   void Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts,
             Difficulty difficulty, const std::string& folder);
   virtual void ReadNotes(const ChartObject& root);
+  virtual bool HasPlayersNotes() const;  // whoever keeps them elsewhere than in the segments says so here
   bool Takes(const std::string& source, const std::optional<std::string>& text);  // false: it can't be read
 
  private:
   bool Suits(const std::string& source, const std::optional<std::string>& text);
-  bool HasPlayersNotes() const;
   void ReadHeader(const ChartObject& root);
 };

@@ -2,10 +2,12 @@
 
 #include "ads/AdsManager.h"
 #include "audio/AudioManager2.h"
+#include "audio/ScreenMusic.h"
 #include "core/DelayedCall.h"
 #include "core/GameAnalytics.h"
 #include "engine/Engine.h"
 #include "engine/base/Answer.h"
+#include "engine/scene/World.h"
 #include "online/NetworkConnectionStatus.h"
 #include "stage/AssetDeliveryDownload.h"
 #include "state/LevelController.h"
@@ -115,6 +117,7 @@ static void SayThatPackIsMissing() { ToastManager::Instance()->showToast("Load a
 
 void SceneController::StayWithoutPack() {
   StayHere();
+  if (auto* music = engine->world.Find<ScreenMusic>()) music->Play();  // which has made room for the song
   SayThatPackIsMissing();
 }
 

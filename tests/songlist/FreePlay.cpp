@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
+#include "audio/AudioManager2.h"
 #include "core/StringUtils.h"
 #include "engine/files/Preferences.h"
 #include "engine/outside/Recording.h"
@@ -229,6 +230,7 @@ TEST_F(FreePlayTest, WithoutItsPackASongLeavesTheListAsItWas) {
   Wait(2);
   EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_EQ(Toast(), "Load asset fail, please try again!");
+  EXPECT_GT(AudioManager2::Instance()->GetBgmTime(), 0) << "its music goes on";
   EXPECT_EQ(List().scroller->FirstSeen(), 7);
   EXPECT_EQ(Session().gameMode, GameMode::FreePlay);
 }

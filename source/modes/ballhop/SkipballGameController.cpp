@@ -10,6 +10,7 @@
 #include "gameplay/Tally.h"
 #include "gameplay/stagecraft/TextGameController.h"
 #include "hud/HealthBar.h"
+#include "modes/ballhop/CameraShake.h"
 #include "modes/ballhop/SkipballGameManager.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
@@ -117,6 +118,8 @@ void SkipballGameController::RateLanding(float distance) {
 }
 
 void SkipballGameController::OnMissed(Platform& platform) {
+  constexpr float SHUDDER_SECONDS = 0.5f;
+  SkipballGameManager::ins->shudder->Shake(SHUDDER_SECONDS);
   if (!platform.noteData) return;
   FocusSinger(*platform.noteData);
   ++tally->playerNoteCount;

@@ -1,6 +1,7 @@
 #include "modes/ballhop/SkipballGameManager.h"
 
 #include "gameplay/Tally.h"
+#include "modes/ballhop/CameraShake.h"
 #include "modes/ballhop/GameTheme.h"
 #include "modes/ballhop/LevelGenerator.h"
 #include "modes/ballhop/Player.h"
@@ -35,6 +36,7 @@ void SkipballGameManager::Describe(Type<SkipballGameManager>& type) {
       .Field("levelGenerator", &SkipballGameManager::levelGenerator)
       .Field("gameTheme", &SkipballGameManager::gameTheme)
       .Field("roundRingPool", &SkipballGameManager::roundRingPool)
+      .Field("shudder", &SkipballGameManager::shudder)
       .Action("InitGame", &SkipballGameManager::InitGame)
       .Action("Replay", &SkipballGameManager::Replay);
 }

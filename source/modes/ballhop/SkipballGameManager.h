@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
+class CameraShake;
 class GameTheme;
 class LevelGenerator;
 class Player;
@@ -16,6 +17,7 @@ class SkipballGameManager : public Component {
   Ref<LevelGenerator> levelGenerator;
   Ref<GameTheme> gameTheme;
   Ref<Pool> roundRingPool;
+  Ref<CameraShake> shudder;  // of the ball, when it misses
 
   void InitGame();
   void Replay();  // the same song, from its beginning

@@ -1,6 +1,13 @@
 #include "modes/ballhop/SkipballGameUI.h"
 
+#include "audio/MusicController.h"
 #include "engine/motion/Tween.h"
+
+void SkipballGameUI::OnUpdate() {
+  if (!MusicController::ins->isSongRunning) return;
+  const int stars = MusicController::ins->GetGameStarByNotePass(0);
+  if (std::exchange(earned, stars) != stars) UpdateStarUI(stars);
+}
 
 void SkipballGameUI::UpdateStarUI(int stars) {
   constexpr float HUGE_STAR = 3, SECONDS = 0.15f;

@@ -3,7 +3,7 @@
 #include "engine/ui/Text.h"
 #include "stage/TextScoreBonusEffect.h"
 
-// A small display for a scene that counts by stars.
+// A small display for a scene that counts by stars: each third of a song that is done earns one.
 class SkipballGameUI : public Component {
  public:
   Ref<TextScoreBonusEffect> scoreBonusText;
@@ -22,5 +22,9 @@ class SkipballGameUI : public Component {
   void ShowLoadingText() { loadingTextObj->Show(); }
   void HideLoadingText();
 
+  void OnUpdate() override;
   static void Describe(Type<SkipballGameUI>& type);
+
+ private:
+  int earned = 0;
 };

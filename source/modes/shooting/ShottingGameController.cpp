@@ -9,6 +9,7 @@
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/HitLines.h"
+#include "gameplay/LuckyItemManager.h"
 #include "gameplay/NoteTimeline.h"
 #include "select/PlayerProperty.h"
 #include "stage/Character.h"
@@ -51,6 +52,8 @@ void ShottingGameController::HandleTouch() {
       box->touchEnd();
   }
   if (!isHolding) gun->StopShotEffLoop();
+  if (isFlowing && LuckyItemManager::ins)
+    LuckyItemManager::ins->HandleTouch(gun->gunSightTrans->WorldPosition().x, timeline->boards.front()->LineY(), 0, false);
 }
 
 // True while it is held.

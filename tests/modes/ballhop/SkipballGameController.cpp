@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "BallhopFixture.h"
+#include "gameplay/LuckyItemManager.h"
 #include "hud/GameUI.h"
 #include "stage/Character.h"
 
@@ -75,6 +76,18 @@ TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
   for (int i = 0; i < 400 && !IsPlaying(); ++i) Frames(1);
   Land(0);
   EXPECT_EQ(Tally::ins->perfectCount, 2);
+}
+
+// The starfish lies five platforms ahead.
+TEST_F(SkipballGameTest, AStarfishIsTakenAlongByWhoeverComesDownOnItsPlatform) {
+  for (const float side : {0.0f, 4.0f}) {
+    Hop("0.5 0, 1 0, 1.5 0, 2 0, 2.5 0, 3 0, 3.5 0, 9 0");
+    while (!LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStar)) continue;
+    for (int i = 0; i < 4; ++i) Land(0);
+    EXPECT_FALSE(LuckyItemManager::ins->IsNotLoseHpWhenMissNote());
+    Land(side);
+    EXPECT_EQ(LuckyItemManager::ins->IsNotLoseHpWhenMissNote(), side == 0);
+  }
 }
 
 TEST_F(SkipballGameTest, ASongWithASingleNoteIsPlayedToItsEnd) {

@@ -4,6 +4,7 @@
 #include "../../gameplay/GameFixture.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
+#include "luckyitems/LuckyStarItem.h"
 #include "modes/shooting/SelectGunController.h"
 
 using testing::ElementsAre;
@@ -33,6 +34,19 @@ class ShootingTest : public GameFixture {
     game->input.Move(0, {width * (0.5f + way), 300}), Frames(1);
   }
 };
+
+TEST_F(ShootingTest, AStarfishIsSoakedAsNotesAre) {
+  Play("9 0");
+  while (!LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStar)) continue;
+  SceneObject& starfish = game->world.Find<LuckyStarItem>()->Object();
+  DrawTo(1);
+  for (const int lane : {3, 1}) {
+    const Board& board = *NoteTimeline::ins->boards.front();
+    starfish.SetWorldPosition({board.LaneX(lane), board.LineY(), 0});
+    Frames(1);
+    EXPECT_EQ(LuckyItemManager::ins->IsNotLoseHpWhenMissNote(), lane == 1);
+  }
+}
 
 TEST_F(ShootingTest, AFingerDrawsTheLifebuoyFromWhereverItIs) {
   game->preferences.SetText("current_gun_id", "lost");
