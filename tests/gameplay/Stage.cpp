@@ -201,7 +201,7 @@ TEST_F(StageTest, AFilmIsSeenToItsEndAndABrokenOneIsPassedOver) {
     films.emplace_back(Build(R"({"active": false, "SpriteRenderer": {}, "VideoSurface": {"endTime": 0.5, "video": "films/)" +
                              name + "\"}}"));
   int ends = 0;
-  controller->stageShows->PlayAnimations(films, nullptr, 0, [&] { ++ends; });
+  Shows().PlayAnimations(films, nullptr, 0, [&] { ++ends; });
   Wait(0.4);
   EXPECT_TRUE(films[0]->IsActive());
   EXPECT_EQ(ends, 0);
