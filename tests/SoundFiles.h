@@ -28,6 +28,19 @@ inline void WriteSound(const std::filesystem::path& file, double seconds, const 
   sf_close(sound);
 }
 
+// All of it, mixed to one channel.
+inline std::vector<double> ReadSound(const std::filesystem::path& file) {
+  SF_INFO info{};
+  SNDFILE* sound = sf_open(file.c_str(), SFM_READ, &info);
+  const auto channels = static_cast<size_t>(info.channels);
+  std::vector<double> samples(static_cast<size_t>(info.frames) * channels);
+  samples.resize(static_cast<size_t>(sf_readf_double(sound, samples.data(), info.frames)) * channels);
+  sf_close(sound);
+  std::vector<double> mixed(samples.size() / channels);
+  for (size_t i = 0; i < samples.size(); ++i) mixed[i / channels] += samples[i] / static_cast<double>(channels);
+  return mixed;
+}
+
 // A sound that tells its own time at every moment, however loud it is played: the part of the second that has passed is the
 // left side divided by the right one.
 inline void WriteTimeSignal(const std::filesystem::path& file, double seconds) {

@@ -14,7 +14,9 @@ void SeaChart::Place(ChallengeItemController& harbour) {
   if (!PutOnLand(harbour.Object(), challenge.id)) return;
   const bool isLocked = challenge.Locked(), isReached = challenge.IsGotOver();
   LayWay(harbour.Object(), isReached ? sailed : isLocked ? closed : open);
-  for (Image* picture : lands->Child(challenge.id)->AllBelow<Image>()) {
+  const SceneObject& land = *lands->Child(challenge.id);
+  land.Need<Canvas>().order = night->order + (isReached ? 1 : -1);
+  for (Image* picture : land.AllBelow<Image>()) {
     picture->tint = isReached ? Color() : dark;
     if (!isLocked && !isReached) TweenColor(*picture, &Image::tint, Color(), 1).SetDelay(0.4f);
   }
@@ -182,8 +184,9 @@ void SeaChart::Describe(Type<SeaChart>& type) {
       .Field("sailed", &SeaChart::sailed)
       .Field("open", &SeaChart::open)
       .Field("closed", &SeaChart::closed)
-      .Field("dark", &SeaChart::dark)
       .Field("boat", &SeaChart::boat)
+      .Field("night", &SeaChart::night)
+      .Field("dark", &SeaChart::dark)
       .Field("window", &SeaChart::window)
       .Field("detail", &SeaChart::detail)
       .Field("hint", &SeaChart::hint);

@@ -5,6 +5,7 @@
 
 #include "audio/IBeatTickReceiver.h"
 #include "challenges/ChallengeItemController.h"
+#include "engine/ui/Canvas.h"
 
 // How the chart looks: where harbours lie, which of them are lit, the dotted ways between them, and the boat. It lies where
 // the player has chosen a goal last. Once that has been passed it sails on by itself, and where the way parts it waits.
@@ -13,8 +14,9 @@ class SeaChart : public Component, public IBeatTickReceiver {
   Ref<SceneObject> lands;  // a child for each harbour, named by its id; in it a "Fork" if the way parts behind it
   Ref<SceneObject> dot;    // of a way: a template
   Ref<Sprite> sailed, open, closed;
-  Color dark;  // over a land that can't be reached yet
   Ref<SceneObject> boat;
+  Ref<Canvas> night;       // all round the boat; harbours that have been reached have lamps of their own
+  Color dark;              // of a land that can't be reached yet
   Ref<ScrollView> window;  // follows the boat
   Ref<ChallengeAchievementDetail> detail;
   Ref<SceneObject> hint;  // for whoever has to choose

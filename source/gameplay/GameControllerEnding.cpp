@@ -102,7 +102,6 @@ void GameController::gameOver() {
   GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(currentPlayResult));
   Session().AddScore(tally->score);
   ActiveBoosts::Reset();
-  Session().ResetCustomSong();
   AdsManager::showBannerView(false);
 }
 

@@ -106,6 +106,7 @@ static CharacterChoiceStore& Choices() { return LocalRepositories::Instance().Ge
 // What happens on a stage at moments of its own song would come at odd moments of another one.
 static void TakeEvents(const SceneObject& songMap, SceneObject& stage) {
   for (auto* own : stage.AllBelow<DataEventHandler>(SceneObject::Search::ALL)) own->DestroyNow();
+  if (LevelController::ins->customSongData) return;  // nobody has written any for it
   const auto* events = songMap.GetBelow<DataEventHandler>(SceneObject::Search::ALL);
   if (events) events->Info().Copy(events, &stage.Add<DataEventHandler>(), Copies());
 }
@@ -134,6 +135,7 @@ void GameController::PutUpMap(const Song& song) {
   mapData = stage.Need<MapData>();
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
     if (singer) singer->Object().Hide();  // until it is clear who will stand there
+  if (chosenMap || LevelController::ins->customSongData) TakeEvents(songMap, stage);
   if (!chosenMap) return;
 
   mapData->musicInst = songData.musicInst;
@@ -141,7 +143,6 @@ void GameController::PutUpMap(const Song& song) {
   mapData->isYoutubeVideoOnly = true;
   mapData->noteDatas = songData.noteDatas;
   mapData->noteMappingData = songData.noteMappingData;
-  TakeEvents(songMap, stage);
   sourceMap = songData;
 }
 

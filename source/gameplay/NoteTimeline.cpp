@@ -97,7 +97,7 @@ void NoteTimeline::Reset() {
   for (const Ref<Board>& board : boards) board->lanes = {};
   generatedNoteCount = 0;
   lastPlayerNoteEnd = NEVER;
-  customSong = {};
+  customScanTime = 0;
 }
 
 // --- under a finger --------------------------------------------------------------------------------------------------

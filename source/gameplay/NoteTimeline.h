@@ -78,12 +78,6 @@ class NoteTimeline : public Component {
 
     int Lane() const { return noteId & 3; }
   };
-  struct CustomSong {
-    float scanTime = 0;                         // what was heard before it has its notes
-    float leastStrength = 0, mostStrength = 0;  // so far
-
-    int LaneOf(float strength, int count);
-  };
   static constexpr float NEVER = -10;  // seconds of any song
 
   void RealignBoxesToTime();
@@ -103,5 +97,5 @@ class NoteTimeline : public Component {
 
   Ref<BoxBase> lastCreatedBox;
   float lastPlayerNoteEnd = NEVER;
-  CustomSong customSong;
+  float customScanTime = 0;  // what was heard before it in a song of the player's own has its notes
 };

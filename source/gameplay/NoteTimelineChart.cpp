@@ -128,9 +128,9 @@ void NoteTimeline::PairNotes(const std::vector<BoxBase*>& created) {
 void NoteTimeline::GenerateFromCustomSong() {
   if (!Music().CanGenerateNextNote()) return;
   const CustomSongData& song = *LevelController::ins->customSongData;
-  const float from = customSong.scanTime, to = PlayElapsedTime();
+  const float from = customScanTime, to = PlayElapsedTime();
   if (to <= from) return;  // after a revival: those notes have been made
-  customSong.scanTime = to;
+  customScanTime = to;
   const auto beats = std::ranges::count_if(song.beats, [to](const auto& beat) { return beat.time < to; });
   const bool isFirstSide = beats / GameConstants::CUSTOM_SONG_BEATS_PER_SIDE % 2 == 0;
   for (const CustomSongData::Onset& onset : song.onsets) {
@@ -139,20 +139,10 @@ void NoteTimeline::GenerateFromCustomSong() {
                     .length = onset.length,
                     .sizeY = GameConstants::BASE_BOX_SIZE,
                     .num = 1,
-                    .noteId = customSong.LaneOf(onset.strength, isFirstSide ? 4 : 8)};
+                    .noteId = onset.lane};
     ChooseSide(note, isFirstSide);
     CreateBox(note);
   }
-}
-
-// Louder is further to the right.
-int NoteTimeline::CustomSong::LaneOf(float strength, int count) {
-  leastStrength = std::min(leastStrength, strength);
-  const float most = std::max(mostStrength, strength);
-  const bool isNarrow = most - leastStrength < 4;
-  const float top = isNarrow ? leastStrength + 1 : most;
-  if (mostStrength < strength || isNarrow) mostStrength = top;
-  return std::abs(static_cast<int>(strength * 100 / (top - leastStrength))) % count;
 }
 
 // --- boxes -----------------------------------------------------------------------------------------------------------

@@ -7,6 +7,7 @@
 #include "engine/base/Answer.h"
 #include "engine/base/Locale.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/RichText.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/HitLines.h"
 #include "gameplay/NoteTimeline.h"
@@ -113,9 +114,10 @@ GameUI::ScoreInfo GameUI::GetScoreInfo() {
 void GameUI::UpdateScoreInfo() {
   const ScoreInfo info = GetScoreInfo();
   const SongPtr song = LevelController::ins->GetCurrentSong();
-  textInfo->text = fmt::format(fmt::runtime(infoLine), fmt::arg("singer", song->singer), fmt::arg("song", song->songName),
-                               fmt::arg("speed", info.speed), fmt::arg("score", info.score), fmt::arg("misses", info.misses),
-                               fmt::arg("accuracy", info.accuracy));
+  textInfo->text =
+      fmt::format(fmt::runtime(infoLine), fmt::arg("singer", song->singer), fmt::arg("song", AsWritten(song->songName)),
+                  fmt::arg("speed", info.speed), fmt::arg("score", info.score), fmt::arg("misses", info.misses),
+                  fmt::arg("accuracy", info.accuracy));
   if (txtScore) txtScore->text = info.score;
 }
 

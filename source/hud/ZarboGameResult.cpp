@@ -78,6 +78,7 @@ Routine ZarboGameResult::UpdateInfo() {
     rows[i]->Show(counts[i], static_cast<float>(counts[i]) / longest);
     co_await Seconds(GROW_SECONDS);
   }
+  if (session.customSongData) co_return PlayLineSound();  // no scores are kept of their own songs
   TellHighScore(session.currentScore, session.eventId + (session.IsStoryMode() ? "mode-story" : song.id));
   if (tally.GetTopPercent() <= WORST_TOP_PERCENT && !txtResult->text.empty())
     txtResult->text += fmt::format("  ·  Top {} %", tally.GetTopPercent());

@@ -9,13 +9,16 @@ REGISTER_TYPE(DressingRoom);
 void DressingRoom::Describe(Type<DressingRoom>& type) {
   type.Field("room", &DressingRoom::room)
       .Field("listDisable", &DressingRoom::listDisable)
-      .Action("Open", &DressingRoom::Open);
+      .Action("Open", static_cast<void (DressingRoom::*)()>(&DressingRoom::Open));
 }
 
-void DressingRoom::Open() {
+void DressingRoom::Open() { Enter().Open(); }
+void DressingRoom::Open(std::function<void()> onNext) { Enter().Open(std::move(onNext)); }
+
+CharacterSelect& DressingRoom::Enter() {
   if (!built) Build();
   built->Show();
-  built->GetBelow<CharacterSelect>(SceneObject::Search::ALL)->Open();
+  return *built->GetBelow<CharacterSelect>(SceneObject::Search::ALL);
 }
 
 void DressingRoom::Build() {

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/Engine.h"
+#include "state/LevelController.h"
 
 static std::map<std::type_index, std::vector<std::type_index>>& HandledActivities() {
   static std::map<std::type_index, std::vector<std::type_index>> activities;
@@ -42,7 +43,9 @@ void GameActivityCenter::Unregister(const IActivityHandler& handler) {
   std::erase_if(handlers, [&](const auto& other) { return !other || other->Id() == handler.Id(); });
 }
 
+// A song of the player's own is nobody's business.
 void GameActivityCenter::PushActivity(std::shared_ptr<IGameActivity> activity) {
+  if (LevelController::ins && LevelController::ins->customSongData) return;
   const std::string name = ClassName(*activity);
   if (std::ranges::any_of(activities, [&](const auto& other) { return other->Id() == activity->Id(); }))
     Log::Warning("Double activity: {}", activity->Id());

@@ -101,6 +101,7 @@ void LevelController::ChangeListSongWeek(const std::string& text) {
 
 void LevelController::SceneHasBegun() {
   if (IsGameScene(engine->scenes.Name())) return;
+  ResetCustomSong();
   if (std::exchange(hasNewConfig, false)) ApplyRemoteConfig();
   if (std::exchange(needUpdateListSong, false)) UpdateListSong();
 }

@@ -101,6 +101,7 @@ void LevelController::ResetCustomSong() {
 void LevelController::AddScore(int points) {
   const SongPtr song = GetCurrentSong();
   currentScore += points;
+  if (customSongData) return;  // such a song is forgotten once it is over
   if (song->week != scoredWeek) {
     weekScore = 0;
     scoredWeek = song->week;

@@ -63,7 +63,11 @@ class ChartTest : public TestGame {
     charts.push_back(Read(Written(harbours)));
     screen.challengeRoadMap = charts.back().get();
     for (const auto& challenge : charts.back()->challenges)
-      if (!screen.seaChart->lands->Child(challenge->id)) screen.seaChart->lands->AddChild(challenge->id).AddChild("Fork");
+      if (SceneObject& lands = *screen.seaChart->lands; !lands.Child(challenge->id)) {
+        SceneObject& land = lands.AddChild(challenge->id);
+        land.Add<Canvas>();
+        land.AddChild("Fork");
+      }
     screen.Show();
     screen.Show();
     return Tell(*screen.rootContainer);

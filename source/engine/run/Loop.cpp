@@ -72,6 +72,9 @@ void Handle(const SDL_Event& event) {
       SDL_GetMouseState(&x, &y);
       return input.Wheel(MousePoint(x, y), {event.wheel.preciseX, event.wheel.preciseY});
     }
+    case SDL_DROPFILE:
+      input.Drop(event.drop.file);
+      return SDL_free(event.drop.file);
     case SDL_TEXTINPUT:
       return input.Type(event.text.text);
     case SDL_KEYDOWN:

@@ -298,6 +298,7 @@ void Rehearsal::Perform(const Words& line) {
       {"wheel", [&] { Game().input.Wheel(Find(word(0)), {0, Number(word(1))}), Frames(TAP); }},
       {"type", [&] { Game().input.Type(word(0)), Frames(TAP); }},
       {"key", [&] { Game().input.PressKey(word(0)), Frames(TAP), Game().input.LiftKey(word(0)), Frames(1); }},
+      {"drop", [&] { Game().input.Drop(word(0)), Frames(1); }},
       {"wait",
        [&] {
          if (word(0) != "until") return Frames(static_cast<int>(std::lround(Number(word(0)) / FRAME)));

@@ -31,6 +31,7 @@ class Engine;
 //   wheel X NOTCHES             of a mouse above X; below 0: further down the list
 //   type "text"                 into the field that was tapped
 //   key NAME                    pressed and lifted
+//   drop FILE                   onto the window
 //   wait 2.5                    seconds of play
 //   wait until CONDITION        at most 30 seconds
 //   expect CONDITION            scene X · shown X · hidden X · text X "contained" · count NAME 3 · preference KEY VALUE

@@ -43,6 +43,8 @@ void Input::LiftKey(const std::string& key) {
   Lift(FingerOf(key));
 }
 
+void Input::Drop(const std::string& file) { droppedFiles.push_back(file); }
+
 void Input::Cancel() {
   events.clear();
   for (const Finger& finger : fingers) Lift(finger.id, true);
@@ -58,6 +60,7 @@ void Input::Step() {
     if (!finger.touch.onlyNotes) Tell(finger);
   StepWheel();
   StepLetters();
+  for (const std::string& file : std::exchange(droppedFiles, {})) onDropFile.Raise(file);
 }
 
 void Input::StepKeys() {

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/base/Ref.h"
 
 class SceneObject;
@@ -43,6 +44,7 @@ class Input {
   void PressKey(const std::string& key);              // SDL's names: "D", "Left", "Escape"; repeats don't matter
   void LiftKey(const std::string& key);
   void Type(const std::string& text);  // "\b", "\n" and "\x1b" are the keys
+  void Drop(const std::string& file);  // onto the window
   void Cancel();                       // all fingers and keys, since what they touched is going
 
   // What the frame sees
@@ -54,6 +56,8 @@ class Input {
   void Forget(const SceneObject& tree);            // fingers that are down on something in it hold nothing any more
   void StartTyping(TextField& field);
   TextField* TypesInto() const { return typed.get(); }
+
+  ::Event<std::string> onDropFile;  // for the screen that can do something with it
 
   // Keys that stand for a finger on a lane while a song runs: the game says where each lane is.
   std::map<std::string, glm::vec2> laneKeys;
@@ -100,6 +104,7 @@ class Input {
   std::vector<Event> events;
   std::vector<Turn> turns;
   std::string letters;
+  std::vector<std::string> droppedFiles;
   Ref<TextField> typed;
   std::vector<Finger> fingers;
   std::vector<Touch> touches;

@@ -18,6 +18,7 @@ class CharacterChoiceStore : public PreferenceStore {
   std::string InUseCharacter() const { return Get<std::string>("InUseCharacter", DEFAULT_BF); }
   std::string OpInUseCharacter() const { return Get<std::string>("OP-InUseCharacter", DEFAULT_OP); }
   std::string GfInUseCharacter() const { return Get<std::string>("GF-InUseCharacter", DEFAULT_GF); }
+  void SetMapInUseCharacter(const std::string& id) { Set("MAP-InUseCharacter", id); }
   void ClearMapInUseCharacter() { Delete("MAP-InUseCharacter"); }
   void ClearOpInUseCharacter() { Delete("OP-InUseCharacter"); }
 

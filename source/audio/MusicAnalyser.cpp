@@ -1,0 +1,26 @@
+#include "audio/MusicAnalyser.h"
+
+#include "engine/Engine.h"
+#include "engine/files/Resources.h"
+#include "engine/scene/SceneObject.h"
+
+REGISTER_TYPE(MusicAnalyser);
+
+void MusicAnalyser::OnWake() { source = Object().Need<AudioSource>(); }
+
+void MusicAnalyser::Listen(const std::string& clip) {
+  clipName = clip;
+  const auto file = engine->resources.FindFile(clip, {".ogg", ".wav", ".mp3"});
+  analysis = file ? std::make_unique<SongAnalysis>(file->string()) : nullptr;
+}
+
+void MusicAnalyser::OnUpdate() {
+  if (source->clip && source->clip->name != clipName) Listen(source->clip->name);
+  if (!source->IsPlaying() || !analysis || !analysis->IsDone()) return;
+  const CustomSongData& heard = analysis->Heard();
+  const float before = std::exchange(time, static_cast<float>(source->Time()));
+  for (const CustomSongData::Beat& beat : heard.beats)
+    if (beat.time > before && beat.time <= time) onBeat.Raise();
+  const auto row = static_cast<size_t>(std::max(time, 0.0f) / heard.levelSeconds);
+  if (row < heard.levels.size()) onSpectrum.Raise(heard.levels[row]);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <atomic>
+#include <future>
+#include <string>
+
+#include "songs/CustomSongData.h"
+
+// Listens to a sound file in the background. It takes half a second for a minute of music, on a phone a few seconds.
+//
+//   SongAnalysis analysis(file);
+//   co_await Until([&] { return analysis.IsDone(); });
+//   for (const auto& onset : analysis.Heard().onsets) ...
+//
+// Whoever lets go of it breaks it off.
+class SongAnalysis {
+ public:
+  struct Work {
+    std::string file;
+    float mostSeconds = 0;  // a longer one only gets its length
+    std::atomic<bool> isWanted = true;
+    std::atomic<float> progress = 0;  // 0 to 1
+    CustomSongData heard;
+  };
+
+  explicit SongAnalysis(const std::string& file, float mostSeconds = 20 * 60);
+  SongAnalysis(const SongAnalysis&) = delete;
+  ~SongAnalysis();
+
+  float Progress() const { return work.progress; }
+  bool IsDone();
+  const CustomSongData& Heard() const { return work.heard; }  // once it is done; of a length of 0, if it is no sound
+
+ private:
+  Work work;
+  std::future<void> listening;
+};

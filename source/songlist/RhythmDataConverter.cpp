@@ -1,0 +1,128 @@
+#include "songlist/RhythmDataConverter.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "audio/AudioManager2.h"
+#include "audio/SongAnalysis.h"
+#include "core/GameAnalytics.h"
+#include "engine/Engine.h"
+#include "engine/touch/Input.h"
+#include "engine/ui/RichText.h"
+#include "hud/AdUnlock.h"
+#include "scenes/SelectMode.h"
+#include "state/LevelController.h"
+#include "state/stores/LocalRepositories.h"
+#include "travel/SceneController.h"
+#include "ui/ToastManager.h"
+
+REGISTER_TYPE(RhythmDataConverter);
+
+static constexpr float SHORTEST = 20, LONGEST = 6 * 60;  // seconds of a song
+static constexpr size_t FEWEST_ONSETS = 20;
+static constexpr float LISTENS_FOR = 1.5f;  // seconds at least, to be seen
+
+void RhythmDataConverter::Describe(Type<RhythmDataConverter>& type) {
+  type.Field("hint", &RhythmDataConverter::hint)
+      .Field("listening", &RhythmDataConverter::listening)
+      .Field("songName", &RhythmDataConverter::songName)
+      .Field("percent", &RhythmDataConverter::percent)
+      .Field("bar", &RhythmDataConverter::bar)
+      .Field("picture", &RhythmDataConverter::picture)
+      .Field("characterSelect", &RhythmDataConverter::characterSelect);
+}
+
+void RhythmDataConverter::OnStart() {
+  hint->SetActive(!engine->isMobile);
+  engine->input.onDropFile.Add(this, [this](const std::string& file) { StartLoadData(file); });
+}
+
+void RhythmDataConverter::StartLoadData(const std::string& file) {
+  if (!analysis.IsRunning() && !characterSelect->IsOpen()) analysis = Run(AnalyzeCustomClipRoutine(file));
+}
+
+// --- listening -------------------------------------------------------------------------------------------------------
+
+// Why it can't be sung, or nothing.
+static const char* FindProblem(const CustomSongData& heard) {
+  if (heard.length == 0) return "The toad can't play that.\nIt should be an mp3, ogg or wav file.";
+  if (heard.length < SHORTEST) return "That is too short to sing:\nit takes 20 seconds at least.";
+  if (heard.length > LONGEST) return "That is too long to sing:\n6 minutes are the most.";
+  if (heard.onsets.size() < FEWEST_ONSETS) return "The toad hears nothing in it\nthat one could sing.";
+  return nullptr;
+}
+
+Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
+  title = std::filesystem::path(file).stem().string();
+  std::ranges::replace(title, '_', ' ');
+  songName->text = AsWritten(title);
+  listening->Show();
+  co_await ListenRoutine(file);
+  listening->Hide();
+  if (const char* problem = FindProblem(*customData)) co_return ToastManager::Instance()->showToast(problem);
+
+  Log::Info("Onset count {}", customData->onsets.size());
+  customClip = AudioClip::ReadInBackground(file, title);
+  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  characterSelect->Open([this] { EnterGame(); });
+  GameAnalytics::SendDesignEvent("DataConvert:end-load-data");
+}
+
+Routine RhythmDataConverter::ListenRoutine(std::string file) {
+  SongAnalysis song(file, LONGEST);
+  picture->Clear();
+  customData = nullptr;
+  for (float shown = 0; !customData || (shown < 1 && !FindProblem(*customData));) {
+    bar->amount = shown;
+    percent->text = std::to_string(static_cast<int>(shown * 100)) + "%";
+    picture->Reveal(shown);
+    co_await NextFrame();
+    shown = std::min(shown + engine->clock.delta / LISTENS_FOR, song.Progress());
+    if (customData || !song.IsDone()) continue;
+    customData = std::make_shared<CustomSongData>(song.Heard());
+    picture->Show(ChooseNotes(*customData, LevelController::ins->gameDifficultMode), customData->length);
+  }
+}
+
+// --- on to the game --------------------------------------------------------------------------------------------------
+
+void RhythmDataConverter::EnterGame() {
+  WatchAdOnce(*this, [this] { OnEnterGameAdRewarded(); }, "");
+}
+
+void RhythmDataConverter::OnEnterGameAdRewarded() {
+  Run(PrepareSongRoutine(GameMode::FreePlay, false));
+  GameAnalytics::SendDesignEvent("DataConvert:start-game");
+}
+
+// The stage is the one that was chosen for the next song, or any.
+Routine RhythmDataConverter::PrepareSongRoutine(GameMode mode, bool isTryWeek) {
+  co_await Until([this] { return customClip->IsReady(); });
+  LevelController& session = *LevelController::ins;
+  CharacterChoiceStore& choices = LocalRepositories::Instance().GetCharacterChoiceStore();
+  SongPtr ofStage = session.GetSong(choices.MapInUseCharacter());
+  if (!ofStage) {
+    ofStage = session.SetRandomSong();
+    choices.SetMapInUseCharacter(ofStage->id);
+  }
+  if (const auto* chosen = Object().GetBelow<SelectMode>()) session.gameDifficultMode = chosen->currentDifficultMode;
+  auto data = std::make_shared<CustomSongData>(*customData);
+  data->onsets = ChooseNotes(*customData, session.gameDifficultMode);
+  session.customSongData = data;
+  session.customAudioClip = customClip;
+  session.listSong = {MakeSong(*ofStage)};
+  session.needUpdateListSong = true;
+  AudioManager2::Instance()->StopBGM();
+  co_await SceneController::Of(*this).StartSongRoutine(session.listSong[0], mode, session.gameDifficultMode, isTryWeek);
+}
+
+// For as long as it is played it stands in the list, in place of all others.
+SongPtr RhythmDataConverter::MakeSong(const Song& ofStage) const {
+  auto song = std::make_shared<Song>(ofStage);
+  song->songName = title;
+  song->speedMultipleEasy = song->speedMultiple = song->speedMultipleHard = 1;
+  song->isDataSwap = false;
+  song->unlock = true;
+  song->lastKey = 0;
+  return song;
+}

@@ -1,0 +1,49 @@
+#include "songs/CustomSongData.h"
+
+#include <algorithm>
+#include <cmath>
+
+using Onset = CustomSongData::Onset;
+using Onsets = std::vector<Onset>;
+
+static constexpr float HURRY = 0.4f;       // seconds from note to note
+static constexpr float AROUND = 5;         // seconds: with those notes a tone is compared
+static constexpr float SAME_TONE = 0.06f;  // octaves
+
+// What stands out least gives way to its neighbours.
+static Onsets Thin(Onsets onsets, float leastStrength, float leastGap) {
+  std::ranges::stable_sort(onsets, std::ranges::greater(), &Onset::strength);
+  Onsets chosen;
+  for (const Onset& onset : onsets) {
+    const auto isNear = [&](const Onset& other) { return std::abs(other.time - onset.time) < leastGap; };
+    if (onset.strength >= leastStrength && std::ranges::none_of(chosen, isNear)) chosen.push_back(onset);
+  }
+  std::ranges::sort(chosen, {}, &Onset::time);
+  return chosen;
+}
+
+// By how many of the notes around it are lower. So a phrase that comes again gets the same lanes again.
+static int LaneByHeight(const Onsets& notes, const Onset& note) {
+  float lower = 0, all = 0;
+  for (const Onset& other : notes) {
+    if (std::abs(other.time - note.time) > AROUND) continue;
+    const float higher = note.height - other.height;
+    lower += std::abs(higher) < SAME_TONE ? 0.5f : higher > 0 ? 1.0f : 0.0f;
+    ++all;
+  }
+  return std::min(static_cast<int>(lower / all * 4), 3);
+}
+
+Onsets ChooseNotes(const CustomSongData& heard, Difficulty difficulty) {
+  Onsets notes = difficulty == Difficulty::easy   ? Thin(heard.onsets, 0.2f, 0.4f)
+                 : difficulty == Difficulty::hard ? Thin(heard.onsets, 0, 0.14f)
+                                                  : Thin(heard.onsets, 0.02f, 0.2f);
+  for (size_t i = 0; i < notes.size(); ++i) {
+    Onset& note = notes[i];
+    note.lane = LaneByHeight(notes, note);
+    if (i == 0 || note.time - notes[i - 1].time > HURRY) continue;
+    const bool isRight = notes[i - 1].lane < 2;
+    note.lane = isRight ? std::max(note.lane, 2) : std::min(note.lane, 1);
+  }
+  return notes;
+}

@@ -1,0 +1,103 @@
+#include "songlist/RhythmDataConverter.h"
+
+#include <fstream>
+#include <numbers>
+
+#include "SoundFiles.h"
+#include "TestGame.h"
+#include "engine/outside/Recording.h"
+#include "engine/scene/Scenes.h"
+#include "engine/touch/Input.h"
+#include "scenes/BeginRun.h"
+#include "select/CharacterSelect.h"
+#include "state/LevelController.h"
+#include "ui/ToastManager.h"
+
+namespace {
+
+// Two tones a second, up and down.
+double Tune(double time) {
+  const double since = std::fmod(time, 0.5), tone = 440 * std::pow(2, std::fmod(std::floor(time * 2) * 7, 12) / 12);
+  return std::exp(-6 * since) * std::sin(2 * std::numbers::pi * tone * time) * 0.7;
+}
+
+class OwnSongTest : public TestGame {
+ protected:
+  OwnSongTest() : TestGame(true) {
+    BeginRun(*game);
+    game->scenes.Load("LevelSelect2");
+    Wait(0.2);
+  }
+
+  std::string Write(const std::string& name, const std::string& content) {
+    std::ofstream(folder / name, std::ios::binary) << content;
+    return (folder / name).string();
+  }
+  std::string Write(const std::string& name, double seconds, const std::function<double(double)>& wave = Tune) {
+    WriteSound(folder / name, seconds, wave);
+    return (folder / name).string();
+  }
+  std::string ReadFile(const std::string& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+  }
+
+  void Drop(const std::string& file) {
+    game->input.Drop(file);
+    Wait(2);
+  }
+  RhythmDataConverter& Converter() { return *game->world.Find<RhythmDataConverter>(); }
+  bool IsChoosing() { return game->world.Find<CharacterSelect>() != nullptr; }
+  std::string TakeToast() {
+    const auto* toast = game->world.Find<Toast>();
+    const std::string text = toast ? toast->Object().GetBelow<Text>()->text : "";
+    Wait(3);
+    return text;
+  }
+};
+
+TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
+  std::string noise;
+  for (int i = 0; i < 300'000; ++i) noise += static_cast<char>(game->random.Range(0, 256));
+  const std::string whole = ReadFile(Write("whole.mp3", 30)), wave = ReadFile(Write("whole.wav", 30));
+  const struct {
+    const char* what;
+    std::string file, word;
+  } CASES[] = {{"is not there", (folder / "gone.mp3").string(), "can't play"},
+               {"a folder", folder.string(), "can't play"},
+               {"empty", Write("empty.mp3", ""), "can't play"},
+               {"a text with a wrong name", Write("text.mp3", "Dear diary, today I sang."), "can't play"},
+               {"noise with a wrong name", Write("noise.mp3", noise), "can't play"},
+               {"a beginning alone", Write("cut.wav", wave.substr(0, 40)), "can't play"},
+               {"cut short", Write("cut.mp3", whole.substr(0, whole.size() / 3)), "too short"},
+               {"cut short, though it promises more", Write("half.wav", wave.substr(0, wave.size() / 3)), "too short"},
+               {"a jingle", Write("jingle.ogg", 5), "too short"},
+               {"silence", Write("silence.wav", 25, [](double) { return 0; }), "hears nothing"},
+               {"an evening", Write("evening.wav", 361), "too long"}};
+  for (const auto& [what, file, word] : CASES) {
+    Drop(file);
+    EXPECT_FALSE(Converter().listening->IsActive() || IsChoosing()) << what;
+    EXPECT_NE(TakeToast().find(word), std::string::npos) << what;
+  }
+  Drop(Write("a wave.mp3", wave));  // what counts is what is in it
+  EXPECT_TRUE(IsChoosing());
+}
+
+// A second file must wait, and whoever goes back to the list has chosen nothing.
+TEST_F(OwnSongTest, OneFileAfterTheOther) {
+  game->input.Drop(Write("first_song.wav", 25));
+  game->input.Drop(Write("second.wav", 25));
+  Wait(0.3);
+  EXPECT_EQ(Converter().songName->text, "first song");
+  Wait(2);
+  ASSERT_TRUE(IsChoosing());
+  Drop(Write("third.wav", 25));
+  EXPECT_EQ(Converter().songName->text, "first song") << "a singer is being chosen for it";
+  game->world.Find<CharacterSelect>()->Close();
+  Converter().characterSelect->Object().Children().front()->Hide();
+  EXPECT_EQ(LevelController::ins->customSongData, nullptr);
+  Drop(Write("fourth.wav", 25));
+  EXPECT_EQ(Converter().songName->text, "fourth");
+}
+
+}  // namespace
