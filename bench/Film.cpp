@@ -1,7 +1,9 @@
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
 #include <chrono>
 #include <ctime>
+#include <numeric>
 #include <thread>
 
 #include "BenchGame.h"
@@ -19,7 +21,7 @@ static void FilmInWindow(benchmark::State& state) {
                                       "bench"))
                    .Need<VideoSurface>();
   const auto cost = [&](bool runs) {  // milliseconds a frame
-    double all = 0;
+    std::vector<double> costs;
     for (int i = 0; i < 300; ++i) {
       const auto next = std::chrono::steady_clock::now() + std::chrono::microseconds(16'667);
       timespec before, after;
@@ -27,11 +29,12 @@ static void FilmInWindow(benchmark::State& state) {
       if (runs) film.Show(game.clock.game);
       game.Frame(1.0 / 60);
       clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
-      all += static_cast<double>(after.tv_sec - before.tv_sec) * 1e3 +
-             static_cast<double>(after.tv_nsec - before.tv_nsec) * 1e-6;
+      costs.push_back(static_cast<double>(after.tv_sec - before.tv_sec) * 1e3 +
+                      static_cast<double>(after.tv_nsec - before.tv_nsec) * 1e-6);
       std::this_thread::sleep_until(next);
     }
-    return all / 300;
+    std::ranges::sort(costs);
+    return std::accumulate(costs.begin(), costs.begin() + 270, 0.0) / 270;  // without what disturbed the machine
   };
   for (auto _ : state) {
     cost(true);

@@ -2,6 +2,7 @@
 #include <fmt/core.h>
 
 #include "BenchGame.h"
+#include "engine/motion/Tween.h"
 
 namespace {
 
@@ -15,6 +16,12 @@ struct Plain : Component {
   }
 };
 REGISTER_TYPE(Plain);
+
+struct Waiting : Component {
+  void OnStart() override { Run(Wait()); }
+  Routine Wait() { co_await Seconds(100); }
+  static void Describe(Type<Waiting>&) {}
+};
 
 std::string Children(int count) {
   std::string text;
@@ -80,3 +87,48 @@ static void ShowMany(benchmark::State& state, const char* component) {
 }
 BENCHMARK_CAPTURE(ShowMany, Animator, "Animator")->Arg(1000)->Arg(10'000)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(ShowMany, Stack, "Stack")->Arg(1000)->Arg(10'000)->Unit(benchmark::kMillisecond);
+
+// A list of 5,000 pictures that nobody moves; 20 of them are in sight. One whole frame.
+static void ScreenAtRest(benchmark::State& state) {
+  BenchGame bench;
+  std::string rows;
+  for (int i = 0; i < 5000; ++i) rows += fmt::format(R"({}{{"size": [300, 40], "Image": {{}}}})", i ? "," : "");
+  bench.Build(R"({"Canvas": {}, "children": [{"size": [400, 800], "ScrollView": {"content": "Rows"}, "children": [
+      {"name": "Rows", "Stack": {"isVertical": true, "fitsHeight": true}, "children": [)" +
+              rows + "]}]}]}");
+  for (int i = 0; i < 3; ++i) bench.game.Frame(1.0 / 60);
+  for (auto _ : state) bench.game.Frame(1.0 / 60);
+}
+BENCHMARK(ScreenAtRest)->Unit(benchmark::kMicrosecond);
+
+// Something happens to many siblings in turn, all in one frame. Each has a routine and a tween under way.
+static void OneByOne(benchmark::State& state, void (*happens)(SceneObject&)) {
+  BenchGame bench;
+  for (auto _ : state) {
+    state.PauseTiming();
+    bench.game.world.DestroyScene();
+    SceneObject& parent = bench.Build("{}");
+    std::vector<SceneObject*> children;
+    for (int i = 0; i < state.range(0); ++i) {
+      children.push_back(&parent.AddChild("Child"));
+      children.back()->Add<Waiting>();
+      TweenX(*children.back(), 1, 1);
+    }
+    bench.game.Frame(1.0 / 60);
+    state.ResumeTiming();
+    for (SceneObject* child : children) happens(*child);
+    bench.game.world.DestroyDoomed();
+  }
+}
+BENCHMARK_CAPTURE(OneByOne, Hide, [](SceneObject& object) { object.Hide(); })
+    ->Arg(500)
+    ->Arg(5000)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OneByOne, Destroy, [](SceneObject& object) { object.Destroy(); })
+    ->Arg(500)
+    ->Arg(5000)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OneByOne, KillTweens, [](SceneObject& object) { KillTweens(object); })
+    ->Arg(500)
+    ->Arg(5000)
+    ->Unit(benchmark::kMillisecond);

@@ -10,6 +10,7 @@
 #include "engine/scene/Scenes.h"
 #include "scenes/BeginRun.h"
 #include "state/LevelController.h"
+#include "travel/SceneController.h"
 
 namespace {
 
@@ -34,20 +35,18 @@ EngineSettings AsPlayed() {
   return settings;
 }
 
-// Goes through some scenes at the pace of the real game, and writes down what the frames cost.
-void Play(Engine& game, const std::vector<std::string>& scenes, int seconds, const std::string& part,
-          benchmark::State& state) {
-  std::vector<double> costs;
+// Plays at the pace of the real game, and writes down what the frames cost.
+void Play(Engine& game, int seconds, std::vector<double>& costs) {
   auto next = std::chrono::steady_clock::now();
-  for (const std::string& scene : scenes) {
-    if (scene != game.scenes.Name()) game.scenes.Load(scene);
-    for (int i = 0; i < seconds * 60; ++i) {
-      const double before = ProcessorMilliseconds();
-      game.Frame(FRAME);
-      costs.push_back(ProcessorMilliseconds() - before);
-      std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
-    }
+  for (int i = 0; i < seconds * 60; ++i) {
+    const double before = ProcessorMilliseconds();
+    game.Frame(FRAME);
+    costs.push_back(ProcessorMilliseconds() - before);
+    std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
   }
+}
+
+void Report(const std::string& part, std::vector<double> costs, benchmark::State& state) {
   std::ranges::sort(costs);
   state.counters[part + "_ms"] = costs[costs.size() / 2];
   state.counters[part + "_longest_ms"] = costs.back();
@@ -67,9 +66,18 @@ static void InWindow(benchmark::State& state) {
     while (!game.scenes.HasJustBegun()) game.Frame(FRAME);
     state.counters["first_picture_ms"] =
         std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-    Play(game, {SceneNames::SCENE_HOME, SceneNames::SCENE_MODE_SELECT, SceneNames::SCENE_LEVEL_SELECT}, 2, "menu", state);
-    LevelController::ins->StartGame(GameMode::FreePlay, "low-tide", false);
-    Play(game, {LevelController::GetSceneGameName()}, 8, "song", state);
+    std::vector<double> menu, song;
+    Play(game, 2, menu);
+    for (const std::string& scene : {SceneNames::SCENE_MODE_SELECT, SceneNames::SCENE_LEVEL_SELECT}) {
+      game.world.Find<SceneController>()->LoadScene(scene);
+      Play(game, 4, menu);
+    }
+    Report("menu", menu, state);
+    SceneController& list = *game.world.Find<SceneController>();
+    list.Run(
+        list.StartSongRoutine(LevelController::ins->GetSong("low-tide"), GameMode::FreePlay, Difficulty::normal, false));
+    Play(game, 10, song);
+    Report("song", song, state);
   }
 }
 BENCHMARK(InWindow)->Iterations(1)->Unit(benchmark::kSecond);

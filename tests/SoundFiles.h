@@ -2,9 +2,11 @@
 
 #include <sndfile.h>
 
+#include <algorithm>
 #include <cmath>
 #include <filesystem>
 #include <functional>
+#include <string>
 #include <vector>
 
 // Writes a sound whose samples are what `wave` says for each moment, in the format that the ending names: wav or mp3. With
@@ -39,6 +41,17 @@ inline std::vector<double> ReadSound(const std::filesystem::path& file) {
   std::vector<double> mixed(samples.size() / channels);
   for (size_t i = 0; i < samples.size(); ++i) mixed[i / channels] += samples[i] / static_cast<double>(channels);
   return mixed;
+}
+
+// One of the game's songs as players have songs: the band and the singers in one file.
+inline void MixSong(const std::string& song, const std::filesystem::path& file) {
+  const std::filesystem::path music = "content/resources/MusicData";
+  const std::vector<double> band = ReadSound(music / (song + "_Inst.mp3"));
+  const std::vector<double> voices = ReadSound(music / (song + "_Voices.mp3"));
+  WriteSound(file, static_cast<double>(std::min(band.size(), voices.size())) / 44100, [&](double time) {
+    const auto moment = static_cast<size_t>(std::lround(time * 44100));
+    return (band[moment] + voices[moment]) / 2;
+  });
 }
 
 // A sound that tells its own time at every moment, however loud it is played: the part of the second that has passed is the

@@ -47,4 +47,5 @@ extern "C" void AnalyseSong(SongAnalysis::Work& work) {
   if (!work.isWanted) return;
   work.heard = listener.Heard();
   work.heard.length = static_cast<float>(heard) / static_cast<float>(rate);
+  work.progress = 1;  // also where the file ends too early
 }

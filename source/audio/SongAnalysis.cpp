@@ -7,8 +7,9 @@
 SongAnalysis::SongAnalysis(const std::string& file, float mostSeconds) {
   work.file = file;
   work.mostSeconds = mostSeconds;
-  if (auto* analyse = Module::Find<void(Work&)>("song-analysis", "AnalyseSong"))
-    listening = std::async(std::launch::async, analyse, std::ref(work));
+  listening = std::async(std::launch::async, [this] {  // to open the module takes longer than a frame
+    if (auto* analyse = Module::Find<void(Work&)>("song-analysis", "AnalyseSong")) analyse(work);
+  });
 }
 
 SongAnalysis::~SongAnalysis() { work.isWanted = false; }

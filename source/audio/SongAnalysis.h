@@ -6,7 +6,7 @@
 
 #include "songs/CustomSongData.h"
 
-// Listens to a sound file in the background. It takes half a second for a minute of music, on a phone a few seconds.
+// Listens to a sound file in the background. It takes a second for a minute of music, on a phone a few.
 //
 //   SongAnalysis analysis(file);
 //   co_await Until([&] { return analysis.IsDone(); });

@@ -37,8 +37,7 @@
 REGISTER_TYPE(GameController);
 
 static constexpr float COUNT_IN_SECONDS = 3;
-static constexpr float LONG_BEFORE_THE_MUSIC = -100;  // the song time begins below 0
-static constexpr float TEST_BOTTOM_LINE = -2.85f;     // notes leave before they can be missed
+static constexpr float TEST_BOTTOM_LINE = -2.85f;  // notes leave before they can be missed
 
 void GameController::OnWake() {
   SceneController::OnWake();
@@ -77,7 +76,6 @@ void GameController::ResetGameState() {
   timeline->Reset();
   heldBoxes.clear();
   tally->Reset();
-  undyingUntil = LONG_BEFORE_THE_MUSIC;
   stageCamera->UnlockFocusCharacter();
   PlayerStats::IncreaseNumberTimePlaySong();
 }

@@ -48,7 +48,6 @@ class GameController : public SceneController {
   };
 
   static inline Ref<GameController> THIS;  // nothing outside a game scene
-  static inline bool notDie = false;       // for developers
 
   // What a song is made of. It stands on the same object, and the bars below it; the scene may bring other kinds of each.
   Ref<MusicController> musicController;  // the song clock
@@ -66,7 +65,6 @@ class GameController : public SceneController {
   GameState gameState = GameState::PREPARING;
   bool isReadyToPlay = false;  // the stage stands, and shows nothing before or after the song
   bool isGameStarted = false;
-  float undyingUntil = 0;  // no health is lost before this song time
   float gameSpeed = 1;
 
   Event<GameState> onGameState;                     // after each change, when all is as the new state says
@@ -94,7 +92,6 @@ class GameController : public SceneController {
   void OnLoadMusicError();            // or anything else without which there is no song: the player may only go home
   bool isPlaying() const { return gameState == GameState::PLAYING; }
   float GetCurrentTimePlay() const;  // the song time
-  bool IsUnDying() const { return GetCurrentTimePlay() < undyingUntil; }
 
   void EndSong();
   void PreGameOver();  // health ran out
@@ -110,7 +107,6 @@ class GameController : public SceneController {
   void AddScore(int points);
   void TruePressButton(bool isOpponent);
   void MissNote(int lane, int damage);
-  void DecreaseHP(float amount);
   void OnBoxTriggerPrefectLine(BoxBase& box);  // it is on the hit line, or past it
 
   PlayResult& GetPlayResult() const { return *currentPlayResult; }

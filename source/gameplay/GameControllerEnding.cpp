@@ -112,7 +112,7 @@ void GameController::Revival(bool half) {
   healthBar->SetPlayerHealth(healthBar->MAX_HEALTH * (half ? 0.5f : 1));
   if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
   musicController->SetTimePlayMusic(std::max(GetCurrentTimePlay() - GameConstants::REVIVE_REWIND_TIME, 0.0f));
-  undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
+  healthBar->undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
   timeline->MoveBoxes();  // the notes on the screen go back with the song
   ChangeState(GameState::PREPARING);
   Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));

@@ -171,19 +171,11 @@ void GameController::HandleMissNote(BoxBase& box) {
 }
 
 void GameController::MissNote(int lane, int damage) {
-  DecreaseHP(static_cast<float>(damage));
+  healthBar->DecreaseHP(static_cast<float>(damage));
   if (mapData->myPlayer) mapData->myPlayer->MissNote(lane);
   musicController->musicPlayer->SetVolume(true, 0);
   tally->Miss();
   onMissOrWrongTapBox.Raise(nullptr);
-}
-
-// A negative amount heals: stages do that.
-void GameController::DecreaseHP(float amount) {
-  LuckyItemManager* items = LuckyItemManager::ins.get();
-  if (notDie || IsUnDying() || (items && items->IsNotLoseHpWhenMissNote())) return;
-  healthBar->Decrease(amount);
-  if (items && amount > 0) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
 }
 
 void GameController::MissPressButton(int lane, const Board& board) {

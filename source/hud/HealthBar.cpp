@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "audio/MusicController.h"
 #include "core/DisplayUtils.h"
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
 #include "gameplay/ActiveBoosts.h"
+#include "gameplay/LuckyItemManager.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
 #include "tuning/GameConstants.h"
@@ -26,6 +28,15 @@ void HealthBar::Decrease(float amount, int minimum) {
   currentHealth = std::min(std::max(left, least), MAX_HEALTH);
   if (currentHealth <= 0) onDie.Raise();
   UpdateBar();
+}
+
+bool HealthBar::IsUnDying() const { return MusicController::ins->GetCurrentTimePlay() < undyingUntil; }
+
+void HealthBar::DecreaseHP(float amount) {
+  LuckyItemManager* items = LuckyItemManager::ins.get();
+  if (notDie || IsUnDying() || (items && items->IsNotLoseHpWhenMissNote())) return;
+  Decrease(amount);
+  if (items && amount > 0) items->GenerateLuckyItem(LuckyItemType::LuckyStar);
 }
 
 void HealthBar::Increase(int count) {

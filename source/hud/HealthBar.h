@@ -26,6 +26,12 @@ class HealthBar : public Component {
   virtual void Increase(int count);
   virtual void UpdateBar();
 
+  // Unless something protects the player. Below 0 it heals: stages do that.
+  void DecreaseHP(float amount);
+  float undyingUntil = -100;          // nothing is lost before this song time
+  static inline bool notDie = false;  // for developers
+  bool IsUnDying() const;
+
   void Reset(MapData& map);  // half full
   void SetPlayerHealth(float value);
   void RefillFull() { SetPlayerHealth(MAX_HEALTH); }

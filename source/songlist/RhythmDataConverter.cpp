@@ -43,9 +43,11 @@ void RhythmDataConverter::StartLoadData(const std::string& file) {
 
 // --- listening -------------------------------------------------------------------------------------------------------
 
+static constexpr const char* NO_SOUND = "The toad can't play that.\nIt should be an mp3, ogg or wav file.";
+
 // Why it can't be sung, or nothing.
 static const char* FindProblem(const CustomSongData& heard) {
-  if (heard.length == 0) return "The toad can't play that.\nIt should be an mp3, ogg or wav file.";
+  if (heard.length == 0) return NO_SOUND;
   if (heard.length < SHORTEST) return "That is too short to sing:\nit takes 20 seconds at least.";
   if (heard.length > LONGEST) return "That is too long to sing:\n6 minutes are the most.";
   if (heard.onsets.size() < FEWEST_ONSETS) return "The toad hears nothing in it\nthat one could sing.";
@@ -98,6 +100,7 @@ void RhythmDataConverter::OnEnterGameAdRewarded() {
 // The stage is the one that was chosen for the next song, or any.
 Routine RhythmDataConverter::PrepareSongRoutine(GameMode mode, bool isTryWeek) {
   co_await Until([this] { return customClip->IsReady(); });
+  if (customClip->Length() <= 0) co_return ToastManager::Instance()->showToast(NO_SOUND);  // it has gone meanwhile
   LevelController& session = *LevelController::ins;
   CharacterChoiceStore& choices = LocalRepositories::Instance().GetCharacterChoiceStore();
   SongPtr ofStage = session.GetSong(choices.MapInUseCharacter());

@@ -1,6 +1,7 @@
 #include "ui/SceneLoading.h"
 
 #include "engine/Engine.h"
+#include "engine/draw/Screen.h"
 
 Ref<SceneLoading> SceneLoading::Instance() {
   if (!instance) instance = MakeOverlay<SceneLoading>("SceneLoadingCanvas");
@@ -29,6 +30,7 @@ Routine SceneLoading::HideRoutine() {
   onHide.Raise();
   Log::Info("On hide sceneloading");
   co_await Seconds(animTime);
+  co_await Until([] { return engine->screen.CanUncover(); });
   SetPanelsActive(false);
 }
 

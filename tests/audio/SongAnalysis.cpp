@@ -12,19 +12,6 @@ namespace {
 class SongAnalysisTest : public TestGame {
  protected:
   SongAnalysisTest() : TestGame(true) {}
-
-  // As players have them: the band and the singers in one file.
-  std::string Mix(const std::string& song) {
-    const std::filesystem::path music = "content/resources/MusicData";
-    const std::vector<double> band = ReadSound(music / (song + "_Inst.mp3")),
-                              voices = ReadSound(music / (song + "_Voices.mp3"));
-    const auto file = folder / (song + ".wav");
-    WriteSound(file, static_cast<double>(std::min(band.size(), voices.size())) / 44100, [&](double time) {
-      const auto moment = static_cast<size_t>(std::lround(time * 44100));
-      return (band[moment] + voices[moment]) / 2;
-    });
-    return file.string();
-  }
 };
 
 // Nobody tells it where the notes of our own songs are. It should find most of them, and little else.
@@ -34,7 +21,8 @@ TEST_F(SongAnalysisTest, HearsWhatOneWouldSing) {
     float bpm;
   } CASES[] = {{"foghorn", 126}, {"low-tide", 112}, {"silver-scales", 138}};
   for (const auto& [song, bpm] : CASES) {
-    SongAnalysis analysis(Mix(song));
+    MixSong(song, folder / "song.wav");
+    SongAnalysis analysis((folder / "song.wav").string());
     ASSERT_TRUE(analysis.IsDone());
     const CustomSongData& heard = analysis.Heard();
     ASSERT_GT(heard.beats.size(), 100) << song;

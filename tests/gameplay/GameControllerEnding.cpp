@@ -64,7 +64,7 @@ TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
     Game().Revival(revival == 2);
     EXPECT_EQ(HealthBar::ins->currentHealth, revival == 2 ? 15 : 30);
     for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);
-    Game().DecreaseHP(1);  // the first moments cost nothing
+    HealthBar::ins->DecreaseHP(1);  // the first moments cost nothing
     EXPECT_EQ(HealthBar::ins->currentHealth, revival == 2 ? 15 : 30);
   }
   EXPECT_THAT(judge->heard, IsEmpty());

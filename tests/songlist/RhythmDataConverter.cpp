@@ -47,6 +47,10 @@ class OwnSongTest : public TestGame {
     Wait(2);
   }
   RhythmDataConverter& Converter() { return *game->world.Find<RhythmDataConverter>(); }
+  void GoBackToTheList() {
+    game->world.Find<CharacterSelect>()->Close();
+    Converter().characterSelect->Object().Children().front()->Hide();
+  }
   bool IsChoosing() { return game->world.Find<CharacterSelect>() != nullptr; }
   std::string TakeToast() {
     const auto* toast = game->world.Find<Toast>();
@@ -79,8 +83,17 @@ TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
     EXPECT_FALSE(Converter().listening->IsActive() || IsChoosing()) << what;
     EXPECT_NE(TakeToast().find(word), std::string::npos) << what;
   }
-  Drop(Write("a wave.mp3", wave));  // what counts is what is in it
-  EXPECT_TRUE(IsChoosing());
+}
+
+// What counts is what is in it.
+TEST_F(OwnSongTest, WhatCanBeHeardCanBeSung) {
+  const std::string wave = ReadFile(Write("whole.wav", 40)), mp3 = ReadFile(Write("whole.mp3", 40));
+  for (const std::string& file : {Write("a wave.mp3", wave), Write("cut.wav", wave.substr(0, wave.size() * 2 / 3)),
+                                  Write("cut.mp3", mp3.substr(0, mp3.size() * 2 / 3)), Write("no \xff letter", mp3)}) {
+    Drop(file);
+    ASSERT_TRUE(IsChoosing()) << file;
+    GoBackToTheList();
+  }
 }
 
 // A second file must wait, and whoever goes back to the list has chosen nothing.
@@ -93,8 +106,7 @@ TEST_F(OwnSongTest, OneFileAfterTheOther) {
   ASSERT_TRUE(IsChoosing());
   Drop(Write("third.wav", 25));
   EXPECT_EQ(Converter().songName->text, "first song") << "a singer is being chosen for it";
-  game->world.Find<CharacterSelect>()->Close();
-  Converter().characterSelect->Object().Children().front()->Hide();
+  GoBackToTheList();
   EXPECT_EQ(LevelController::ins->customSongData, nullptr);
   Drop(Write("fourth.wav", 25));
   EXPECT_EQ(Converter().songName->text, "fourth");

@@ -1,10 +1,13 @@
 #include "engine/draw/DrawList.h"
 
 #include <algorithm>
+#include <glm/vector_relational.hpp>
 #include <numeric>
+#include <ranges>
 #include <tuple>
 
 #include "engine/draw/Sprite.h"
+#include "engine/draw/Textures.h"
 
 namespace {
 
@@ -88,7 +91,7 @@ void DrawList::AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, 
   vertex[3] = {corner + right + up, packed, {texture.z, texture.y}};
   indices.resize(indices.size() + 6);
   for (size_t i = 0; i < 6; ++i) indices[start.index + i] = static_cast<int>(start.vertex) + QUAD[i];
-  Finish(page, start);
+  Finish(page, start, page == Textures::WHITE && CoversAll(start));
 }
 
 void DrawList::AddSprite(const Sprite& sprite, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight,
@@ -138,13 +141,23 @@ void DrawList::AddTriangles(int page, const glm::mat4& toWorld, std::span<const 
   Finish(page, start);
 }
 
-void DrawList::Finish(int page, Start start) {
+// One that is turned by a quarter or more is not worth the thought.
+bool DrawList::CoversAll(Start start) const {
+  const DrawVertex &lowerLeft = vertices[start.vertex], &upperRight = vertices[start.vertex + 3];
+  const bool isOpaque = lowerLeft.color >> 24 == 0xff;
+  const bool isUpright = lowerLeft.position.x == vertices[start.vertex + 2].position.x;
+  return isOpaque && isUpright && mask == MaskMode::NONE && openClips.empty() && screen.x > 0 &&
+         glm::all(glm::lessThanEqual(lowerLeft.position, glm::vec2(0))) &&
+         glm::all(glm::greaterThanEqual(upperRight.position, screen));
+}
+
+void DrawList::Finish(int page, Start start, bool coversAll) {
   if (mask != MaskMode::NONE || !openClips.empty()) Cut(start);
   const Start end = Begin();
   if (end.index == start.index) return;
   Shape* last = shapes.empty() ? nullptr : &shapes.back();
-  if (!last || last->page != page || last->order != order || last->depth != depth)
-    last = &shapes.emplace_back(Shape{order, depth, page, start.vertex, 0, start.index, 0});
+  if (!last || coversAll || last->page != page || last->order != order || last->depth != depth)
+    last = &shapes.emplace_back(Shape{order, depth, page, start.vertex, 0, start.index, 0, coversAll});
   last->vertexCount = end.vertex - last->firstVertex;
   last->indexCount = end.index - last->firstIndex;
 }
@@ -167,9 +180,15 @@ const std::vector<DrawList::Batch>& DrawList::Arrange(float screenHeight) {
   sortedVertices.resize(vertices.size());
   sortedIndices.resize(indices.size());
   batches.clear();
+  coveredPages.clear();
+  const auto cover =
+      std::ranges::find_if(sequence | std::views::reverse, [this](uint32_t i) { return shapes[i].coversAll; });
+  const auto firstSeen = cover == sequence.rend() ? sequence.begin() : cover.base() - 1;
+  for (const uint32_t number : std::ranges::subrange(sequence.begin(), firstSeen))
+    coveredPages.push_back(shapes[number].page);
   DrawVertex* nextVertex = sortedVertices.data();
   int* nextIndex = sortedIndices.data();
-  for (const uint32_t number : sequence) {
+  for (const uint32_t number : std::ranges::subrange(firstSeen, sequence.end())) {
     const Shape& shape = shapes[number];
     if (batches.empty() || batches.back().page != shape.page)
       batches.push_back({shape.page, {nextVertex, 0}, {nextIndex, 0}});

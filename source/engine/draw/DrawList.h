@@ -39,6 +39,7 @@ class DrawList {
   bool isOnCanvas = false;
   bool hasDepth = false;  // worldToScreen makes far things smaller
   glm::vec2 haze{0};      // there: the distances where things begin to fade, and where they are gone
+  glm::vec2 screen{0};    // its size; whatever lies behind a plain sheet over all of it needs no drawing
 
   // What follows belongs here. On a canvas everything has the canvas's order, whatever it asks for.
   void SetOrder(int order, float depth);
@@ -68,12 +69,14 @@ class DrawList {
     std::span<const int> indices;  // into those vertices
   };
   const std::vector<Batch>& Arrange(float screenHeight);
+  const std::vector<int>& CoveredPages() const { return coveredPages; }  // the textures of what nobody sees
 
   struct Shape {
     int order;
     float depth;
     int page;
     uint32_t firstVertex, vertexCount, firstIndex, indexCount;
+    bool coversAll = false;
   };
   std::vector<Shape> shapes;  // neighbours that belong together are one
   std::vector<DrawVertex> vertices;
@@ -84,7 +87,8 @@ class DrawList {
     uint32_t vertex, index;
   };
   Start Begin() const { return {static_cast<uint32_t>(vertices.size()), static_cast<uint32_t>(indices.size())}; }
-  void Finish(int page, Start start);
+  void Finish(int page, Start start, bool coversAll = false);
+  bool CoversAll(Start start) const;
   void Cut(Start start);
   void SortShapes();
 
@@ -98,6 +102,7 @@ class DrawList {
   std::vector<DrawVertex> sortedVertices;
   std::vector<int> sortedIndices;
   std::vector<Batch> batches;
+  std::vector<int> coveredPages;
 };
 
 uint32_t PackColor(Color color);  // as in DrawVertex

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <SDL_opengles2.h>
 
 #include <algorithm>
 #include <atomic>
@@ -52,6 +53,15 @@ int Screen::Backend::OnEvent(void* backend, SDL_Event* event) {
   return 0;
 }
 
+// Without a graphics chip smooth edges take more time than all the rest of a frame.
+static bool DrawsInSoftware() {
+  const auto textOf = reinterpret_cast<PFNGLGETSTRINGPROC>(SDL_GL_GetProcAddress("glGetString"));
+  const auto* name = textOf ? reinterpret_cast<const char*>(textOf(GL_RENDERER)) : nullptr;
+  const std::string_view chip = name ? name : "";
+  constexpr std::string_view IN_SOFTWARE[] = {"llvmpipe", "softpipe", "SwiftShader"};
+  return std::ranges::any_of(IN_SOFTWARE, [&](std::string_view known) { return chip.find(known) != chip.npos; });
+}
+
 bool Screen::Backend::Open() {
   if (renderer) return true;
   if (!hasWindow) {
@@ -67,6 +77,7 @@ bool Screen::Backend::Open() {
   const int smoothEdges = hasWindow ? 4 : 0;  // reading pixels back would undo it
   for (const int samples : {smoothEdges, 0})
     if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
+  if (renderer && smoothEdges > 0 && DrawsInSoftware()) Create(0, SDL_RENDERER_ACCELERATED);
   if (!renderer) Create(0, SDL_RENDERER_SOFTWARE);
   if (!renderer) return Log::Error("nothing can be drawn: {}", SDL_GetError()), false;
   if (SDL_GL_GetCurrentContext()) SDL_GL_LoadLibrary(nullptr);  // keeps it loaded for the next screen
@@ -111,6 +122,9 @@ Screen::Screen(const EngineSettings& settings) : backend(std::make_unique<Backen
 Screen::~Screen() = default;
 
 Textures& Screen::GetTextures() { return backend->textures; }
+
+// Without a window only some frames are drawn, and nobody watches.
+bool Screen::CanUncover() const { return !backend->hasWindow || backend->textures.IsCoveredReady(); }
 const DrawList& Screen::Frame() const { return backend->list; }
 
 void Screen::Resize(int windowWidth, int windowHeight) {
@@ -136,6 +150,7 @@ glm::vec2 Screen::FromWindow(glm::vec2 point) const {
 }
 
 void Screen::Compose() {
+  backend->list.screen = {width, height};
   backend->scenery.Draw(backend->list);
   backend->batches = &backend->list.Arrange(height);
 }
@@ -152,7 +167,7 @@ void Screen::Render() {
   if (backend->hasLostTextures.exchange(false)) backend->textures.SetRenderer(renderer);
   std::set<int> pages;
   for (const DrawList::Batch& batch : *backend->batches) pages.insert(batch.page);
-  backend->textures.Prepare(pages);
+  backend->textures.Prepare(pages, backend->list.CoveredPages(), backend->hasWindow);
 
   SDL_RenderSetViewport(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, NIGHT.r, NIGHT.g, NIGHT.b, NIGHT.a);
@@ -164,9 +179,11 @@ void Screen::Render() {
   SDL_SetRenderDrawColor(renderer, background & 0xff, background >> 8 & 0xff, background >> 16 & 0xff, 0xff);
   SDL_RenderFillRect(renderer, nullptr);
   for (const DrawList::Batch& batch : *backend->batches) {
-    SDL_RenderGeometry(renderer, backend->textures.Get(batch.page),
-                       reinterpret_cast<const SDL_Vertex*>(batch.vertices.data()), static_cast<int>(batch.vertices.size()),
-                       batch.indices.data(), static_cast<int>(batch.indices.size()));
+    SDL_Texture* texture = backend->textures.Get(batch.page);
+    if (!texture) continue;
+    SDL_RenderGeometry(renderer, texture, reinterpret_cast<const SDL_Vertex*>(batch.vertices.data()),
+                       static_cast<int>(batch.vertices.size()), batch.indices.data(),
+                       static_cast<int>(batch.indices.size()));
   }
   SDL_RenderSetViewport(renderer, nullptr);
 }

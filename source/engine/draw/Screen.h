@@ -25,7 +25,8 @@ class Screen {
 
   void Draw();  // the whole world, now; without a window only the layout of the frame is made, not its pixels
   Textures& GetTextures();
-  const DrawList& Frame() const;                        // as it was drawn last
+  bool CanUncover() const;        // what a sheet over the whole screen hides can be shown without a halt
+  const DrawList& Frame() const;  // as it was drawn last
   bool SavePicture(const std::filesystem::path& file);  // draws and writes a PNG
 
  private:

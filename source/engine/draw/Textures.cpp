@@ -5,10 +5,10 @@
 #include <SDL_opengles2.h>
 
 #include <algorithm>
-#include <future>
 #include <memory>
 #include <utility>
 
+#include "engine/base/Background.h"
 #include "engine/base/Log.h"
 #include "engine/film/Film.h"
 
@@ -130,47 +130,68 @@ void Textures::UploadFrame(Page& page) {
   page.isChanged = false;
 }
 
-namespace {
+struct Textures::Sheet {
+  explicit Sheet(std::filesystem::path file) : file(std::move(file)) {}
+  ~Sheet() { SDL_FreeSurface(pixels); }
+  void Read();
 
-struct Sheet {
-  std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> pixels;
+  const std::filesystem::path file;
+  SDL_Surface* pixels = nullptr;
   std::string error;
+  std::shared_ptr<BackgroundWork> reading;
 };
 
-// On a thread of its own, for which SDL keeps its own errors.
-Sheet ReadSheet(const std::filesystem::path& file) {
+// On any thread. SDL keeps the latest error of each, until somebody tells it that the thread has ended.
+void Textures::Sheet::Read() {
+  struct EndOfThread {
+    ~EndOfThread() { SDL_TLSCleanup(); }
+  };
+  thread_local const EndOfThread end;
   SDL_Surface* read = IMG_Load(file.c_str());
-  SDL_Surface* pixels = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+  pixels = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+  if (!pixels) error = SDL_GetError();
   SDL_FreeSurface(read);
-  Sheet sheet = {{pixels, SDL_FreeSurface}, pixels ? "" : SDL_GetError()};
-  SDL_TLSCleanup();
-  return sheet;
 }
 
-}  // namespace
+void Textures::BeginToRead(Page& page) {
+  if (page.sheet) return;
+  page.sheet = std::make_shared<Sheet>(page.file);
+  page.sheet->reading = DoInBackground([wanted = std::weak_ptr(page.sheet)] {
+    if (const auto sheet = wanted.lock()) sheet->Read();
+  });
+}
+
+void Textures::UploadSheet(Page& page) {
+  const std::shared_ptr<Sheet> sheet = std::exchange(page.sheet, nullptr);
+  sheet->reading->Finish();
+  if (sheet->pixels) return Upload(page, sheet->pixels->pixels, sheet->pixels->w, sheet->pixels->h);
+  const Page& check = pages[static_cast<size_t>(missing)];
+  Log::Error("{}: {}", page.file.string(), sheet->error);
+  Upload(page, check.pixels.data(), check.width, check.height);
+}
 
 // Sheets that come into sight together are read at the same time.
-void Textures::Prepare(const std::set<int>& needed) {
+void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate) {
   ++frame;
-  std::vector<std::pair<Page*, std::future<Sheet>>> reading;
-  for (const int number : needed) {
+  std::vector<Page*> absent;
+  const auto look = [&](int number) {
     Page& page = pages.at(static_cast<size_t>(number));
     page.lastFrame = frame;
     if (page.file.empty() && (!page.texture || page.isChanged))
       page.frame ? UploadFrame(page) : Upload(page, page.pixels.data(), page.width, page.height);
-    if (page.file.empty() || page.texture) continue;
-    reading.emplace_back(&page, std::async(std::launch::async, ReadSheet, page.file));
-  }
-  for (auto& [page, future] : reading) {
-    const Sheet sheet = future.get();
-    if (sheet.pixels) {
-      Upload(*page, sheet.pixels->pixels, sheet.pixels->w, sheet.pixels->h);
-    } else {
-      const Page& check = pages[static_cast<size_t>(missing)];
-      Log::Error("{}: {}", page->file.string(), sheet.error);
-      Upload(*page, check.pixels.data(), check.width, check.height);
-    }
-  }
+    if (page.file.empty() || page.texture) return;
+    BeginToRead(page);
+    absent.push_back(&page);
+  };
+  const auto isReady = [](const Page* page) { return page->sheet->reading->IsDone(); };
+  std::ranges::for_each(seen, look);
+  const bool waits = !mayComeLate || frame <= firstFrame;
+  for (Page* page : std::exchange(absent, {}))
+    if (waits || isReady(page)) UploadSheet(*page);
+  std::ranges::for_each(covered, look);
+  isCoveredReady = absent.empty();
+  const auto ready = std::ranges::find_if(absent, isReady);
+  if (ready != absent.end()) UploadSheet(**ready);
   GiveBackUnused();
 }
 

@@ -27,18 +27,26 @@ class Textures {
   int AddFile(std::filesystem::path file);  // a sheet of packed pictures
   int Missing() const { return missing; }   // a magenta check pattern, which nobody overlooks
 
-  // The screen's side: where textures live now (null: nowhere), and what the coming frame needs.
+  // The screen's side: where textures live now (null: nowhere), what the coming frame needs, and what will be seen once
+  // nothing covers it any more: one of those is made ready in each frame. Where pictures may come late, only the first
+  // frame of a scene waits for them; in the middle of a song nobody misses a picture for a moment, but a note that stands
+  // still.
   void SetRenderer(SDL_Renderer* newRenderer);
-  void Prepare(const std::set<int>& pages);
-  void BeginScene() { firstFrame = frame + 1; }  // sheets that only the one before needed are soon given back
-  SDL_Texture* Get(int page) const { return pages[static_cast<size_t>(page)].texture; }
+  void Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate);
+  bool IsCoveredReady() const { return isCoveredReady; }  // so that it can be uncovered without a halt
+  void BeginScene() { firstFrame = frame + 1; }           // sheets that only the one before needed are soon given back
+  SDL_Texture* Get(int page) const {                      // null: not there yet
+    return pages[static_cast<size_t>(page)].texture;
+  }
 
  private:
+  struct Sheet;  // a file while it is read
   struct Page {
     int width = 0, height = 0;
     std::vector<uint32_t> pixels;            // of one that was made here; files are read again when they are needed
     std::shared_ptr<const FilmFrame> frame;  // of one that shows a film
     std::filesystem::path file;
+    std::shared_ptr<Sheet> sheet;
     SDL_Texture* texture = nullptr;
     bool isChanged = false;
     uint64_t lastFrame = 0;
@@ -47,6 +55,8 @@ class Textures {
   int CreateCheck();
   void Upload(Page& page, const void* pixels, int width, int height);
   void UploadFrame(Page& page);
+  void BeginToRead(Page& page);
+  void UploadSheet(Page& page);
   void GiveBack(Page& page);
   void GiveBackUnused();
 
@@ -55,5 +65,6 @@ class Textures {
   std::vector<int> freePages;
   uint64_t frame = 0;
   uint64_t firstFrame = 0;  // of the scene
+  bool isCoveredReady = true;
   int missing = 0;
 };

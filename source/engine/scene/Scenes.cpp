@@ -7,7 +7,6 @@
 #include "engine/files/Resources.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
-#include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 
 static constexpr float PROGRESS_WHEN_READ = 0.9f;
@@ -59,7 +58,6 @@ void Scenes::Begin(SceneLoad& load) {
   engine->input.Cancel();
   engine->world.DestroyScene();
   engine->screen.GetTextures().BeginScene();
-  engine->sound.BeginScene();
   name = load.name;
   engine->clock.scene = 0;
   engine->world.Adopt(std::move(load.tree));

@@ -5,9 +5,9 @@
 
 #include "engine/base/Ref.h"
 
-// A sound, mp3, ogg or wav. As a resource, a small one is read when first asked for; a song only when somebody loads or
-// plays it, in the background, and IsReady says when. What can't be read gives one line in the log and a silent clip of
-// length 0.
+// A sound, mp3, ogg or wav. It is read in the background: as a resource, a small one as soon as anything refers to it; a
+// song only when somebody loads or plays it, and IsReady says when. What can't be read gives one line in the log and a
+// silent clip of length 0.
 class AudioClip : public Referable {
  public:
   static constexpr std::string_view FAMILY = "sound";
@@ -30,5 +30,6 @@ class AudioClip : public Referable {
   friend std::unique_ptr<Referable> LoadSound(const std::string& name, class Resources& resources);
 
   std::string file;
+  bool isSmall = false;  // whoever needs it can wait for it
   std::shared_ptr<Samples> samples;
 };

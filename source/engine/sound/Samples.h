@@ -2,12 +2,14 @@
 
 #include <atomic>
 #include <cstdint>
-#include <future>
+#include <memory>
 #include <string>
 
+#include "engine/base/Background.h"
 #include "engine/sound/AudioClip.h"
 
-// The sound itself, in the device's memory: two channels of 16 bits. Whoever plays it keeps it alive.
+// The sound itself, in the device's memory: two channels of 16 bits. Whoever plays it keeps it alive. Of a long one there is
+// only its file; each voice reads that while it plays.
 struct AudioClip::Samples {
   ~Samples();
 
@@ -15,15 +17,15 @@ struct AudioClip::Samples {
   void ReadInBackground(const std::string& file);
   void Leave();  // its device goes away; it must be read again
 
-  uint32_t buffer = 0;  // its name in OpenAL; 0: nothing to hear
-  int rate = 44100;     // moments a second
-  int64_t count = 0;    // moments
-  std::string error;    // for the log
+  uint32_t buffer = 0;  // its name in OpenAL; 0: nothing to hear, or a long one
+  std::string longFile;
+  int rate = 44100;   // moments a second
+  int64_t count = 0;  // moments
+  std::string error;  // for the log
 
   double length = 0;  // seconds, once it is known; stays known while it is read again
   bool hasLeft = false;
-  bool isOfEarlierScene = false;  // and nobody has asked for it since
 
-  std::atomic<bool> isWanted = true;  // false: reading may stop
-  std::future<void> reading;
+  std::atomic<bool> isWanted = true;  // false: reading need not begin
+  std::shared_ptr<BackgroundWork> reading;
 };

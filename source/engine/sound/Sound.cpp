@@ -20,7 +20,6 @@ namespace {
 
 constexpr int RATE = 44100;
 constexpr double SEARCH_PAUSE = 2;  // seconds between two tries to find a device
-constexpr double MUSIC = 20;        // seconds; what is shorter is worth keeping, and must be there at once
 
 // The position of a sound moves in steps of one period of the device. The usual period is too long to judge a tap, and the
 // library takes another one only from a file that is named before the first device is opened.
@@ -154,6 +153,7 @@ Sound::Together::~Together() {
 
 void Sound::Step(double seconds) {
   LookAfterDevice(seconds);
+  for (Voice* voice : voices) voice->Feed();
   for (const Ref<AudioSource>& source : playing)
     if (source) source->TakeOverValues();
   if (device->isLoopback)
@@ -161,23 +161,6 @@ void Sound::Step(double seconds) {
   else
     MeasureDelay(seconds);
   std::erase_if(playing, [](const Ref<AudioSource>& source) { return !source || !source->NoticeEnds(); });
-  GiveBackMusic();
-}
-
-void Sound::BeginScene() {
-  for (const auto& each : samples)
-    if (const auto sound = each.lock()) sound->isOfEarlierScene = true;
-}
-
-void Sound::GiveBackMusic() {
-  for (const auto& each : samples) {
-    const auto sound = each.lock();
-    if (!sound || !sound->isOfEarlierScene || sound->reading.valid() || sound->length < MUSIC) continue;
-    constexpr int OWNERS = 2;  // its clip, and this function; all others are playing it
-    if (sound.use_count() > OWNERS) continue;
-    sound->isOfEarlierScene = false;
-    sound->Leave();
-  }
 }
 
 void Sound::SetPaused(bool paused) {

@@ -34,7 +34,6 @@ class Sound {
 
   void Step(double seconds);    // the frame begins, so long after the one before: takes over changed values, notices ends
   void SetPaused(bool paused);  // everything stands still
-  void BeginScene();            // music of the one before is given back once nobody plays it; it can be read again
 
   // Game and sound have come apart: the device went away, or the game stood still. Nothing of the sound is lost by that, but
   // whoever plays along with it may want to collect themselves.
@@ -68,7 +67,6 @@ class Sound {
   friend class Voice;
   std::shared_ptr<AudioClip::Samples> MakeSamples();
   void LookAfterDevice(double seconds);
-  void GiveBackMusic();
   bool HasDevice() const;  // the present one has not gone away
   void MoveTo(std::unique_ptr<Device> next);
   void Follow(AudioSource& source);

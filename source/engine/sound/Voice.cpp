@@ -13,22 +13,29 @@
 #include "engine/sound/Samples.h"
 #include "engine/sound/Sound.h"
 
+static constexpr size_t PARTS_AHEAD = 8;  // two seconds: whatever halts the game for longer interrupts its sound anyway
+// Seconds until there is nothing left to play. Without speakers a frame takes no time, but may be long.
+static constexpr double URGENT = 0.1, URGENT_WITHOUT_SPEAKERS = 1;
+
 Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()), offset(std::max(place, 0.0)) {
   engine->sound.voices.insert(this);
   alGenSources(1, &source);
   alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
-  if (place >= 0) {
-    alSourcei(source, AL_BUFFER, static_cast<ALint>(samples->buffer));
-    alSourcei(source, AL_SAMPLE_OFFSET, static_cast<ALint>(std::lround(place * samples->rate)));
-    return;
+  const auto moment = static_cast<int64_t>(std::llround(std::abs(place) * samples->rate));
+  if (place < 0) {
+    Add(std::vector<int16_t>(static_cast<size_t>(moment) * 2));
+    silenceLength = added;
   }
-  const auto count = static_cast<size_t>(std::lround(-place * samples->rate));
-  const std::vector<int16_t> nothing(count * 2);
-  alGenBuffers(1, &silence);
-  alBufferData(silence, AL_FORMAT_STEREO16, nothing.data(), static_cast<ALsizei>(nothing.size() * 2), samples->rate);
-  silenceLength = static_cast<double>(count) / samples->rate;
-  const ALuint both[] = {silence, samples->buffer};
-  alSourceQueueBuffers(source, 2, both);
+  if (!samples->longFile.empty()) {
+    if (place >= 0) passed = added = static_cast<double>(moment) / samples->rate;
+    stream = std::make_unique<Stream>(samples->longFile, place < 0 ? 0 : moment);
+    Feed();
+  } else if (place < 0) {
+    alSourceQueueBuffers(source, 1, &samples->buffer);
+  } else {
+    alSourcei(source, AL_BUFFER, static_cast<ALint>(samples->buffer));
+    alSourcei(source, AL_SAMPLE_OFFSET, static_cast<ALint>(moment));
+  }
 }
 
 Voice::~Voice() {
@@ -39,16 +46,52 @@ Voice::~Voice() {
 void Voice::Leave() {
   engine->sound.Forget(source);
   alDeleteSources(1, &source);
-  if (silence != 0) alDeleteBuffers(1, &silence);
-  source = silence = 0;
+  alDeleteBuffers(static_cast<ALsizei>(buffers.size()), buffers.data());
+  buffers.clear();
+  stream = nullptr;
+  source = 0;
   hasLeft = true;
+}
+
+void Voice::Add(const std::vector<int16_t>& part) {
+  alGenBuffers(1, &buffers.emplace_back());
+  const auto size = static_cast<ALsizei>(part.size() * sizeof(int16_t));
+  alBufferData(buffers.back(), AL_FORMAT_STEREO16, part.data(), size, samples->rate);
+  alSourceQueueBuffers(source, 1, &buffers.back());
+  added += static_cast<double>(part.size() / 2) / samples->rate;
+}
+
+void Voice::Feed() {
+  if (!stream) return;
+  ALint played = 0, state = AL_STOPPED;
+  alGetSourcei(source, AL_BUFFERS_PROCESSED, &played);
+  alGetSourcei(source, AL_SOURCE_STATE, &state);
+  if (source == 0 || !engine->sound.HasDevice()) return;
+  for (; played > 0; --played) {
+    ALint size = 0;
+    alGetBufferi(buffers.front(), AL_SIZE, &size);
+    passed += size / 4.0 / samples->rate;
+    alSourceUnqueueBuffers(source, 1, &buffers.front());
+    alDeleteBuffers(1, &buffers.front());
+    buffers.erase(buffers.begin());
+  }
+  while (buffers.size() < PARTS_AHEAD) {
+    const bool isUrgent = added - offset < (engine->sound.IsRendered() ? URGENT_WITHOUT_SPEAKERS : URGENT);
+    const std::vector<int16_t> part = stream->Next(isUrgent);
+    if (part.empty()) break;
+    Add(part);
+  }
+  const bool hasRunDry = state == AL_STOPPED && isRunning && !buffers.empty();
+  if (hasRunDry) engine->sound.SetRunning(source, true);
 }
 
 void Voice::Set(float gain, float newPitch, bool loops) {
   pitch = newPitch;
+  repeats = loops && silenceLength == 0;
   alSourcef(source, AL_GAIN, std::max(gain, 0.0f));
   alSourcef(source, AL_PITCH, std::max(pitch, 0.01f));
-  alSourcei(source, AL_LOOPING, loops && silence == 0);
+  alSourcei(source, AL_LOOPING, repeats && !stream);
+  if (stream) stream->SetLoops(repeats);
 }
 
 void Voice::Run(bool runs) {
@@ -60,12 +103,16 @@ bool Voice::HasEnded() const {
   Place();
   ALint state = AL_STOPPED;
   alGetSourcei(source, AL_SOURCE_STATE, &state);
-  return state == AL_STOPPED && (source == 0 || engine->sound.HasDevice());
+  if (source == 0) return true;
+  return state == AL_STOPPED && (!stream || stream->HasEnded()) && engine->sound.HasDevice();
 }
 
 double Voice::Place(double delay) const {
   ALdouble given = 0;
   if (source != 0) alGetSourcedSOFT(source, AL_SEC_OFFSET, &given);
-  if (source != 0 && engine->sound.HasDevice()) offset = given;
-  return offset - silenceLength - delay * pitch;
+  if (source != 0 && engine->sound.HasDevice()) offset = passed + given;
+  const double place = offset - silenceLength;
+  // The moment at the very end is the first one again, unless it is the last.
+  const bool isRepeated = stream && place >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
+  return (isRepeated ? std::fmod(place, samples->length) : place) - delay * pitch;
 }

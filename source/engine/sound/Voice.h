@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/Stream.h"
 
 // One playing of a clip: a source of OpenAL.
 class Voice {
@@ -19,18 +20,23 @@ class Voice {
   bool Plays(const AudioClip* clip) const { return clip && clip->GetSamples() == samples; }
   void Set(float gain, float pitch, bool loops);
   void Run(bool runs);
+  void Feed();            // once a frame: a long clip is played part by part
   bool HasEnded() const;  // by itself
 
   // Seconds into the clip: what leaves the game now, or what left it `delay` seconds ago. Below 0 before the clip begins.
   double Place(double delay = 0) const;
 
  private:
+  void Add(const std::vector<int16_t>& part);
+
   const std::shared_ptr<AudioClip::Samples> samples;
-  uint32_t source = 0;   // 0 when too many play already: such a voice has ended at once
-  uint32_t silence = 0;  // a buffer in front of the clip
-  double silenceLength = 0;
+  uint32_t source = 0;             // 0 when too many play already: such a voice has ended at once
+  double silenceLength = 0;        // in front of the clip
+  std::vector<uint32_t> buffers;   // the device's, with the silence and the parts of a long clip, in their order
+  std::unique_ptr<Stream> stream;  // of a long clip
+  double passed = 0, added = 0;    // where the first of these buffers begins, and where the last one ends
   float pitch = 1;
-  bool isRunning = false;
+  bool isRunning = false, repeats = false;
   bool hasLeft = false;
   mutable double offset = 0;  // the latest that the device told: seconds since the beginning of the silence
 };

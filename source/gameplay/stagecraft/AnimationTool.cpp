@@ -5,25 +5,24 @@
 #include "audio/AudioManager2.h"
 #include "core/StringUtils.h"
 #include "engine/base/Numbers.h"
-#include "gameplay/GameController.h"
 #include "gameplay/HitLines.h"
 #include "gameplay/Tally.h"
 #include "gameplay/stagecraft/PlayerHealth2.h"
 #include "gameplay/stagecraft/TextGameController.h"
+#include "hud/HealthBar.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "state/GameActivityCenter.h"
 #include "state/LevelController.h"
 
-static GameController* Song() { return GameController::THIS.get(); }
 static StageCamera* View() { return StageCamera::ins.get(); }
-static MapData* Stage() { return Song() ? Song()->mapData.get() : nullptr; }
+static MapData* Stage() { return View() ? View()->mapData.get() : nullptr; }
 
 // --- health and score ------------------------------------------------------------------------------------------------
 
 void AnimationTool::ChangeMainPlayerHealth(float amount) {
-  if (GameController* song = Song()) song->DecreaseHP(-amount);
+  if (HealthBar::ins) HealthBar::ins->DecreaseHP(-amount);
 }
 
 void AnimationTool::ChangeBfHealth(float amount) {
@@ -31,7 +30,7 @@ void AnimationTool::ChangeBfHealth(float amount) {
 }
 
 void AnimationTool::AddGameScore(int score) {
-  if (GameController* song = Song()) song->tally->SetScore(score);
+  if (Tally::ins) Tally::ins->SetScore(score);
 }
 
 void Value<Factor>::Read(const Json& json, Factor& value, Reader& reader) {
@@ -41,9 +40,9 @@ void Value<Factor>::Read(const Json& json, Factor& value, Reader& reader) {
 }
 
 void AnimationTool::AddGameScore(Factor factor) {
-  if (!Song()) return;
+  if (!Tally::ins) return;
   constexpr float MOST = 2147483520;  // that a float can say and an int can hold
-  AddGameScore(static_cast<int>(std::clamp(static_cast<float>(Song()->tally->score) * factor.times, -MOST, MOST)));
+  AddGameScore(static_cast<int>(std::clamp(static_cast<float>(Tally::ins->score) * factor.times, -MOST, MOST)));
 }
 
 void AnimationTool::ChangePlayerHealth2(int change) {
@@ -179,7 +178,7 @@ void AnimationTool::ScreenShakeScale(std::string shakes) { ShakeScreen(shakes, S
 // --- the rest --------------------------------------------------------------------------------------------------------
 
 void AnimationTool::ChangeTapArea(Ref<SceneObject> newTapArea) {
-  if (GameController* song = Song(); song && newTapArea) song->lines->ChangeTapArea(*newTapArea);
+  if (HitLines::ins && newTapArea) HitLines::ins->ChangeTapArea(*newTapArea);
 }
 
 void AnimationTool::PlaySound(Ref<AudioClip> clip) { AudioManager2::Instance()->PlaySFX(clip); }

@@ -140,7 +140,7 @@ void SkipballGameController::Revival(bool half) {
   GameController::Revival(half);
   const float rewound = GetCurrentTimePlay();
   ball->Revive();
-  undyingUntil += GetCurrentTimePlay() - rewound;
+  healthBar->undyingUntil += GetCurrentTimePlay() - rewound;
 }
 
 void SkipballGameController::Describe(Type<SkipballGameController>& type) {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/draw/Sprite.h"
+#include "engine/draw/Textures.h"
 
 using testing::ElementsAre;
 using testing::FloatNear;
@@ -86,6 +87,50 @@ TEST(DrawListTest, NeighboursOfOneTextureAreOneBatchWithIndicesOfItsOwn) {
   EXPECT_EQ(batches[0].indices.size(), 12u);
   EXPECT_EQ(batches[0].vertices[static_cast<size_t>(batches[0].indices[6])].position, glm::vec2(1, 9));
   EXPECT_EQ(batches[1].vertices[static_cast<size_t>(batches[1].indices[0])].position, glm::vec2(2, 8));
+}
+
+TEST(DrawListTest, WhatLiesBehindAPlainSheetOverTheWholeScreenIsNotDrawn) {
+  const Color red = {1, 0, 0, 1};
+  struct Case {
+    const char* what;
+    std::function<void(DrawList&)> add;
+    bool covers;
+  };
+  const Case cases[] = {
+      {"plain", [&](DrawList& list) { list.AddQuad(Textures::WHITE, HERE, {-1, 0}, {10, 21}, WHOLE, red); }, true},
+      {"translucent",
+       [&](DrawList& list) { list.AddQuad(Textures::WHITE, HERE, {0, 0}, {10, 20}, WHOLE, red.WithAlpha(0.9f)); }, false},
+      {"too small", [&](DrawList& list) { list.AddQuad(Textures::WHITE, HERE, {0, 0}, {10, 19}, WHOLE, red); }, false},
+      {"a picture", [&](DrawList& list) { list.AddQuad(7, HERE, {0, 0}, {10, 20}, WHOLE, red); }, false},
+      {"turned",
+       [&](DrawList& list) {
+         const glm::mat4 turned = glm::rotate(HERE, 0.7f, {0, 0, 1});
+         list.AddQuad(Textures::WHITE, turned, {0, -10}, {20, 20}, WHOLE, red);
+       },
+       false},
+      {"cut",
+       [&](DrawList& list) {
+         list.PushClip({0, 0, 5, 5});
+         list.AddQuad(Textures::WHITE, HERE, {0, 0}, {10, 20}, WHOLE, red);
+         list.PopClip();
+       },
+       false},
+  };
+  for (const Case& sheet : cases) {
+    SCOPED_TRACE(sheet.what);
+    DrawList list;
+    list.screen = {10, 20};
+    list.SetOrder(5, 0);
+    AddSquare(list, {0, 0}, {1, 1}, 3);  // in front, although it comes first
+    list.SetOrder(1, 0);
+    AddSquare(list, {0, 0}, {1, 1}, 4);
+    AddSquare(list, {0, 0}, {1, 1}, Textures::WHITE);
+    sheet.add(list);
+    const std::vector<int> pages = PagesOf(list.Arrange(20));
+    EXPECT_EQ(std::ranges::count(pages, 4), sheet.covers ? 0 : 1);
+    EXPECT_EQ(pages.back(), 3);
+    EXPECT_EQ(std::ranges::count(list.CoveredPages(), 4), sheet.covers ? 1 : 0);
+  }
 }
 
 TEST(DrawListTest, ClipsInsideClipsOnlyShrink) {

@@ -4,6 +4,7 @@
 
 #include "engine/draw/PictureTest.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/Textures.h"
 #include "engine/files/Resources.h"
 
 using testing::AllOf;
@@ -60,6 +61,28 @@ TEST_F(PackedPicturesTest, ABrokenSheetGivesOneLineAndACheckPattern) {
   const std::string seen = ColorAt(55, 105);
   EXPECT_EQ(seen.substr(1, 2), seen.substr(5, 2)) << "magenta or black, and no red square";
   EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::ContainsRegex("a/0.qoi: .+")));
+}
+
+TEST_F(PackedPicturesTest, WhatIsCoveredIsMadeReadyMeanwhileOneSheetAFrame) {
+  for (const char* name : {"a/one", "b/two", "c/broken"}) WriteSquare(name, "#0f0");
+  Pack();
+  std::ofstream(settings.pictures / "c/0.qoi") << "qoif and no more";
+  SceneObject& scene = Build(R"({"Camera": {"size": 1}, "children": [
+      {"SpriteRenderer": {"sprite": "a/one"}}, {"SpriteRenderer": {"sprite": "b/two"}},
+      {"SpriteRenderer": {"sprite": "c/broken"}},
+      {"name": "Overlay", "Canvas": {}, "children": [{"anchor": "stretch", "size": [0, 0], "Image": {"color": "#0000ff"}}]}]})");
+  const Textures& textures = game->screen.GetTextures();
+  Look();
+  EXPECT_EQ(ColorAt(50, 100), "#0000FF");
+  EXPECT_FALSE(textures.IsCoveredReady());
+  int frames = 1;
+  for (; !textures.IsCoveredReady() && frames < 1000; ++frames) Look();
+  EXPECT_GE(frames, 4);
+  EXPECT_LT(frames, 1000);
+  EXPECT_EQ(TakeErrors().size(), 1u) << "the broken one";
+  scene.Child("Overlay")->Hide();
+  Look();
+  EXPECT_NE(ColorAt(50, 100), "#0000FF");
 }
 
 TEST_F(PackedPicturesTest, OnlyFoldersThatChangedArePackedAgain) {

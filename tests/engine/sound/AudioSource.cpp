@@ -7,7 +7,6 @@
 #include "SoundFiles.h"
 #include "TestGame.h"
 #include "engine/files/Resources.h"
-#include "engine/sound/Samples.h"
 #include "engine/sound/Sound.h"
 
 using testing::ElementsAre;
@@ -30,7 +29,13 @@ class AudioSourceTest : public TestGame {
   Ref<AudioSource> source;
 };
 
-TEST_F(AudioSourceTest, WhatIsHeardIsWhereTheSourceSaysItIs) {
+// Short ones lie in memory, long ones are read while they play.
+class AnyAudioSourceTest : public AudioSourceTest, public testing::WithParamInterface<double> {};
+INSTANTIATE_TEST_SUITE_P(ShortAndLong, AnyAudioSourceTest, testing::Values(LENGTH, 25));
+
+TEST_P(AnyAudioSourceTest, WhatIsHeardIsWhereTheSourceSaysItIs) {
+  WriteTimeSignal(folder / "content/resources/Audio/any.wav", GetParam());
+  source->clip = game->resources.Load<AudioClip>("Audio/any");
   struct Case {
     const char* what;
     std::function<void()> act;
@@ -159,21 +164,26 @@ TEST_F(AudioSourceTest, SongsAreReadInTheBackgroundAndKeepTheirTime) {
   EXPECT_DOUBLE_EQ(song->Length(), 3);
 }
 
-TEST_F(AudioSourceTest, MusicOfAnEarlierSceneIsGivenBackOnceItIsSilentAndCanBePlayedAgain) {
-  WriteTimeSignal(folder / "content/resources/Audio/music.wav", 30);
+TEST_F(AudioSourceTest, ALongSoundIsReadWhileItPlaysAndRepeatsWithoutAGap) {
+  constexpr double LONG = 21.3;
+  WriteTimeSignal(folder / "content/resources/Audio/music.wav", LONG);
   source->clip = game->resources.Load<AudioClip>("Audio/music");
+  source->loop = true;
+  source->SetTime(LONG - 3.25);
   source->Play();
-  Wait(1);
-  game->sound.BeginScene();
-  Wait(0.5);
-  EXPECT_NEAR(source->Time(), 1.5, 0.0005);
-  source->Stop();
-  Wait(0.1);
-  EXPECT_TRUE(source->clip->GetSamples()->hasLeft);
-  source->Play();
-  Wait(0.5);
-  EXPECT_NEAR(source->Time(), 0.5, 0.0005);
-  EXPECT_LT(Apart(), 0.0005);
+  for (const double place : {LONG - 2.25, LONG - 1.25, LONG - 0.25, 0.75, 1.75, 2.75}) {
+    Wait(1);
+    EXPECT_NEAR(source->Time(), place, 0.0005);
+    EXPECT_LT(Apart(), 0.0005);
+  }
+  const std::vector<float>& heard = game->sound.Recorded();
+  for (size_t i = heard.size() - 5 * 2 * 44100 + 1; i < heard.size(); i += 2)
+    ASSERT_GT(heard[i], 0.9) << "a gap at " << i / 2;
+  source->loop = false;
+  source->SetTime(LONG - 0.5);
+  Wait(0.6);
+  EXPECT_FALSE(source->IsPlaying());
+  EXPECT_DOUBLE_EQ(source->Time(), source->clip->Length());
 }
 
 TEST_F(AudioSourceTest, ASoundThatCantBeReadIsSilentAndSaysSoOnce) {

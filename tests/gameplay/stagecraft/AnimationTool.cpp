@@ -1,6 +1,5 @@
 #include "gameplay/stagecraft/AnimationTool.h"
 
-#include "gameplay/GameController.h"
 #include "gameplay/Tally.h"
 #include "stage/Character.h"
 #include "stage/PropsFixture.h"
@@ -9,11 +8,6 @@ namespace {
 
 class AnimationToolTest : public PropsTest {
  protected:
-  struct Song : GameController {
-    void OnStart() override {}
-    void OnUpdate() override {}
-  };
-
   AnimationToolTest() {
     for (const char* name : {"Otter", "Crab", "Toad", "Mirror"}) stage->Object().AddChild(name).Add<Character>();
     stage->myPlayer = stage->Object().Child("Otter")->Get<Character>();
@@ -21,10 +15,7 @@ class AnimationToolTest : public PropsTest {
     stage->girlFriendPlayer = stage->Object().Child("Toad")->Get<Character>();
     view->baseCameraSize = 5;
     view->baseMapScale = 1;
-    scene.Add<Tally>().score = 1001;
-    song = scene.Add<Song>();
-    song->healthBar = HealthBar::ins;
-    song->mapData = stage;
+    tally->score = 1001;
   }
 
   // As an animation would.
@@ -40,14 +31,14 @@ class AnimationToolTest : public PropsTest {
   static std::string NameOf(const Ref<Character>& character) { return character ? character->Object().name : "nobody"; }
   std::string State() const {
     const MapData& map = *stage;
-    return fmt::format("score {} health {} {}:{} looks at {} camera {:.4g} stage {:.4g}{}", Tally::ins->score,
-                       HealthBar::ins->currentHealth, NameOf(map.myPlayer), NameOf(map.opPlayer),
-                       NameOf(view->focusedCharacter), view->mainCamera->size, map.Object().scale.x,
-                       HasTweens(map.Object()) ? " shaking" : "");
+    return fmt::format("score {} health {} {}:{} looks at {} camera {:.4g} stage {:.4g}{}", tally->score,
+                       health->currentHealth, NameOf(map.myPlayer), NameOf(map.opPlayer), NameOf(view->focusedCharacter),
+                       view->mainCamera->size, map.Object().scale.x, HasTweens(map.Object()) ? " shaking" : "");
   }
 
   Ref<StageCamera> view = StageCamera::ins;
-  Ref<Song> song;
+  Ref<Tally> tally = scene.Add<Tally>();
+  Ref<HealthBar> health = HealthBar::ins;
 };
 
 struct Case {
@@ -95,13 +86,15 @@ TEST_P(AnimationToolCase, ACommandDoesWhatItSaysOrNothing) {
   const auto& [command, expected, errors, isSwapped] = GetParam();
   Session().isSwapCharacter = isSwapped;
   const std::string before = State();
-  GameController::THIS = nullptr;
+  Tally::ins = nullptr;
+  HealthBar::ins = nullptr;
   StageCamera::ins = nullptr;
   Call(command);
   EXPECT_EQ(State(), before) << command << " without a song";
   TakeErrors();
 
-  GameController::THIS = song.get();
+  Tally::ins = tally;
+  HealthBar::ins = health;
   StageCamera::ins = view;
   Call(command);
   EXPECT_NE(State().find(expected), std::string::npos) << command << ": " << State();

@@ -72,7 +72,7 @@ TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
   GameUI::ins->gReplayScreen->Hide();
   Game().Revival(false);
   EXPECT_NEAR(SongTime(), 3, 0.001);
-  EXPECT_TRUE(Game().IsUnDying());
+  EXPECT_TRUE(HealthBar::ins->IsUnDying());
   for (int i = 0; i < 400 && !IsPlaying(); ++i) Frames(1);
   Land(0);
   EXPECT_EQ(Tally::ins->perfectCount, 2);

@@ -1,0 +1,63 @@
+#include "audio/SongAnalysis.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cmath>
+
+#include "../tests/SoundFiles.h"
+#include "BenchGame.h"
+#include "songs/LevelChart.h"
+
+// How many of these moments have one of the others within 50 ms, in percent.
+template <class TimeOf, class TimeOfOther>
+static double Meet(const auto& some, const auto& others, TimeOf timeOf, TimeOfOther timeOfOther) {
+  const auto meets = [&](const auto& one) {
+    return std::ranges::any_of(others,
+                               [&](const auto& other) { return std::abs(timeOf(one) - timeOfOther(other)) <= 0.05; });
+  };
+  return 100.0 * static_cast<double>(std::ranges::count_if(some, meets)) / static_cast<double>(some.size());
+}
+
+static std::vector<float> TimesIn(const std::string& song, const std::string& chartName) {
+  std::vector<float> times;
+  for (const ChartSegment& segment : LevelChart(song, chartName).segments)
+    for (const ChartGroup& group : segment.notes) times.push_back(group.front().startTime);
+  return times;
+}
+
+// Each of the game's songs, as if a player had dropped it onto the list: how long it takes to listen to it, how many of the
+// notes that are found (`right`) are sung on hard, how many of those of the same difficulty are found, and how wrong the
+// tempo is (in percent).
+static void ListenToSong(benchmark::State& state, const std::string& song, Difficulty difficulty) {
+  BenchGame bench;
+  const auto file = std::filesystem::temp_directory_path() / ("zarbo-bench-" + song + ".wav");
+  MixSong(song, file);
+  CustomSongData heard;
+  for (auto _ : state) {
+    SongAnalysis analysis(file.string());
+    analysis.IsDone();
+    heard = analysis.Heard();
+  }
+  std::filesystem::remove(file);
+
+  const auto notes = ChooseNotes(heard, difficulty);
+  const std::string suffix = difficulty == Difficulty::normal ? "" : "-" + std::string(NameOf(difficulty));
+  const auto timeOf = [](const CustomSongData::Onset& note) { return note.time; };
+  state.counters["a_second"] = static_cast<double>(notes.size()) / heard.length;
+  state.counters["right"] = Meet(notes, TimesIn(song, song + "-hard"), timeOf, std::identity());
+  state.counters["found"] = Meet(TimesIn(song, song + suffix), notes, std::identity(), timeOf);
+  const double beat = (heard.beats.back().time - heard.beats.front().time) / static_cast<double>(heard.beats.size() - 1);
+  state.counters["tempo_off"] = std::abs(60 / beat / LevelChart(song, song).bpm - 1) * 100;
+}
+
+static const bool areRegistered = [] {
+  for (const char* song : {"tutorial", "low-tide", "foghorn", "salt-and-ice", "silver-scales", "lamp-oil", "storm-warning",
+                           "jelly-waltz", "spring-tide"})
+    for (const Difficulty difficulty : {Difficulty::easy, Difficulty::normal, Difficulty::hard})
+      benchmark::RegisterBenchmark((std::string("ListenToSong/") + song + "/" + std::string(NameOf(difficulty))).c_str(),
+                                   ListenToSong, song, difficulty)
+          ->Unit(benchmark::kMillisecond)
+          ->UseRealTime()
+          ->Iterations(1);
+  return true;
+}();

@@ -1,0 +1,52 @@
+#include "engine/sound/Stream.h"
+
+#include <atomic>
+#include <utility>
+
+#include "engine/base/Background.h"
+#include "engine/sound/SoundFile.h"
+
+struct Stream::Ahead {
+  explicit Ahead(std::string name) : name(std::move(name)) {}
+  void Read();
+
+  const std::string name;
+  std::unique_ptr<SoundFile> file;
+  int64_t place = 0;
+  std::vector<int16_t> part;
+  std::atomic<bool> loops = false;
+};
+
+void Stream::Ahead::Read() {
+  if (!file) {
+    file = std::make_unique<SoundFile>(name);
+    if (file->IsOpen()) file->Seek(place);
+  }
+  if (!file->IsOpen()) return;  // it went away meanwhile
+  const auto count = static_cast<int64_t>(LENGTH * file->Rate());
+  file->Read(part, count);
+  const int64_t missing = count - static_cast<int64_t>(part.size() / 2);
+  if (missing == 0 || !loops) return;
+  file->Seek(0);
+  file->Read(part, missing);
+}
+
+Stream::Stream(const std::string& file, int64_t place) : ahead(std::make_shared<Ahead>(file)) {
+  ahead->place = place;
+  ReadAhead();
+}
+
+void Stream::ReadAhead() {
+  reading = DoInBackground([ahead = ahead] { ahead->Read(); });
+}
+
+std::vector<int16_t> Stream::Next(bool isUrgent) {
+  if (isUrgent) reading->Finish();
+  if (hasEnded || !reading->IsDone()) return {};
+  std::vector<int16_t> part = std::exchange(ahead->part, {});
+  hasEnded = part.empty();
+  if (!hasEnded) ReadAhead();
+  return part;
+}
+
+void Stream::SetLoops(bool loops) { ahead->loops = loops; }

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+class BackgroundWork;
+
+// A long sound for one playing of it: a helping thread reads it part by part, a little ahead of what is heard.
+class Stream {
+ public:
+  static constexpr double LENGTH = 0.25;  // seconds in a part
+
+  Stream(const std::string& file, int64_t place);  // from this moment on
+
+  std::vector<int16_t> Next(
+      bool isUrgent);  // nothing: it has not been read yet, which an urgent one waits for, or has ended
+  bool HasEnded() const { return hasEnded; }
+  void SetLoops(bool loops);  // the beginning follows the end
+
+ private:
+  struct Ahead;
+  void ReadAhead();
+
+  std::shared_ptr<Ahead> ahead;
+  std::shared_ptr<BackgroundWork> reading;
+  bool hasEnded = false;
+};
