@@ -2,6 +2,7 @@
 
 #include "devtools/Console.h"
 #include "gameplay/GameController.h"
+#include "hud/HealthBar.h"
 #include "stage/MapData.h"
 #include "state/LevelController.h"
 #include "state/stores/LocalRepositories.h"
@@ -16,7 +17,7 @@ void DebugList::OnStart() {
   Console::AddCommand("sc", "Swap Character", SwapCharacter);
 }
 
-void DebugList::NotDie(int value) { GameController::notDie = value >= 0; }
+void DebugList::NotDie(int value) { HealthBar::notDie = value >= 0; }
 
 static CharacterChoiceStore& Choices() { return LocalRepositories::Instance().GetCharacterChoiceStore(); }
 

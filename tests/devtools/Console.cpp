@@ -5,6 +5,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/touch/Input.h"
 #include "gameplay/GameController.h"
+#include "hud/HealthBar.h"
 #include "stage/MapData.h"
 
 namespace {
@@ -17,7 +18,7 @@ class ConsoleTest : public TestGame {
     BeginRun(*game);
     Frames(1);
   }
-  ~ConsoleTest() override { GameController::notDie = false; }
+  ~ConsoleTest() override { HealthBar::notDie = false; }
 
   void Open() {
     game->input.PressKey("Left Ctrl"), game->input.PressKey("C"), Frames(1);
@@ -39,9 +40,9 @@ TEST_F(ConsoleTest, CommandsAreTypedIntoTheRunningGame) {
   EXPECT_EQ(game->preferences.GetInt("current-week-unlock"), 3);
   EXPECT_EQ(game->preferences.GetInt("current-week-unlock_"), 2);
   Type("kc 0\n");
-  EXPECT_TRUE(GameController::notDie);
+  EXPECT_TRUE(HealthBar::notDie);
   Type("kc -1\n");
-  EXPECT_FALSE(GameController::notDie);
+  EXPECT_FALSE(HealthBar::notDie);
   EXPECT_TRUE(IsOpen());
   Type("uw 9\x1b");
   EXPECT_FALSE(IsOpen());
