@@ -11,6 +11,7 @@
 int main(int count, char** arguments) try {
   EngineSettings settings;
   settings.hasWindow = settings.hasSpeakers = true;
+  settings.isDevelopment = IS_DEVELOPMENT;
   RunInWindow(settings, [&](Engine& game) {
     BeginRun(game);
     game.scenes.Load(count > 1 ? arguments[1] : SceneNames::SCENE_HOME);

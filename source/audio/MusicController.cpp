@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "audio/YoutubeVideoPlayer.h"
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
 #include "state/LevelController.h"
@@ -18,6 +19,12 @@ void MusicController::Init(const SongPtr& song, const StageMusic& ofStage) {
   song->LogSongInfo();
   currentSong = song;
   stage = ofStage;
+  if (stage.film) {
+    const bool isMusic = stage.isFilmMusic && !IsCustomSong();
+    MusicVideoPlayer& player = isMusic ? Object().Add<YoutubeVideoPlayer>() : Object().Add<MusicVideoPlayer>();
+    player.videoPlayer = stage.film;
+    musicPlayer = player;
+  }
   LoadLevelData(song);
   resetData();
   bpm = levelData->bpm;

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "audio/SongClock.h"
+#include "engine/film/VideoSurface.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/sound/AudioSource.h"
 #include "songs/Song.h"
@@ -11,6 +12,8 @@
 struct StageMusic {
   std::vector<std::string> noteDatas;  // charts, one for each difficulty
   Ref<AudioClip> musicInst, musicVoice;
+  Ref<VideoSurface> film;    // seen while the song plays
+  bool isFilmMusic = false;  // and heard
 };
 
 // Plays a song: the instruments, and the singing where it is a track of its own. What it says is the time is what is heard,

@@ -115,7 +115,7 @@ static void TakeEvents(const SceneObject& songMap, SceneObject& stage) {
 static std::string OtherMapId(const MapData& songData) {
   if (const char* ofMode = PlayMode::Of(LevelController::ins->gameMode).stage) return ofMode;
   const std::string chosen = Choices().MapInUseCharacter();
-  const bool mayChoose = songData.isAllowChangeCharacter && !LevelController::ins->trialMap &&
+  const bool mayChoose = songData.isAllowChangeCharacter && !songData.IsFilmMusic() && !LevelController::ins->trialMap &&
                          CharacterChoiceStore::IsChosen(chosen, CharacterChoiceStore::DEFAULT_MAP);
   if (!mayChoose) return "";
   Choices().ClearMapInUseCharacter();  // it was for one song
@@ -140,6 +140,7 @@ void GameController::PutUpMap(const Song& song) {
 
   mapData->musicInst = songData.musicInst;
   mapData->musicVoice = songData.musicVoice;
+  mapData->isYoutubeVideoOnly = true;
   mapData->noteDatas = songData.noteDatas;
   mapData->noteMappingData = songData.noteMappingData;
   sourceMap = songData;
@@ -167,7 +168,8 @@ void GameController::SetUpClock(const SongPtr& song) {
   musicController->onSkip.Add(this, &GameController::SkipTime);
   musicController->onReady.Add(this, &GameController::startGame);
   musicController->onLoadMusicError.Add(this, &GameController::OnLoadMusicError);
-  musicController->Init(song, {mapData->noteDatas, mapData->musicInst, mapData->musicVoice});
+  musicController->Init(
+      song, {mapData->noteDatas, mapData->musicInst, mapData->musicVoice, mapData->videoPlayer, mapData->IsFilmMusic()});
   musicController->LoadMusic(song);
   ResetGameState();
 }

@@ -65,7 +65,7 @@ void GameUI::ShowCountDownStep(int step) {
 
 static SceneObject* Video() {
   const Ref<MapData>& stage = StageCamera::ins->mapData;
-  return stage ? stage->videoPlayer.get() : nullptr;
+  return stage && stage->videoPlayer ? &stage->videoPlayer->Object() : nullptr;
 }
 
 void GameUI::StartAnimation() {

@@ -22,6 +22,8 @@ void BeginRun(Engine& game) {
   if (!session) throw std::runtime_error("The game's files are missing or damaged. Please install it again.");
   BannerAds::BeginRun();
   Instantiate(*session);
+  const auto* console = game.isDevelopment ? game.resources.Load<SceneObject>("templates/console") : nullptr;
+  if (console) Instantiate(*console).KeepAcrossScenes();
   SceneObject& object = game.world.Adopt(std::make_unique<SceneObject>("WayOut"));
   auto& wayOut = object.Add<WayOut>();
   wayOut.goHome = GoHome;

@@ -4,6 +4,7 @@
 #include "audio/AudioManager2.h"
 #include "engine/Engine.h"
 #include "engine/base/Answer.h"
+#include "scenes/GameIntroController.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
@@ -32,15 +33,18 @@ Routine HomeController::PreloadAll() {
   for (int i = 0; i < GameConstants::APP_OPEN_AD_WAIT_SECONDS && !isAdWaitOver; ++i) co_await Seconds(1);
   isPreloadDone = true;
   SceneLoading::Instance()->EndLoading();
+  if (const auto intro = GameIntroController::ins) intro->PlayGameIntro();
 }
 
 Routine HomeController::PrepareFirstVisit() {
+  const Ref<GameIntroController> intro = GameIntroController::ins;
+  if (intro) intro->PreloadGameIntro();
   AppOpenAdsManager::Instance()->AppOpen_LoadAds(Answer(this, &HomeController::OnAppOpenAdLoaded));
   LevelController::ins->currentWeek = LevelController::GetCurrentWeekUnlock();
   LevelController::ins->LoadMapData([self = Ref(this)](bool) {
     if (self) self->isLoadFirstMap = true;
   });
-  co_await Until([this] { return isLoadFirstMap; });
+  co_await Until([this, intro] { return isLoadFirstMap && (!intro || intro->IsPreloaded()); });
 }
 
 void HomeController::OnAppOpenAdLoaded() {

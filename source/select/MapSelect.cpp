@@ -70,7 +70,9 @@ void MapSelect::SetUpStage() {
 // --- the cells -------------------------------------------------------------------------------------------------------
 
 void MapSelectListLoad::Describe(Type<MapSelectListLoad>& type) {
-  type.Field("BGSelect", &MapSelectListLoad::BGSelect).Field("prefab", &MapSelectListLoad::prefab);
+  type.Field("BGSelect", &MapSelectListLoad::BGSelect)
+      .Field("prefab", &MapSelectListLoad::prefab)
+      .Field("furtherCells", &MapSelectListLoad::furtherCells);
 }
 
 void MapSelectListLoad::OnEnable() {
@@ -91,6 +93,8 @@ Routine MapSelectListLoad::LoadListCor() {
     if (song->isSelectBackground && song->isIncludeInBuild) AddMapCell(*song);
     co_await FixedStep();
   }
+  for (const Ref<SceneObject>& cell : std::exchange(furtherCells, {}))
+    BGSelect->UpdateStateCell(Instantiate(*cell, &Object()).Need<CharacterSelectCell>());
   BGSelect->OnSelectLastCell();
 }
 

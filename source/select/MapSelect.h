@@ -33,7 +33,8 @@ class MapSelect : public CharacterSelect {
 class MapSelectListLoad : public Component {
  public:
   Ref<CharacterSelect> BGSelect;
-  Ref<SceneObject> prefab;  // of a cell; its first text is the label
+  Ref<SceneObject> prefab;                     // of a cell; its first text is the label
+  std::vector<Ref<SceneObject>> furtherCells;  // of stages without a song; they come last
 
   void OnEnable() override;
   static void Describe(Type<MapSelectListLoad>& type);

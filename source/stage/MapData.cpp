@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "audio/MusicController.h"
+#include "engine/film/VideoSurface.h"
 #include "stage/AllModLoader.h"
 #include "stage/Character.h"
 #include "stage/TextScoreBonusEffect.h"
@@ -67,6 +68,8 @@ std::vector<Ref<Character>> MapData::AllCharacters() const {
       if (character) AddOnce(all, *character);
   return all;
 }
+
+bool MapData::IsFilmMusic() const { return videoPlayer && !isYoutubeVideoOnly && !musicInst && videoPlayer->Sound(); }
 
 void MapData::SwapCharacter() {
   if (isAllowSwapPosition && myPlayer && opPlayer) SwapCharacter(*myPlayer, *opPlayer, false);

@@ -12,6 +12,7 @@ class AllModLoader;
 class Character;
 class MusicController;
 class TextScoreBonusEffect;
+class VideoSurface;
 
 // A stage: who stands on it, what moves there on the beat, and all that it brings along for its song. Its author fills the
 // fields; whatever is left out, the game has an answer to.
@@ -36,14 +37,16 @@ class MapData : public Component {
   Ref<TextScoreBonusEffect> textScoreBonusEffect;
   Ref<SceneObject> healthBarCustom, timeBarCustom;
   Ref<Animator> animCustomGameOver;
-  Ref<SceneObject> videoPlayer;     // a video behind the notes
-  bool isYoutubeVideoOnly = false;  // of which only the picture counts
+  Ref<VideoSurface> videoPlayer;    // a film behind the notes, whose sound is the song's music ...
+  bool isYoutubeVideoOnly = false;  // ... or only its picture counts
 
   // What is heard, and sung
   Ref<AudioClip> backgroundMusicStart, backgroundMusicEnd;  // while it shows the animations
   Ref<AudioClip> musicInst, musicVoice;                     // in place of the song's own files
   std::vector<std::string> noteDatas;                       // the names of its charts: easy, normal, hard
   Ref<NoteMappingData> noteMappingData;
+
+  bool IsFilmMusic() const;
 
   // Health, in units of damage
   float enemyDamage = 0;  // by each note that the opponent sings

@@ -1,6 +1,8 @@
 #include "stage/StageShows.h"
 
 #include "audio/AudioManager2.h"
+#include "engine/draw/Camera.h"
+#include "engine/film/VideoSurface.h"
 #include "engine/motion/Animator.h"
 #include "stage/Dialog.h"
 #include "stage/InGameAnimationControl.h"
@@ -41,6 +43,12 @@ Routine StageShows::RunAnimation(Ref<SceneObject> animation) {
   } else if (auto* dialog = animation->Get<Dialog>()) {
     dialog->Load("maps/" + storyId + "Dialogue", {});
     co_await Until([animation] { return !animation || !animation->IsActiveSelf(); });
+  } else if (Ref<VideoSurface> film = animation->Get<VideoSurface>()) {
+    film->camera = Camera::Main();
+    animation->Show();
+    film->Play();
+    co_await Until([film] { return !film || !film->IsPlaying(); });
+    animation->Hide();
   } else {
     Log::Error("Co animation null hoac khong hop le");
   }

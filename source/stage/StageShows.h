@@ -7,7 +7,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/sound/AudioClip.h"
 
-// What a stage shows before a song, after it and when it is lost: small scenes and dialogues, one after another.
+// What a stage shows before a song, after it and when it is lost: small scenes, films and dialogues, one
+// after another.
 class StageShows : public Component {
  public:
   std::string storyId;  // the song whose story the dialogues tell

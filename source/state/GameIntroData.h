@@ -7,7 +7,7 @@
 
 // A clip that the home screen may open with.
 struct GameIntroData {
-  std::string url;    // the page of the video; also what is remembered once it has been shown
+  std::string url;    // the name of the film; also what is remembered once it has been shown
   int startTime = 0;  // seconds
   int endTime = 0;    // 0: to the end
 

@@ -194,4 +194,21 @@ TEST_F(ShowsTest, SkippingLeadsToTheNextSceneThatMustBeSeen) {
   EXPECT_EQ(ends, 1);
 }
 
+TEST_F(StageTest, AFilmIsSeenToItsEndAndABrokenOneIsPassedOver) {
+  Begin();
+  std::vector<Ref<SceneObject>> films;
+  for (const std::string name : {"lamps-lit", "torn"})
+    films.emplace_back(Build(R"({"active": false, "SpriteRenderer": {}, "VideoSurface": {"endTime": 0.5, "video": "films/)" +
+                             name + "\"}}"));
+  int ends = 0;
+  Shows().PlayAnimations(films, nullptr, 0, [&] { ++ends; });
+  Wait(0.4);
+  EXPECT_TRUE(films[0]->IsActive());
+  EXPECT_EQ(ends, 0);
+  Wait(0.3);
+  EXPECT_FALSE(films[0]->IsActive());
+  EXPECT_EQ(ends, 1);
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
 }  // namespace

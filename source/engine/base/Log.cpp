@@ -1,6 +1,10 @@
 #include "engine/base/Log.h"
 
 #include <cstdio>
+#include <deque>
+#include <mutex>
+
+#include "engine/base/LatestLines.h"
 
 namespace Log {
 
@@ -9,7 +13,23 @@ static std::function<void(Level, const std::string&)>& Listener() {
   return listener;
 }
 
+static constexpr size_t LINES_KEPT = 20;
+static std::mutex mutex;
+static std::deque<std::string> latest;
+
+std::vector<std::string> LatestLines() {
+  const std::scoped_lock lock(mutex);
+  return {latest.begin(), latest.end()};
+}
+
+static void Keep(const std::string& text) {
+  const std::scoped_lock lock(mutex);
+  if (latest.size() == LINES_KEPT) latest.pop_front();
+  latest.push_back(text);
+}
+
 void Write(Level level, const std::string& text) {
+  Keep(text);
   if (const auto& listener = Listener()) return listener(level, text);
   static constexpr const char* MARKS[] = {"", "warning: ", "error: "};
   std::fprintf(level == Level::INFO ? stdout : stderr, "%s%s\n", MARKS[static_cast<int>(level)], text.c_str());

@@ -10,6 +10,7 @@
 
 #include "engine/base/Background.h"
 #include "engine/base/Log.h"
+#include "engine/film/Film.h"
 
 static constexpr uint64_t FRAMES_KEPT = 600;  // ten seconds
 static constexpr uint64_t FRAMES_TO_SETTLE = 30;
@@ -68,6 +69,14 @@ void Textures::Update(int number, int x, int y, int width, int height, std::span
   page.isChanged = true;
 }
 
+void Textures::Show(int number, std::shared_ptr<const FilmFrame> frame) {
+  Page& page = pages.at(static_cast<size_t>(number));
+  if (page.frame == frame) return;
+  if (!page.frame || page.frame->width != frame->width || page.frame->height != frame->height) GiveBack(page);
+  page.frame = std::move(frame);
+  page.isChanged = true;
+}
+
 void Textures::Destroy(int number) {
   Page& page = pages.at(static_cast<size_t>(number));
   GiveBack(page);
@@ -103,6 +112,21 @@ void Textures::Upload(Page& page, const void* pixels, int width, int height) {
   }
   SDL_UpdateTexture(page.texture, nullptr, pixels, width * 4);
   MakeSmallerVersions(page.texture);
+  page.isChanged = false;
+}
+
+// As the film has it: the graphics chip makes the colours, from less than half the bytes. Such a texture has no smaller
+// versions.
+void Textures::UploadFrame(Page& page) {
+  const FilmFrame& frame = *page.frame;
+  if (!page.texture) {
+    page.texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_IYUV, SDL_TEXTUREACCESS_STREAMING, frame.width, frame.height);
+    if (!page.texture) return Log::Error("no texture for a film: {}", SDL_GetError());
+    SDL_SetTextureBlendMode(page.texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
+  }
+  const auto& [brightness, blue, red] = frame.planes;
+  SDL_UpdateYUVTexture(page.texture, nullptr, brightness, frame.pitches[0], blue, frame.pitches[1], red, frame.pitches[2]);
   page.isChanged = false;
 }
 
@@ -153,7 +177,8 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
   const auto look = [&](int number) {
     Page& page = pages.at(static_cast<size_t>(number));
     page.lastFrame = frame;
-    if (page.file.empty() && (!page.texture || page.isChanged)) Upload(page, page.pixels.data(), page.width, page.height);
+    if (page.file.empty() && (!page.texture || page.isChanged))
+      page.frame ? UploadFrame(page) : Upload(page, page.pixels.data(), page.width, page.height);
     if (page.file.empty() || page.texture) return;
     BeginToRead(page);
     absent.push_back(&page);

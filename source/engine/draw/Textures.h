@@ -9,6 +9,7 @@
 
 struct SDL_Renderer;
 struct SDL_Texture;
+struct FilmFrame;
 
 // The textures by number. Those of packed pictures are read when something on them is first drawn and given back when
 // nothing has been for a while; others (letters, downloaded pictures) belong to whoever made them.
@@ -21,6 +22,7 @@ class Textures {
 
   int Create(int width, int height);                                                             // transparent
   void Update(int page, int x, int y, int width, int height, std::span<const uint32_t> pixels);  // R, G, B, A
+  void Show(int page, std::shared_ptr<const FilmFrame> frame);  // in place of what was there
   void Destroy(int page);
   int AddFile(std::filesystem::path file);  // a sheet of packed pictures
   int Missing() const { return missing; }   // a magenta check pattern, which nobody overlooks
@@ -41,7 +43,8 @@ class Textures {
   struct Sheet;  // a file while it is read
   struct Page {
     int width = 0, height = 0;
-    std::vector<uint32_t> pixels;  // of one that was made here; files are read again when they are needed
+    std::vector<uint32_t> pixels;            // of one that was made here; files are read again when they are needed
+    std::shared_ptr<const FilmFrame> frame;  // of one that shows a film
     std::filesystem::path file;
     std::shared_ptr<Sheet> sheet;
     SDL_Texture* texture = nullptr;
@@ -51,6 +54,7 @@ class Textures {
   int Add(Page page);
   int CreateCheck();
   void Upload(Page& page, const void* pixels, int width, int height);
+  void UploadFrame(Page& page);
   void BeginToRead(Page& page);
   void UploadSheet(Page& page);
   void GiveBack(Page& page);

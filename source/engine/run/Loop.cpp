@@ -79,7 +79,8 @@ void Handle(const SDL_Event& event) {
       return input.Type(event.text.text);
     case SDL_KEYDOWN:
       if (event.key.keysym.sym == SDLK_BACKSPACE) input.Type("\b");
-      if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_ESCAPE) input.Type("\n");
+      if (event.key.keysym.sym == SDLK_RETURN) input.Type("\n");
+      if (event.key.keysym.sym == SDLK_ESCAPE) input.Type("\x1b");
       if (!event.key.repeat) input.PressKey(NameOf(event.key.keysym.sym));
       return;
     case SDL_KEYUP:

@@ -148,6 +148,7 @@ Rehearsal::~Rehearsal() {
   game.reset();
   Log::SetListener(nullptr);
   if (ownsData) fs::remove_all(settings.data);
+  if (!tornContent.empty()) fs::remove_all(tornContent);
 }
 
 bool Rehearsal::Play() {
@@ -205,6 +206,25 @@ void Rehearsal::Frames(int count) {
     });
     if (!errors.empty()) throw ExpectationError("the game logged an error: " + std::exchange(errors, {}).front());
   }
+}
+
+// In a folder that looks like the game's own.
+void Rehearsal::Tear(const std::string& name, uintmax_t bytes) {
+  if (tornContent.empty()) {
+    tornContent = settings.data.string() + "-content";
+    for (const auto& entry : fs::recursive_directory_iterator(settings.content)) {
+      const fs::path link = tornContent / fs::relative(entry, settings.content);
+      if (entry.is_directory())
+        fs::create_directories(link);
+      else
+        fs::create_symlink(fs::absolute(entry), link);
+    }
+    settings.content = tornContent;
+  }
+  const fs::path whole = fs::read_symlink(tornContent / name);
+  fs::remove(tornContent / name);
+  fs::copy_file(whole, tornContent / name);
+  fs::resize_file(tornContent / name, bytes);
 }
 
 bool Rehearsal::Holds(const Words& condition) {
@@ -297,6 +317,15 @@ void Rehearsal::Perform(const Words& line) {
          const std::string picture = "build/pictures/" + word(0) + ".png";
          if (!Game().screen.SavePicture(picture)) throw ExpectationError("the picture can't be written");
        }},
+      {"film",
+       [&] {
+         const int pictures = static_cast<int>(std::lround(Number(word(1)) * 30));
+         for (int i = 1; i <= pictures; ++i) {
+           if (!Game().screen.SavePicture(fmt::format("build/films/{}/{:04}.png", word(0), i)))
+             throw ExpectationError("the pictures can't be written");
+           Frames(2);
+         }
+       }},
       {"record",
        [&] {
          Game().sound.Record(rest.empty());
@@ -307,6 +336,7 @@ void Rehearsal::Perform(const Words& line) {
       {"resume", [&] { Game().Pause(false); }},
       {"stall", [&] { Game().Frame(Number(word(0))); }},
       {"lose-sound", [&] { Game().sound.ChangeDevice(); }},
+      {"torn", [&] { Tear(word(0), static_cast<uintmax_t>(Number(word(1)))); }},
       {"restart", [&] { Restart(); }},
   };
 

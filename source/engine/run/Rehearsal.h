@@ -36,11 +36,13 @@ class Engine;
 //   wait until CONDITION        at most 30 seconds
 //   expect CONDITION            scene X · shown X · hidden X · text X "contained" · count NAME 3 · preference KEY VALUE
 //   shot NAME                   build/pictures/NAME.png
+//   film NAME 14.5              so many seconds of play as pictures, 30 a second: build/films/NAME/0001.png ...
 //   record                      from now on the sound is kept; `record NAME`: as build/pictures/NAME.wav, until here
 //   allow "text"                an error line that contains this is meant to happen
 //   pause · resume              the application goes to the background, or returns
 //   stall 10                    the machine is busy with something else for so many seconds
 //   lose-sound                  the sound device goes away, and there is another
+//   torn FILE 1000              of this file of the game only so many bytes are there, from the next start on
 //   restart                     close the game and open it again with the same data
 //   monkey 60                   whatever a hasty child would do, for so many seconds (Monkey.h)
 //
@@ -78,6 +80,7 @@ class Rehearsal {
 
  private:
   void Perform(const Words& line);
+  void Tear(const std::string& name, uintmax_t bytes);
   void Close();
   bool Holds(const Words& condition);
   std::string Describe(const Words& condition);
@@ -91,6 +94,7 @@ class Rehearsal {
   std::vector<float> frameCosts;
   double opening = 0;
   bool ownsData = false;
+  std::filesystem::path tornContent;  // empty: all of it is whole
   int nextFinger = 100;
   std::map<std::string, int> heldFingers;
 };

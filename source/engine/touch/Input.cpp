@@ -157,8 +157,13 @@ void Input::StartTyping(TextField& field) {
 void Input::StepLetters() {
   const std::string now = std::exchange(letters, {});
   if (!typed || now.empty()) return;
-  Guard(*typed, [&] { typed->Write(now.substr(0, now.find('\n'))); });
-  if (now.find('\n') != now.npos) typed = nullptr;
+  const Ref<TextField> field = typed;
+  const size_t end = now.find_first_of("\n\x1b");
+  if (end != now.npos) typed = nullptr;
+  Guard(*field, [&] {
+    field->Write(now.substr(0, end));
+    if (end != now.npos && now[end] == '\n') field->onEnter.Raise();
+  });
 }
 
 void Input::Forget(const SceneObject& tree) {

@@ -43,7 +43,7 @@ class Input {
   void Wheel(glm::vec2 position, glm::vec2 notches);  // up and to the right
   void PressKey(const std::string& key);              // SDL's names: "D", "Left", "Escape"; repeats don't matter
   void LiftKey(const std::string& key);
-  void Type(const std::string& text);  // "\b" and "\n" are the keys
+  void Type(const std::string& text);  // "\b", "\n" and "\x1b" are the keys
   void Drop(const std::string& file);  // onto the window
   void Cancel();                       // all fingers and keys, since what they touched is going
 

@@ -41,6 +41,7 @@ void TextField::Describe(Type<TextField>& type) {
       .Field("label", &TextField::label)
       .Field("hint", &TextField::hint)
       .Field("onChange", &TextField::onChange)
+      .Field("onEnter", &TextField::onEnter)
       .Action("Set", &TextField::Set);
 }
 REGISTER_TYPE(TextField);

@@ -12,6 +12,7 @@ class TextField : public Touchable {
   Ref<Text> label;        // shows it, with a stroke at its end while it is written
   Ref<SceneObject> hint;  // shown while there is nothing else to see
   Callbacks onChange;     // its argument is the new text
+  Callbacks onEnter;      // Return has ended the line
 
   void Set(const std::string& newText);  // tells onChange when it changes something
   void Write(const std::string& typed);  // "\b" takes the last character away

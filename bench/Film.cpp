@@ -1,0 +1,45 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+#include <numeric>
+#include <thread>
+
+#include "BenchGame.h"
+#include "engine/film/VideoSurface.h"
+
+// What a film adds to a frame in a window, for the thread that runs the game: under 0.2 ms. The driver's own drawing counts
+// as well, so take a chip's or an offscreen one (SDL_VIDEODRIVER).
+static void FilmInWindow(benchmark::State& state) {
+  EngineSettings settings = BenchGame::Settings();
+  settings.hasWindow = settings.hasSpeakers = true;
+  Engine game(settings);
+  auto& film = game.world
+                   .Adopt(BuildObject(Json::Parse(R"({"SpriteRenderer": {"size": [6.4, 14.2]},
+                                                     "VideoSurface": {"video": "films/lamps-lit", "loop": true}})"),
+                                      "bench"))
+                   .Need<VideoSurface>();
+  const auto cost = [&](bool runs) {  // milliseconds a frame
+    std::vector<double> costs;
+    for (int i = 0; i < 300; ++i) {
+      const auto next = std::chrono::steady_clock::now() + std::chrono::microseconds(16'667);
+      timespec before, after;
+      clock_gettime(CLOCK_THREAD_CPUTIME_ID, &before);
+      if (runs) film.Show(game.clock.game);
+      game.Frame(1.0 / 60);
+      clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
+      costs.push_back(static_cast<double>(after.tv_sec - before.tv_sec) * 1e3 +
+                      static_cast<double>(after.tv_nsec - before.tv_nsec) * 1e-6);
+      std::this_thread::sleep_until(next);
+    }
+    std::ranges::sort(costs);
+    return std::accumulate(costs.begin(), costs.begin() + 270, 0.0) / 270;  // without what disturbed the machine
+  };
+  for (auto _ : state) {
+    cost(true);
+    state.counters["still_ms"] = cost(false);
+    state.counters["film_ms"] = cost(true);
+  }
+}
+BENCHMARK(FilmInWindow)->Iterations(1)->Unit(benchmark::kSecond);

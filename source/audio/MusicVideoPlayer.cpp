@@ -1,0 +1,3 @@
+#include "audio/MusicVideoPlayer.h"
+
+REGISTER_TYPE(MusicVideoPlayer);

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "audio/MusicPlayer.h"
+#include "engine/film/VideoSurface.h"
+
+// A song with a film on its stage, which shows the moment of the song.
+class MusicVideoPlayer : public MusicPlayer {
+ public:
+  Ref<VideoSurface> videoPlayer;
+
+  void OnLateUpdate() override {
+    if (videoPlayer) videoPlayer->Show(GetTime());
+  }
+  static void Describe(Type<MusicVideoPlayer>& type) { type.Base<MusicPlayer>(); }
+};

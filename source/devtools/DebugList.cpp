@@ -1,0 +1,32 @@
+#include "devtools/DebugList.h"
+
+#include "devtools/Console.h"
+#include "gameplay/GameController.h"
+#include "hud/HealthBar.h"
+#include "stage/MapData.h"
+#include "state/LevelController.h"
+#include "state/stores/LocalRepositories.h"
+
+REGISTER_TYPE(DebugList);
+
+void DebugList::OnStart() {
+  for (const Ref<SceneObject>& object : listTestObject) object->Hide();
+  Console::AddCommand("kc", "Khong chet", NotDie);
+  Console::AddCommand("uw", "Unlock Story Mode", UnlockStoryModeWeek);
+  Console::AddCommand("un", "Unlock Note Up Mode", UnlockNoteUpModeWeek);
+  Console::AddCommand("sc", "Swap Character", SwapCharacter);
+}
+
+void DebugList::NotDie(int value) { HealthBar::notDie = value >= 0; }
+
+static CharacterChoiceStore& Choices() { return LocalRepositories::Instance().GetCharacterChoiceStore(); }
+
+void DebugList::UnlockStoryModeWeek(int week) { Choices().SetCurrentWeekUnlock(week); }
+
+void DebugList::UnlockNoteUpModeWeek(int week) { Choices().SetNoteUpCurrentWeekUnlock(week); }
+
+void DebugList::SwapCharacter() {
+  bool& isSwapped = LevelController::ins->isSwapCharacter;
+  isSwapped = !isSwapped;
+  if (GameController::THIS && GameController::THIS->mapData) GameController::THIS->mapData->SwapCharacter();
+}

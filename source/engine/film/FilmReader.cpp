@@ -1,0 +1,92 @@
+#include "engine/film/FilmReader.h"
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+
+#include "engine/run/Module.h"
+
+static constexpr size_t FRAMES_AHEAD = 8;  // 8 MB at 540 x 1200
+static constexpr double WORTH_A_LEAP = 1;  // seconds; a shorter way is faster to read than to look for
+static constexpr std::chrono::seconds PATIENCE{10};
+
+FilmReader::FilmReader(std::string file) : file(std::move(file)), thread(&FilmReader::Work, this) {}
+
+FilmReader::~FilmReader() {
+  {
+    const std::lock_guard lock(mutex);
+    isWanted = false;
+  }
+  changed.notify_all();
+  thread.join();
+}
+
+FilmReader::State FilmReader::GetState() const {
+  const std::lock_guard lock(mutex);
+  return state;
+}
+
+void FilmReader::Work() {
+  try {
+    auto* const open = Module::Find<OpenFilmFunction>("film", "OpenFilm");
+    if (!open) throw std::runtime_error("nothing here can read films");
+    const std::unique_ptr<Film> film(open(file, isWanted));
+    length = film->Length();
+    ReadAhead(*film);
+  } catch (const std::exception& error) {
+    const std::lock_guard lock(mutex);
+    problem = error.what();
+    state = State::BROKEN;
+  }
+  changed.notify_all();
+}
+
+void FilmReader::ReadAhead(Film& film) {
+  std::unique_lock lock(mutex);
+  while (true) {
+    changed.wait(lock, [this] { return !isWanted || IsElsewhere() || (!isAtEnd && ahead.size() < FRAMES_AHEAD); });
+    if (!isWanted) return;
+    const bool leaps = IsElsewhere();
+    if (leaps) {
+      ahead.clear();
+      isAtEnd = false;
+      sought = wanted;
+    }
+    lock.unlock();
+    if (leaps) film.Seek(sought);
+    std::unique_ptr<FilmFrame> frame = film.Next();
+    lock.lock();
+    isAtEnd = !frame;
+    if (isAtEnd && state == State::OPENING) throw std::runtime_error("there is nothing to see in it");
+    state = State::OPEN;
+    if (frame && ahead.empty()) frame->time = std::min(frame->time, sought);  // a film may begin late
+    if (frame) ahead.push_back(std::move(frame));
+    while (ahead.size() > 1 && ahead[1]->time <= wanted) ahead.pop_front();
+    changed.notify_all();
+  }
+}
+
+bool FilmReader::IsElsewhere() const {
+  const double first = ahead.empty() ? sought : ahead.front()->time;
+  const double last = ahead.empty() ? sought : std::max(ahead.back()->time, sought);
+  return wanted < first || (!isAtEnd && wanted > last + WORTH_A_LEAP);
+}
+
+bool FilmReader::HasWanted() const {
+  return state == State::BROKEN || (!IsElsewhere() && (isAtEnd || (ahead.size() > 1 && ahead.back()->time > wanted)));
+}
+
+std::shared_ptr<const FilmFrame> FilmReader::FrameAt(double seconds) {
+  const std::lock_guard lock(mutex);
+  wanted = std::max(seconds, 0.0);
+  const size_t before = ahead.size();
+  while (ahead.size() > 1 && ahead[1]->time <= wanted) ahead.pop_front();
+  if (ahead.size() != before || IsElsewhere()) changed.notify_all();
+  return ahead.empty() ? nullptr : ahead.front();
+}
+
+void FilmReader::WaitFor(double seconds) {
+  FrameAt(seconds);
+  std::unique_lock lock(mutex);
+  changed.wait_for(lock, PATIENCE, [this] { return HasWanted(); });
+}

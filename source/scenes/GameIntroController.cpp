@@ -1,0 +1,70 @@
+#include "scenes/GameIntroController.h"
+
+#include <algorithm>
+
+#include "audio/AudioManager2.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Graphic.h"
+#include "state/stores/LocalRepositories.h"
+
+static constexpr float FADE_SECONDS = 0.4f;
+
+static GameIntroStore& Shown() { return LocalRepositories::Instance().GetGameIntroStore(); }
+
+const GameIntroData* GameIntroController::GetGameIntroDataAvaiable() const {
+  const auto& all = gameIntroDataConfig->listGameIntroData;
+  const auto unseen = std::ranges::find_if(all, [](const auto& intro) { return !Shown().IsIntroShown(intro); });
+  return unseen == all.end() ? nullptr : &*unseen;
+}
+
+void GameIntroController::PreloadGameIntro() {
+  currentIntroData = GetGameIntroDataAvaiable();
+  if (!currentIntroData) return;
+  gameIntroContainer->Show();
+  for (const Ref<SceneObject>& object : objectsDisableWhenPlay) object->Hide();
+  AudioManager2::Instance()->PlayBGMusic(Ref<AudioClip>());
+  videoPlayer->video = currentIntroData->url;
+  videoPlayer->startTime = static_cast<float>(currentIntroData->startTime);
+  videoPlayer->endTime = static_cast<float>(currentIntroData->endTime);
+  videoPlayer->Load();
+}
+
+void GameIntroController::PlayGameIntro() {
+  if (!currentIntroData) return;
+  if (videoPlayer->Length() <= 0) return SkipGameIntro();
+  Shown().SetIntroShown(*currentIntroData);
+  videoPlayer->Object().Need<AudioSource>().volume = AudioManager2::musicVolume;
+  videoPlayer->Play();
+  Run(Finish());
+}
+
+Routine GameIntroController::Finish() {
+  co_await Until([this] { return !videoPlayer->IsPlaying(); });
+  SkipGameIntro();
+}
+
+void GameIntroController::SkipGameIntro() {
+  StopRoutines();
+  for (const Ref<SceneObject>& object : objectsDisableWhenPlay) object->Show();
+  Run(FadeOut());
+}
+
+// What lies beneath can be touched at once.
+Routine GameIntroController::FadeOut() {
+  for (Graphic* part : gameIntroContainer->AllBelow<Graphic>()) {
+    part->takesTouches = false;
+    TweenAlpha(part->Object(), 0, FADE_SECONDS);
+  }
+  TweenFloat(videoPlayer->Object().Need<AudioSource>(), &AudioSource::volume, 0, FADE_SECONDS);
+  co_await Seconds(FADE_SECONDS);
+  gameIntroContainer->Hide();
+}
+
+void GameIntroController::Describe(Type<GameIntroController>& type) {
+  type.Field("gameIntroDataConfig", &GameIntroController::gameIntroDataConfig)
+      .Field("videoPlayer", &GameIntroController::videoPlayer)
+      .Field("gameIntroContainer", &GameIntroController::gameIntroContainer)
+      .Field("objectsDisableWhenPlay", &GameIntroController::objectsDisableWhenPlay)
+      .Action("SkipGameIntro", &GameIntroController::SkipGameIntro);
+}
+REGISTER_TYPE(GameIntroController);
