@@ -26,6 +26,8 @@ inline void WriteSound(const std::filesystem::path& file, double seconds, const 
     if (right) samples.push_back(right(static_cast<double>(i) / RATE));
   }
   SNDFILE* sound = sf_open(file.c_str(), SFM_WRITE, &info);
+  int mode = SF_BITRATE_MODE_VARIABLE;  // of an mp3
+  sf_command(sound, SFC_SET_BITRATE_MODE, &mode, sizeof(mode));
   sf_writef_double(sound, samples.data(), static_cast<sf_count_t>(count));
   sf_close(sound);
 }

@@ -3,11 +3,16 @@
 #include "engine/Engine.h"
 #include "engine/run/Module.h"
 #include "engine/sound/Sound.h"
+#include "engine/sound/SoundFile.h"
 
 SongAnalysis::SongAnalysis(const std::string& file, float mostSeconds) {
-  work.file = file;
   work.mostSeconds = mostSeconds;
-  listening = std::async(std::launch::async, [this] {  // to open the module takes longer than a frame
+  listening = std::async(std::launch::async, [this, file] {  // to open the module takes longer than a frame
+    SoundFile sound(file);
+    if (!sound.IsOpen()) return;
+    work.rate = sound.Rate();
+    work.count = sound.Count();
+    work.read = [&sound](std::vector<int16_t>& added, int64_t most) { sound.Read(added, most); };
     if (auto* analyse = Module::Find<void(Work&)>("song-analysis", "AnalyseSong")) analyse(work);
   });
 }

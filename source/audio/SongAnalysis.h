@@ -1,8 +1,10 @@
 #pragma once
 
 #include <atomic>
+#include <functional>
 #include <future>
 #include <string>
+#include <vector>
 
 #include "songs/CustomSongData.h"
 
@@ -16,7 +18,10 @@
 class SongAnalysis {
  public:
   struct Work {
-    std::string file;
+    int rate = 0;       // moments a second
+    int64_t count = 0;  // of moments
+    // Adds so many moments, fewer at the end: two channels of 16 bits.
+    std::function<void(std::vector<int16_t>& added, int64_t most)> read;
     float mostSeconds = 0;  // a longer one only gets its length
     std::atomic<bool> isWanted = true;
     std::atomic<float> progress = 0;  // 0 to 1

@@ -260,7 +260,11 @@ void Rehearsal::Perform(const Words& line) {
   const std::map<std::string, std::function<void()>> verbs = {
       {"size",
        [&] { settings.width = static_cast<int>(Number(word(0))), settings.height = static_cast<int>(Number(word(1))); }},
-      {"seed", [&] { settings.seed = static_cast<uint64_t>(Number(word(0))); }},
+      {"seed",
+       [&] {
+         settings.seed = static_cast<uint64_t>(Number(word(0)));
+         if (game) game->random.Seed(settings.seed);
+       }},
       {"data", [&] { settings.data = word(0), ownsData = false; }},
       {"date",
        [&] {

@@ -99,9 +99,10 @@ void AudioClip::Samples::Read(const std::string& file) {
   }
   rate = sound.Rate();
   std::vector<int16_t> read;
-  const bool isLong = sound.Count() >= LONG * rate;
+  const int64_t promised = sound.Count();
+  const bool isLong = promised >= LONG * rate;
   sound.Read(read, isLong ? 1 : LONG * rate);
-  count = isLong && !read.empty() ? sound.Count() : static_cast<int64_t>(read.size() / 2);
+  count = isLong && !read.empty() ? promised : static_cast<int64_t>(read.size() / 2);
   if (count == 0) {
     error = "there is nothing to hear in it";
     return;

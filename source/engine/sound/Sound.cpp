@@ -145,15 +145,24 @@ void Sound::Forget(uint32_t source) {
 
 Sound::Together::~Together() {
   if (--sound.gathering > 0) return;
+  if (!sound.starting.empty())
+    for (Voice* voice : sound.voices) voice->Feed();
   alSourcePausev(static_cast<ALsizei>(sound.halting.size()), sound.halting.data());
   alSourcePlayv(static_cast<ALsizei>(sound.starting.size()), sound.starting.data());
   sound.halting.clear();
   sound.starting.clear();
 }
 
+// One that had nothing left to play has fallen behind the others.
+void Sound::FeedVoices() {
+  bool areTogether = true;
+  for (Voice* voice : voices) areTogether = voice->Feed() && areTogether;
+  if (!areTogether) Interrupt();
+}
+
 void Sound::Step(double seconds) {
   LookAfterDevice(seconds);
-  for (Voice* voice : voices) voice->Feed();
+  FeedVoices();
   for (const Ref<AudioSource>& source : playing)
     if (source) source->TakeOverValues();
   if (device->isLoopback)

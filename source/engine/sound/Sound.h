@@ -72,6 +72,7 @@ class Sound {
   void Follow(AudioSource& source);
   void SetRunning(uint32_t source, bool runs);  // one of OpenAL's
   void Forget(uint32_t source);
+  void FeedVoices();
   void Render(double seconds);
   void MeasureDelay(double seconds);
 

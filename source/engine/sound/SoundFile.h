@@ -13,12 +13,14 @@ class SoundFile {
 
   bool IsOpen() const { return handle != nullptr; }
   int Rate() const;
-  int64_t Count() const;  // moments, as the file says
+  int64_t Count() const;  // moments; an mp3 that doesn't tell is looked through
 
   void Seek(int64_t moment);                             // exactly
   void Read(std::vector<int16_t>& added, int64_t most);  // so many moments; fewer at the end
 
  private:
   struct Handle;
+  struct Plain;
+  struct Mp3;
   std::unique_ptr<Handle> handle;
 };

@@ -14,6 +14,8 @@
 #include "engine/sound/Sound.h"
 
 static constexpr size_t PARTS_AHEAD = 8;  // two seconds: whatever halts the game for longer interrupts its sound anyway
+// Seconds that are there before a sound begins: no halt of the game that it outlives may leave it with nothing to play.
+static constexpr double AT_THE_START = 0.5;
 // Seconds until there is nothing left to play. Without speakers a frame takes no time, but may be long.
 static constexpr double URGENT = 0.1, URGENT_WITHOUT_SPEAKERS = 1;
 
@@ -29,7 +31,6 @@ Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()), 
   if (!samples->longFile.empty()) {
     if (place >= 0) passed = added = static_cast<double>(moment) / samples->rate;
     stream = std::make_unique<Stream>(samples->longFile, place < 0 ? 0 : moment);
-    Feed();
   } else if (place < 0) {
     alSourceQueueBuffers(source, 1, &samples->buffer);
   } else {
@@ -61,12 +62,12 @@ void Voice::Add(const std::vector<int16_t>& part) {
   added += static_cast<double>(part.size() / 2) / samples->rate;
 }
 
-void Voice::Feed() {
-  if (!stream) return;
+bool Voice::Feed() {
+  if (!stream) return true;
   ALint played = 0, state = AL_STOPPED;
   alGetSourcei(source, AL_BUFFERS_PROCESSED, &played);
   alGetSourcei(source, AL_SOURCE_STATE, &state);
-  if (source == 0 || !engine->sound.HasDevice()) return;
+  if (source == 0 || !engine->sound.HasDevice()) return true;
   for (; played > 0; --played) {
     ALint size = 0;
     alGetBufferi(buffers.front(), AL_SIZE, &size);
@@ -75,14 +76,14 @@ void Voice::Feed() {
     alDeleteBuffers(1, &buffers.front());
     buffers.erase(buffers.begin());
   }
+  const double needed = engine->sound.IsRendered() ? URGENT_WITHOUT_SPEAKERS : state == AL_INITIAL ? AT_THE_START : URGENT;
   while (buffers.size() < PARTS_AHEAD) {
-    const bool isUrgent = added - offset < (engine->sound.IsRendered() ? URGENT_WITHOUT_SPEAKERS : URGENT);
-    const std::vector<int16_t> part = stream->Next(isUrgent);
+    const std::vector<int16_t> part = stream->Next(added - offset < needed * pitch);
     if (part.empty()) break;
     Add(part);
   }
   const bool hasRunDry = state == AL_STOPPED && isRunning && !buffers.empty();
-  if (hasRunDry) engine->sound.SetRunning(source, true);
+  return !hasRunDry;
 }
 
 void Voice::Set(float gain, float newPitch, bool loops) {
@@ -99,19 +100,22 @@ void Voice::Run(bool runs) {
 }
 
 // A device that goes away stops all its sounds, and then no longer knows where they were.
-bool Voice::HasEnded() const {
-  Place();
+bool Voice::HasEnded() {
+  offset = Offset();
   ALint state = AL_STOPPED;
   alGetSourcei(source, AL_SOURCE_STATE, &state);
   if (source == 0) return true;
   return state == AL_STOPPED && (!stream || stream->HasEnded()) && engine->sound.HasDevice();
 }
 
-double Voice::Place(double delay) const {
+double Voice::Offset() const {
   ALdouble given = 0;
   if (source != 0) alGetSourcedSOFT(source, AL_SEC_OFFSET, &given);
-  if (source != 0 && engine->sound.HasDevice()) offset = passed + given;
-  const double place = offset - silenceLength;
+  return source != 0 && engine->sound.HasDevice() ? passed + given : offset;
+}
+
+double Voice::Place(double delay) const {
+  const double place = Offset() - silenceLength;
   // The moment at the very end is the first one again, unless it is the last.
   const bool isRepeated = stream && place >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
   return (isRepeated ? std::fmod(place, samples->length) : place) - delay * pitch;

@@ -20,14 +20,15 @@ class Voice {
   bool Plays(const AudioClip* clip) const { return clip && clip->GetSamples() == samples; }
   void Set(float gain, float pitch, bool loops);
   void Run(bool runs);
-  void Feed();            // once a frame: a long clip is played part by part
-  bool HasEnded() const;  // by itself
+  bool Feed();      // a long clip is played part by part; false: it had nothing left to play
+  bool HasEnded();  // by itself; asked once a frame
 
   // Seconds into the clip: what leaves the game now, or what left it `delay` seconds ago. Below 0 before the clip begins.
   double Place(double delay = 0) const;
 
  private:
   void Add(const std::vector<int16_t>& part);
+  double Offset() const;  // seconds since the beginning of the silence
 
   const std::shared_ptr<AudioClip::Samples> samples;
   uint32_t source = 0;             // 0 when too many play already: such a voice has ended at once
@@ -38,5 +39,5 @@ class Voice {
   float pitch = 1;
   bool isRunning = false, repeats = false;
   bool hasLeft = false;
-  mutable double offset = 0;  // the latest that the device told: seconds since the beginning of the silence
+  double offset = 0;  // at the last frame, and so in the same moment for all voices
 };

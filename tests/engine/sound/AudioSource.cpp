@@ -1,5 +1,8 @@
 #include "engine/sound/AudioSource.h"
 
+#define AL_ALEXT_PROTOTYPES
+#include <AL/alc.h>
+#include <AL/alext.h>
 #include <gmock/gmock.h>
 
 #include <cmath>
@@ -184,6 +187,40 @@ TEST_F(AudioSourceTest, ALongSoundIsReadWhileItPlaysAndRepeatsWithoutAGap) {
   Wait(0.6);
   EXPECT_FALSE(source->IsPlaying());
   EXPECT_DOUBLE_EQ(source->Time(), source->clip->Length());
+}
+
+// As a device does while the game halts.
+void RunOnAlone(double seconds) {
+  std::vector<float> unheard(static_cast<size_t>(seconds * 44100) * 2);
+  alcRenderSamplesSOFT(alcGetContextsDevice(alcGetCurrentContext()), unheard.data(), static_cast<int>(unheard.size() / 2));
+}
+
+TEST_F(AudioSourceTest, TracksStayTogetherWhenOneHasNothingLeftToPlay) {
+  WriteTimeSignal(folder / "content/resources/Audio/long.wav", 25);
+  AudioSource& other = *Build(R"({"AudioSource": {"clip": "Audio/long"}})").Get<AudioSource>();
+  {
+    const Sound::Together together(game->sound);
+    source->Play();
+    other.Play();
+  }
+  Frames(1);
+  RunOnAlone(3);
+  Wait(0.5);
+  EXPECT_NEAR(source->Time(), other.Time(), 0.0005);
+  EXPECT_LT(Apart(), 0.0005);
+}
+
+// Loud at first and then silent, with frames of many sizes: what they need at the beginning says nothing about the rest.
+TEST_F(AudioSourceTest, AnMp3WithoutItsLengthIsPlayedToItsEnd) {
+  const auto file = folder / "nameless.mp3";
+  uint32_t chance = 1;
+  WriteSound(file, 30, [&](double time) { return time < 5 ? ((chance = chance * 69069 + 1) >> 8) * 0x1p-24 - 0.5 : 0; });
+  std::ifstream written(file, std::ios::binary);
+  std::string bytes(std::istreambuf_iterator<char>(written), {});
+  const size_t note = std::min(bytes.find("Xing"), bytes.find("Info"));
+  ASSERT_LT(note, 200);
+  std::ofstream(file, std::ios::binary) << bytes.replace(note, 4, 4, '\0');
+  EXPECT_NEAR(AudioClip::Read(file, "nameless")->Length(), 30, 0.1);
 }
 
 TEST_F(AudioSourceTest, ASoundThatCantBeReadIsSilentAndSaysSoOnce) {
