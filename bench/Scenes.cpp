@@ -123,12 +123,15 @@ static void OneByOne(benchmark::State& state, void (*happens)(SceneObject&)) {
 BENCHMARK_CAPTURE(OneByOne, Hide, [](SceneObject& object) { object.Hide(); })
     ->Arg(500)
     ->Arg(5000)
+    ->Iterations(20)  // to make them takes longer than what is measured
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OneByOne, Destroy, [](SceneObject& object) { object.Destroy(); })
     ->Arg(500)
     ->Arg(5000)
+    ->Iterations(20)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OneByOne, KillTweens, [](SceneObject& object) { KillTweens(object); })
     ->Arg(500)
     ->Arg(5000)
+    ->Iterations(20)
     ->Unit(benchmark::kMillisecond);

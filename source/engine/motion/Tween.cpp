@@ -26,7 +26,7 @@ Tween& Tween::SetRepeat(int times) {
 }
 
 Tween& Tween::SetId(const Referable& id) {
-  state->id = const_cast<Referable*>(&id);
+  engine->tweens.SetId(state, const_cast<Referable&>(id));
   return *this;
 }
 
@@ -56,13 +56,13 @@ bool Tween::IsRunning() const { return state->IsAlive(); }
 // --- all of them -----------------------------------------------------------------------------------------------------
 
 Tween BeginTween(std::shared_ptr<Tween::State> tween) {
-  engine->tweens.Running().push_back(tween);
+  engine->tweens.Add(tween);
   return Tween(std::move(tween));
 }
 
 static std::vector<Tween> TweensOf(const Referable& targetOrId) {
   std::vector<Tween> found;
-  for (const auto& tween : engine->tweens.Running())
+  for (const auto& tween : engine->tweens.Of(targetOrId))
     if (tween->IsAlive() && tween->IsOf(targetOrId)) found.emplace_back(tween);
   return found;
 }
@@ -81,6 +81,35 @@ bool HasTweens(const Referable& targetOrId) { return !TweensOf(targetOrId).empty
 Tweens::Tweens() = default;
 Tweens::~Tweens() = default;
 
+void Tweens::Add(const std::shared_ptr<Tween::State>& tween) {
+  running.push_back(tween);
+  tween->isListed = true;
+  belongings.Add(tween->targetSlot, tween);
+}
+
+void Tweens::Remove(const std::shared_ptr<Tween::State>& tween) {
+  if (!tween->isListed) return;
+  running.erase(std::next(std::find(running.rbegin(), running.rend(), tween)).base());
+  Forget(tween);
+}
+
+void Tweens::Forget(const std::shared_ptr<Tween::State>& tween) {
+  tween->isListed = false;
+  belongings.Remove(tween->targetSlot, tween);
+  if (tween->idSlot != tween->targetSlot) belongings.Remove(tween->idSlot, tween);
+}
+
+void Tweens::SetId(const std::shared_ptr<Tween::State>& tween, Referable& id) {
+  if (tween->idSlot != tween->targetSlot) belongings.Remove(tween->idSlot, tween);
+  tween->id = id;
+  tween->idSlot = id.Slot();
+  if (tween->isListed && tween->idSlot != tween->targetSlot) belongings.Add(tween->idSlot, tween);
+}
+
+const std::vector<std::shared_ptr<Tween::State>>& Tweens::Of(const Referable& targetOrId) const {
+  return belongings.Of(targetOrId.Slot());
+}
+
 // Those that an end starts meanwhile have their first step in the next frame, with the time that has passed until then.
 void Tweens::Step(const Clock& clock) {
   for (size_t i = 0, count = running.size(); i < std::min(count, running.size()); ++i) {  // a sequence may take some over
@@ -88,5 +117,9 @@ void Tweens::Step(const Clock& clock) {
     const double now = tween->usesRealTime ? clock.real : clock.game;
     tween->Guarded([&] { tween->GoTo(now - tween->started); });
   }
-  std::erase_if(running, [](const auto& tween) { return !tween->IsAlive(); });
+  std::erase_if(running, [this](const auto& tween) {
+    if (tween->IsAlive()) return false;
+    Forget(tween);
+    return true;
+  });
 }

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/Answer.h"
+#include "engine/base/Belongings.h"
 #include "engine/base/Color.h"
 #include "engine/base/Ref.h"
 #include "engine/motion/Ease.h"
@@ -126,10 +127,17 @@ class Tweens {
   Tweens();
   ~Tweens();
   void Step(const Clock& clock);
-  std::vector<std::shared_ptr<Tween::State>>& Running() { return running; }  // those that are part of no other
+  void Add(const std::shared_ptr<Tween::State>& tween);
+  void Remove(const std::shared_ptr<Tween::State>& tween);  // it becomes part of another
+  void SetId(const std::shared_ptr<Tween::State>& tween, Referable& id);
+  const std::vector<std::shared_ptr<Tween::State>>& Running() const { return running; }  // those that are part of no other
+  const std::vector<std::shared_ptr<Tween::State>>& Of(const Referable& targetOrId) const;  // and some that have ended
   uint64_t NextOrder() { return ++starts; }
 
  private:
+  void Forget(const std::shared_ptr<Tween::State>& tween);
+
   std::vector<std::shared_ptr<Tween::State>> running;
+  Belongings<Tween::State> belongings;  // of targets and ids
   uint64_t starts = 0;
 };

@@ -54,9 +54,7 @@ static SequenceState& Steps(const std::shared_ptr<Tween::State>& state) { return
 
 // What becomes a step no longer runs by itself.
 static std::shared_ptr<Tween::State> TakeOver(std::shared_ptr<Tween::State> tween) {
-  auto& running = engine->tweens.Running();
-  const auto place = std::find(running.rbegin(), running.rend(), tween);
-  if (place != running.rend()) running.erase(std::next(place).base());
+  engine->tweens.Remove(tween);
   return tween;
 }
 

@@ -8,7 +8,12 @@
 #include "engine/scene/SceneObject.h"
 
 Tween::State::State(Referable& target, uint32_t parts, float length)
-    : target(target), parts(parts), length(std::max(length, 0.0f)), started(engine->clock.game) {}
+    : target(target),
+      targetSlot(target.Slot()),
+      idSlot(targetSlot),
+      parts(parts),
+      length(std::max(length, 0.0f)),
+      started(engine->clock.game) {}
 
 void Tween::State::GoTo(double time) {
   isFresh = false;

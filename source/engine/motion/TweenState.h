@@ -46,6 +46,9 @@ struct Tween::State {
   virtual void Hear(Claim& claim);
 
   Ref<Referable> target, id;
+  const uint32_t targetSlot;
+  uint32_t idSlot;        // the target's, if it has no id
+  bool isListed = false;  // part of no other
   Answer<> onEnd;
   const uint32_t parts;
   Ease ease = Ease::OUT_QUAD;

@@ -57,7 +57,8 @@ static glm::vec3 AnchorPoint(const SceneObject& object) {
   if (!object.box || !parent || !parent->box) return glm::vec3(0);
   const Box& box = *object.box;
   const glm::vec2 inParent = box.anchorMin + (box.anchorMax - box.anchorMin) * box.pivot;
-  return {parent->Extent() * (inParent - parent->box->pivot), 0};
+  const glm::vec2 part = inParent - parent->box->pivot;
+  return part == glm::vec2(0) ? glm::vec3(0) : glm::vec3(parent->Extent() * part, 0);
 }
 
 glm::vec3 SceneObject::LocalPosition() const { return box ? position + AnchorPoint(*this) : position; }
@@ -87,7 +88,8 @@ glm::vec3 SceneObject::WorldScale() const { return parent ? parent->WorldScale()
 
 glm::vec2 SceneObject::Extent() const {
   if (!box) return glm::vec2(0);
-  return (parent && parent->box ? parent->Extent() * (box->anchorMax - box->anchorMin) : glm::vec2(0)) + box->size;
+  const bool followsParent = box->anchorMin != box->anchorMax && parent && parent->box;
+  return followsParent ? parent->Extent() * (box->anchorMax - box->anchorMin) + box->size : box->size;
 }
 
 glm::vec2 SceneObject::LowerLeft() const { return box ? -Extent() * box->pivot : glm::vec2(0); }
