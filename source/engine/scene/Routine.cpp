@@ -30,7 +30,8 @@ void RunningRoutine::Stop() {
   if (const auto running = state.lock()) running->isStopped = true;
 }
 
-RoutineState::RoutineState(Component& owner, Routine routine) : owner(&owner), routine(std::move(routine)) {}
+RoutineState::RoutineState(Component& owner, Routine routine)
+    : owner(&owner), ownerSlot(owner.Slot()), routine(std::move(routine)) {}
 bool RoutineState::HasEnded() const { return isStopped || !owner; }
 
 Routines::Routines(const Clock& clock) : clock(clock) {}
@@ -48,12 +49,13 @@ RunningRoutine Routines::Start(Component& owner, Routine routine) {
   state->current.promise().state = state.get();
   handle.state = state;
   running.push_back(state);
+  belongings.Add(state->ownerSlot, state);
   Resume(state);
   return handle;
 }
 
 void Routines::StopAllOf(const Component& owner) {
-  for (const auto& state : running)
+  for (const auto& state : belongings.Of(owner.Slot()))
     if (state->owner == &owner) state->isStopped = true;
 }
 
@@ -88,6 +90,7 @@ void Routines::Sweep() {
   std::erase_if(running, [&](const auto& state) {
     if (!state->HasEnded() || state->isResuming) return false;
     ended.push_back(state);
+    belongings.Remove(state->ownerSlot, state);
     return true;
   });
 }

@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Belongings.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Ref.h"
 
@@ -166,6 +167,7 @@ class Routines {
 
   const Clock& clock;
   std::vector<std::shared_ptr<RoutineState>> running;
+  Belongings<RoutineState> belongings;  // of their owners
 };
 
 struct RoutineState {
@@ -173,6 +175,7 @@ struct RoutineState {
   bool HasEnded() const;
 
   Ref<Component> owner;
+  const uint32_t ownerSlot;
   Routine routine;          // the outermost one; those that it awaits live in its frame
   Routine::Handle current;  // the innermost one, which holds the wait
   Wait* wait = nullptr;
