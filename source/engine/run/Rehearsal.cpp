@@ -11,6 +11,7 @@
 #include <numeric>
 
 #include "engine/Engine.h"
+#include "engine/base/LatestLines.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Screen.h"
@@ -29,7 +30,6 @@ namespace {
 
 constexpr double FRAME = 1.0 / 60;
 constexpr int LONGEST_WAIT = 30 * 60;  // frames
-constexpr size_t LINES_KEPT = 15;      // of the log, for a play that fails
 constexpr int TAP = 3;                 // frames from down to up
 
 using Words = Rehearsal::Words;
@@ -139,8 +139,6 @@ Rehearsal::Rehearsal(std::string file) : file(std::move(file)) {
   ownsData = true;
   Log::SetListener([this](Log::Level level, const std::string& text) {
     if (level == Log::Level::ERROR) errors.push_back(text);
-    if (latest.size() == LINES_KEPT) latest.pop_front();
-    latest.push_back(text);
   });
 }
 
@@ -165,7 +163,7 @@ bool Rehearsal::Play() {
     return true;
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}:{}: {}\n    {}\n    The game's latest lines:\n", file, line, text, error.what());
-    for (const std::string& said : latest) fmt::print(stderr, "      {}\n", said);
+    for (const std::string& said : Log::LatestLines()) fmt::print(stderr, "      {}\n", said);
     if (game) {
       const std::string picture = "build/pictures/" + fs::path(file).stem().string() + "-failed.png";
       if (game->screen.SavePicture(picture)) fmt::print(stderr, "    how it looked: {}\n", picture);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <functional>
 #include <glm/vec2.hpp>
 #include <map>
@@ -90,7 +89,6 @@ class Rehearsal {
   EngineSettings settings;
   std::unique_ptr<Engine> game;
   std::vector<std::string> allowed, errors;
-  std::deque<std::string> latest;
   std::vector<float> frameCosts;
   double opening = 0;
   bool ownsData = false;
