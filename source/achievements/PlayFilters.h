@@ -56,13 +56,10 @@ class GameModeFilter : public PlayFilter {
 enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
 template <>
-inline constexpr auto ENUM_NAMES<DayOfWeek> = std::to_array<EnumName<DayOfWeek>>({{DayOfWeek::Sunday, "Sunday"},
-                                                                                  {DayOfWeek::Monday, "Monday"},
-                                                                                  {DayOfWeek::Tuesday, "Tuesday"},
-                                                                                  {DayOfWeek::Wednesday, "Wednesday"},
-                                                                                  {DayOfWeek::Thursday, "Thursday"},
-                                                                                  {DayOfWeek::Friday, "Friday"},
-                                                                                  {DayOfWeek::Saturday, "Saturday"}});
+inline constexpr EnumName<DayOfWeek> ENUM_NAMES<DayOfWeek>[] = {
+    {DayOfWeek::Sunday, "Sunday"},       {DayOfWeek::Monday, "Monday"},     {DayOfWeek::Tuesday, "Tuesday"},
+    {DayOfWeek::Wednesday, "Wednesday"}, {DayOfWeek::Thursday, "Thursday"}, {DayOfWeek::Friday, "Friday"},
+    {DayOfWeek::Saturday, "Saturday"}};
 
 // The play ended on that day, in one of these hours: 22 to 23 lasts until midnight, and nothing goes beyond that.
 class PlayAtDayOfWeekFilter : public PlayFilter {

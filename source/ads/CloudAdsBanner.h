@@ -10,10 +10,9 @@
 enum class BannerKind { HomeFullScreenAdsBanner, HomeAdsBanner, SupportAdsBanner };
 
 template <>
-inline constexpr auto ENUM_NAMES<BannerKind> =
-    std::to_array<EnumName<BannerKind>>({{BannerKind::HomeFullScreenAdsBanner, "home-fullscreen"},
-                                         {BannerKind::HomeAdsBanner, "home-banner"},
-                                         {BannerKind::SupportAdsBanner, "support"}});
+inline constexpr EnumName<BannerKind> ENUM_NAMES<BannerKind>[] = {{BannerKind::HomeFullScreenAdsBanner, "home-fullscreen"},
+                                                                  {BannerKind::HomeAdsBanner, "home-banner"},
+                                                                  {BannerKind::SupportAdsBanner, "support"}};
 
 // A banner for another game, ready to be shown. Once it has been tapped, this player never sees it again.
 struct CloudAdsBanner {

@@ -4,6 +4,7 @@
 
 #include "engine/files/Resources.h"
 
+template class PersistentSingleton<AudioManager2>;
 REGISTER_TYPE(AudioManager2);
 
 static constexpr float FADE_SECONDS = 0.3f;

@@ -89,3 +89,4 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   RunningRoutine fadeRoutine, bgmLoopRoutine;
   int sfxSourceMax = 6, voiceSourceMax = 6;
 };
+extern template class PersistentSingleton<AudioManager2>;

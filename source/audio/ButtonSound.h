@@ -9,10 +9,9 @@ class Button;
 enum class ButtonSoundType { se_bt, se_bt_ok, se_bt_cancel };
 
 template <>
-inline constexpr auto ENUM_NAMES<ButtonSoundType> =
-    std::to_array<EnumName<ButtonSoundType>>({{ButtonSoundType::se_bt, "se_bt"},
-                                              {ButtonSoundType::se_bt_ok, "se_bt_ok"},
-                                              {ButtonSoundType::se_bt_cancel, "se_bt_cancel"}});
+inline constexpr EnumName<ButtonSoundType> ENUM_NAMES<ButtonSoundType>[] = {{ButtonSoundType::se_bt, "se_bt"},
+                                                                            {ButtonSoundType::se_bt_ok, "se_bt_ok"},
+                                                                            {ButtonSoundType::se_bt_cancel, "se_bt_cancel"}};
 
 // The sound of the button beside it.
 class ButtonSound : public Component {

@@ -11,10 +11,9 @@
 enum class CompareMode { EQUALS, LESS_THAN, MORE_THAN };
 
 template <>
-inline constexpr auto ENUM_NAMES<CompareMode> =
-    std::to_array<EnumName<CompareMode>>({{CompareMode::EQUALS, "EQUALS", "equal"},
-                                          {CompareMode::LESS_THAN, "LESS_THAN", "less than"},
-                                          {CompareMode::MORE_THAN, "MORE_THAN", "more than"}});
+inline constexpr EnumName<CompareMode> ENUM_NAMES<CompareMode>[] = {{CompareMode::EQUALS, "EQUALS", "equal"},
+                                                                    {CompareMode::LESS_THAN, "LESS_THAN", "less than"},
+                                                                    {CompareMode::MORE_THAN, "MORE_THAN", "more than"}};
 
 namespace CommonExtensions {
 

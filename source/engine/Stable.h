@@ -1,4 +1,4 @@
-// The headers that nearly every file needs and that never change with the game. The build reads them once for all.
+// The headers that nearly every file needs and that seldom change. The build reads them once for all.
 #pragma once
 
 #include <algorithm>
@@ -6,6 +6,7 @@
 #include <coroutine>
 #include <filesystem>
 #include <functional>
+#include <future>
 #include <map>
 #include <memory>
 #include <optional>
@@ -16,3 +17,9 @@
 
 #include <fmt/format.h>
 #include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/Engine.h"
+#include "engine/files/Resources.h"
+#include "engine/scene/Callbacks.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Text.h"

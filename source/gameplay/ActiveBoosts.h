@@ -5,11 +5,11 @@
 enum class BoostType { Health, SpeedDown, SpeedUp, GhostTap, LuckyStar };
 
 template <>
-inline constexpr auto ENUM_NAMES<BoostType> = std::to_array<EnumName<BoostType>>({{BoostType::Health, "Health"},
-                                                                                  {BoostType::SpeedDown, "SpeedDown"},
-                                                                                  {BoostType::SpeedUp, "SpeedUp"},
-                                                                                  {BoostType::GhostTap, "GhostTap"},
-                                                                                  {BoostType::LuckyStar, "LuckyStar"}});
+inline constexpr EnumName<BoostType> ENUM_NAMES<BoostType>[] = {{BoostType::Health, "Health"},
+                                                                {BoostType::SpeedDown, "SpeedDown"},
+                                                                {BoostType::SpeedUp, "SpeedUp"},
+                                                                {BoostType::GhostTap, "GhostTap"},
+                                                                {BoostType::LuckyStar, "LuckyStar"}};
 
 // What helps the player in the next song. It is over when that song has been won, lost or left.
 class ActiveBoosts {

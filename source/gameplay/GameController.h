@@ -173,10 +173,10 @@ class GameController : public SceneController {
 };
 
 template <>
-inline constexpr auto ENUM_NAMES<GameController::GameState> =
-    std::to_array<EnumName<GameController::GameState>>({{GameController::GameState::PREPARING, "PREPARING"},
-                                                        {GameController::GameState::PLAYING, "PLAYING"},
-                                                        {GameController::GameState::PAUSE, "PAUSE"},
-                                                        {GameController::GameState::GAME_OVER, "GAME_OVER"},
-                                                        {GameController::GameState::PRE_GAME_OVER, "PRE_GAME_OVER"},
-                                                        {GameController::GameState::PAUSE_TUTORIAL, "PAUSE_TUTORIAL"}});
+inline constexpr EnumName<GameController::GameState> ENUM_NAMES<GameController::GameState>[] = {
+    {GameController::GameState::PREPARING, "PREPARING"},
+    {GameController::GameState::PLAYING, "PLAYING"},
+    {GameController::GameState::PAUSE, "PAUSE"},
+    {GameController::GameState::GAME_OVER, "GAME_OVER"},
+    {GameController::GameState::PRE_GAME_OVER, "PRE_GAME_OVER"},
+    {GameController::GameState::PAUSE_TUTORIAL, "PAUSE_TUTORIAL"}};

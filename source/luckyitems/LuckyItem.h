@@ -5,8 +5,8 @@
 #include "gameplay/LuckyItemManager.h"
 
 template <>
-inline constexpr auto ENUM_NAMES<LuckyItemType> = std::to_array<EnumName<LuckyItemType>>(
-    {{LuckyItemType::LuckyStar, "LuckyStar"}, {LuckyItemType::LuckyStarItemBoost, "LuckyStarItemBoost"}});
+inline constexpr EnumName<LuckyItemType> ENUM_NAMES<LuckyItemType>[] = {
+    {LuckyItemType::LuckyStar, "LuckyStar"}, {LuckyItemType::LuckyStarItemBoost, "LuckyStarItemBoost"}};
 
 // What all items of one kind have in common.
 struct LuckyItemInfo {

@@ -7,8 +7,8 @@
 enum class ServerStage { LIVE, PREVIEW };
 
 template <>
-inline constexpr auto ENUM_NAMES<ServerStage> =
-    std::to_array<EnumName<ServerStage>>({{ServerStage::LIVE, "LIVE"}, {ServerStage::PREVIEW, "PREVIEW"}});
+inline constexpr EnumName<ServerStage> ENUM_NAMES<ServerStage>[] = {{ServerStage::LIVE, "LIVE"},
+                                                                    {ServerStage::PREVIEW, "PREVIEW"}};
 
 // Where the game's servers are and what opens their doors. The game comes without any: whoever runs some fills in
 // `resources/Servers.asset.json`. A server without an address can't be reached, and everybody can live with that.

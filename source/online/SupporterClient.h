@@ -21,8 +21,8 @@ struct FollowUsRequest : ExtendedRequest {
 enum class FeedbackType { Others, Bug, NewFeature };
 
 template <>
-inline constexpr auto ENUM_NAMES<FeedbackType> = std::to_array<EnumName<FeedbackType>>(
-    {{FeedbackType::Others, "Others"}, {FeedbackType::Bug, "Bug"}, {FeedbackType::NewFeature, "NewFeature"}});
+inline constexpr EnumName<FeedbackType> ENUM_NAMES<FeedbackType>[] = {
+    {FeedbackType::Others, "Others"}, {FeedbackType::Bug, "Bug"}, {FeedbackType::NewFeature, "NewFeature"}};
 
 struct Feedback {
   Feedback();

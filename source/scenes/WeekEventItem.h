@@ -36,6 +36,5 @@ class WeekEventItem : public Component {
 };
 
 template <>
-inline constexpr auto ENUM_NAMES<WeekEventItem::WeekEventItemType> =
-    std::to_array<EnumName<WeekEventItem::WeekEventItemType>>(
-        {{WeekEventItem::WeekEventItemType::week, "week"}, {WeekEventItem::WeekEventItemType::reward, "reward"}});
+inline constexpr EnumName<WeekEventItem::WeekEventItemType> ENUM_NAMES<WeekEventItem::WeekEventItemType>[] = {
+    {WeekEventItem::WeekEventItemType::week, "week"}, {WeekEventItem::WeekEventItemType::reward, "reward"}};

@@ -19,11 +19,11 @@ enum class EventRewardType { MyCharacter, GirlFriend, OpponentCharacter, ArrowTh
 
 // The description is what the pickers put before the key of such an item.
 template <>
-inline constexpr auto ENUM_NAMES<EventRewardType> =
-    std::to_array<EnumName<EventRewardType>>({{EventRewardType::MyCharacter, "MyCharacter", ""},
-                                              {EventRewardType::GirlFriend, "GirlFriend", "GF-"},
-                                              {EventRewardType::OpponentCharacter, "OpponentCharacter", "OP-"},
-                                              {EventRewardType::ArrowTheme, "ArrowTheme", "NOTE-"}});
+inline constexpr EnumName<EventRewardType> ENUM_NAMES<EventRewardType>[] = {
+    {EventRewardType::MyCharacter, "MyCharacter", ""},
+    {EventRewardType::GirlFriend, "GirlFriend", "GF-"},
+    {EventRewardType::OpponentCharacter, "OpponentCharacter", "OP-"},
+    {EventRewardType::ArrowTheme, "ArrowTheme", "NOTE-"}};
 
 struct EventReward {
   int weekIndex = 0;  // clearing this week earns it

@@ -71,6 +71,8 @@ ChartSegment ReadSegment(const Json& json) {
 
 }  // namespace
 
+LevelChart::~LevelChart() = default;
+
 void LevelChart::Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts,
                       Difficulty difficulty, const std::string& folder) {
   Log::Info("Load file name {}", fileName);

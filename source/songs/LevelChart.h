@@ -39,7 +39,7 @@ struct ChartSegment {
 class LevelChart {
  public:
   LevelChart() = default;
-  virtual ~LevelChart() = default;
+  virtual ~LevelChart();
 
   // Takes the chart that the stage brings along for this difficulty (`stageCharts` names one text for each), else a
   // downloaded one, else the game's own from this folder of the resources. One that is damaged, or has nothing for the

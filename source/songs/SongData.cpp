@@ -2,6 +2,8 @@
 
 #include "core/StringUtils.h"
 
+void SongData::ResetSongList() { listSong = {}; }
+
 void SongData::AddSong(const std::string& songName, const std::string& fileId, const std::string& singer,
                        const std::string& id) {
   listSong.push_back(std::make_shared<Song>(id, fileId, songName, singer, false, false, true, true));

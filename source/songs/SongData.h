@@ -15,7 +15,7 @@ class SongData : public DataAsset {
   EventData eventData;  // only in the catalogue of an event
   std::vector<std::string> listNewSongsID;
 
-  void ResetSongList() { listSong = {}; }
+  void ResetSongList();
   void AddSong(const std::string& songName, const std::string& fileId, const std::string& singer, const std::string& id);
   Songs GetFavoriteSongs() const;
 

@@ -10,24 +10,24 @@
 enum class NoteEventType { GENERATE_NOTE, TOUCHED_NOTE, DATA_MUSIC_TRIGGER, MISS_NOTE };
 
 template <>
-inline constexpr auto ENUM_NAMES<NoteEventType> =
-    std::to_array<EnumName<NoteEventType>>({{NoteEventType::GENERATE_NOTE, "GENERATE_NOTE"},
-                                            {NoteEventType::TOUCHED_NOTE, "TOUCHED_NOTE"},
-                                            {NoteEventType::DATA_MUSIC_TRIGGER, "DATA_MUSIC_TRIGGER"},
-                                            {NoteEventType::MISS_NOTE, "MISS_NOTE"}});
+inline constexpr EnumName<NoteEventType> ENUM_NAMES<NoteEventType>[] = {
+    {NoteEventType::GENERATE_NOTE, "GENERATE_NOTE"},
+    {NoteEventType::TOUCHED_NOTE, "TOUCHED_NOTE"},
+    {NoteEventType::DATA_MUSIC_TRIGGER, "DATA_MUSIC_TRIGGER"},
+    {NoteEventType::MISS_NOTE, "MISS_NOTE"}};
 
 // What the game controller does for a listener to the music.
 enum class TriggerType { None, Add_Camera_Zoom, Play_Animation, Change_Character, Lyric, Screen_Shake, Change_Scroll_Speed };
 
 template <>
-inline constexpr auto ENUM_NAMES<TriggerType> =
-    std::to_array<EnumName<TriggerType>>({{TriggerType::None, "None"},
-                                          {TriggerType::Add_Camera_Zoom, "Add_Camera_Zoom"},
-                                          {TriggerType::Play_Animation, "Play_Animation"},
-                                          {TriggerType::Change_Character, "Change_Character"},
-                                          {TriggerType::Lyric, "Lyric"},
-                                          {TriggerType::Screen_Shake, "Screen_Shake"},
-                                          {TriggerType::Change_Scroll_Speed, "Change_Scroll_Speed"}});
+inline constexpr EnumName<TriggerType> ENUM_NAMES<TriggerType>[] = {
+    {TriggerType::None, "None"},
+    {TriggerType::Add_Camera_Zoom, "Add_Camera_Zoom"},
+    {TriggerType::Play_Animation, "Play_Animation"},
+    {TriggerType::Change_Character, "Change_Character"},
+    {TriggerType::Lyric, "Lyric"},
+    {TriggerType::Screen_Shake, "Screen_Shake"},
+    {TriggerType::Change_Scroll_Speed, "Change_Scroll_Speed"}};
 
 // What a stage does when something happens to a note or in the music. Its data says to which it listens.
 namespace Zarbo {

@@ -85,3 +85,5 @@ bool GameActivityCenter::Deliver(IGameActivity& activity) {
   }
   return true;
 }
+
+template class Singleton<GameActivityCenter>;

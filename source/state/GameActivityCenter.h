@@ -63,3 +63,4 @@ class GameActivityCenter : public Singleton<GameActivityCenter> {
   std::vector<std::shared_ptr<IGameActivity>> activities;
   std::vector<Ref<IActivityHandler>> handlers;
 };
+extern template class Singleton<GameActivityCenter>;

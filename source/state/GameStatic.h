@@ -65,5 +65,5 @@ class GameStatic : public Component, public OlderEntries {
 };
 
 template <>
-inline constexpr auto ENUM_NAMES<GameStatic::ScreenKind> = std::to_array<EnumName<GameStatic::ScreenKind>>(
-    {{GameStatic::ScreenKind::MAIN_MENU_SCREEN, "MAIN_MENU_SCREEN"}, {GameStatic::ScreenKind::GAME_SCREEN, "GAME_SCREEN"}});
+inline constexpr EnumName<GameStatic::ScreenKind> ENUM_NAMES<GameStatic::ScreenKind>[] = {
+    {GameStatic::ScreenKind::MAIN_MENU_SCREEN, "MAIN_MENU_SCREEN"}, {GameStatic::ScreenKind::GAME_SCREEN, "GAME_SCREEN"}};

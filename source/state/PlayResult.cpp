@@ -5,6 +5,9 @@
 #include "core/CommonExtensions.h"
 #include "engine/base/Numbers.h"
 
+PlayResult::~PlayResult() = default;
+PlayResultGameMode DuelPlayResult::GetGameMode() const { return PlayResultGameMode::TwoBoppel; }
+
 void PlayResult::OnPressedLane(int lane) {
   if (std::ranges::find(pressedLanes, lane) == pressedLanes.end()) pressedLanes.push_back(lane);
 }

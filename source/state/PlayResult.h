@@ -20,7 +20,7 @@ class PlayResult {
     TwoBoppel
   };
 
-  virtual ~PlayResult() = default;
+  virtual ~PlayResult();
 
   int Score = 0;
   int PerfectCount = 0, GoodCount = 0, CoolCount = 0, MissCount = 0;
@@ -48,18 +48,18 @@ class PlayResult {
 
 class DuelPlayResult : public PlayResult {
  public:
-  PlayResultGameMode GetGameMode() const override { return PlayResultGameMode::TwoBoppel; }
+  PlayResultGameMode GetGameMode() const override;
 };
 
 using PlayResultGameMode = PlayResult::PlayResultGameMode;
 
 template <>
-inline constexpr auto ENUM_NAMES<PlayResultGameMode> = std::to_array<EnumName<PlayResultGameMode>>(
-    {{PlayResultGameMode::FreePlay, "FreePlay", "Free Play"},
-     {PlayResultGameMode::StoryMode, "StoryMode", "Story"},
-     {PlayResultGameMode::EventMode, "EventMode", "Event"},
-     {PlayResultGameMode::Challenge, "Challenge", "Challenge"},
-     {PlayResultGameMode::SkipballFreePlay, "SkipballFreePlay", "Skipball"},
-     {PlayResultGameMode::FreePlayShottingGame, "FreePlayShottingGame", "Shooting"},
-     {PlayResultGameMode::NodeUp, "NodeUp", "Node Up"},
-     {PlayResultGameMode::TwoBoppel, "TwoBoppel", "Two Boppel"}});
+inline constexpr EnumName<PlayResultGameMode> ENUM_NAMES<PlayResultGameMode>[] = {
+    {PlayResultGameMode::FreePlay, "FreePlay", "Free Play"},
+    {PlayResultGameMode::StoryMode, "StoryMode", "Story"},
+    {PlayResultGameMode::EventMode, "EventMode", "Event"},
+    {PlayResultGameMode::Challenge, "Challenge", "Challenge"},
+    {PlayResultGameMode::SkipballFreePlay, "SkipballFreePlay", "Skipball"},
+    {PlayResultGameMode::FreePlayShottingGame, "FreePlayShottingGame", "Shooting"},
+    {PlayResultGameMode::NodeUp, "NodeUp", "Node Up"},
+    {PlayResultGameMode::TwoBoppel, "TwoBoppel", "Two Boppel"}};

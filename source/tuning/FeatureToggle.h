@@ -15,12 +15,12 @@ enum class FeatureToggle {
 };
 
 template <>
-inline constexpr auto ENUM_NAMES<FeatureToggle> =
-    std::to_array<EnumName<FeatureToggle>>({{FeatureToggle::DEFAULT, "DEFAULT", "ODEFAULT"},
-                                            {FeatureToggle::NOTE_UP_MODE, "NOTE_UP_MODE", "ONOTEUP"},
-                                            {FeatureToggle::TWO_BOPPEL_MODE, "TWO_BOPPEL_MODE", "OTWOBP"},
-                                            {FeatureToggle::CHALLENGE_MODE, "CHALLENGE_MODE", "OCHALLEGE"},
-                                            {FeatureToggle::SKIPBALL_MODE, "SKIPBALL_MODE", "OSKIPBALL"},
-                                            {FeatureToggle::SHOOTING_GAME_MODE, "SHOOTING_GAME_MODE", "OSHOOTINGG"},
-                                            {FeatureToggle::CHARACTER_TEST_MODE, "CHARACTER_TEST_MODE", "OCHARTEST"},
-                                            {FeatureToggle::LUCKY_STAR_BOOST_ITEM, "LUCKY_STAR_BOOST_ITEM", "OLSBT"}});
+inline constexpr EnumName<FeatureToggle> ENUM_NAMES<FeatureToggle>[] = {
+    {FeatureToggle::DEFAULT, "DEFAULT", "ODEFAULT"},
+    {FeatureToggle::NOTE_UP_MODE, "NOTE_UP_MODE", "ONOTEUP"},
+    {FeatureToggle::TWO_BOPPEL_MODE, "TWO_BOPPEL_MODE", "OTWOBP"},
+    {FeatureToggle::CHALLENGE_MODE, "CHALLENGE_MODE", "OCHALLEGE"},
+    {FeatureToggle::SKIPBALL_MODE, "SKIPBALL_MODE", "OSKIPBALL"},
+    {FeatureToggle::SHOOTING_GAME_MODE, "SHOOTING_GAME_MODE", "OSHOOTINGG"},
+    {FeatureToggle::CHARACTER_TEST_MODE, "CHARACTER_TEST_MODE", "OCHARTEST"},
+    {FeatureToggle::LUCKY_STAR_BOOST_ITEM, "LUCKY_STAR_BOOST_ITEM", "OLSBT"}};

@@ -1,10 +1,27 @@
 #include "tuning/GameConstants.h"
 
-std::vector<GameConstants::Tuned>& GameConstants::AllTuned() {
-  static std::vector<Tuned> all;
+#include "tuning/Tuned.h"
+
+static constexpr int MANY = 1'000'000;  // more than any player will see, and far from where sums overflow
+
+#define TUNED(TYPE, NAME, DEFAULT, ...) TYPE GameConstants::NAME = DEFAULT;
+#include "tuning/Tuned.inc"
+#undef TUNED
+
+template <class V>
+static Tuned Line(V& value, const char* name, V original, const char* remoteKey, V least = {}, V most = {}) {
+  return {name, remoteKey, Tuned::Place<V>{&value, std::move(original), std::move(least), std::move(most)}};
+}
+
+const std::vector<Tuned>& Tuned::All() {
+  static const std::vector<Tuned> all = {
+#define TUNED(TYPE, NAME, ...) Line<TYPE>(GameConstants::NAME, #NAME, __VA_ARGS__),
+#include "tuning/Tuned.inc"
+#undef TUNED
+  };
   return all;
 }
 
 void GameConstants::SetDefaults() {
-  for (const Tuned& tuned : AllTuned()) std::visit([](const auto& place) { *place.value = place.original; }, tuned.place);
+  for (const Tuned& tuned : Tuned::All()) std::visit([](const auto& place) { *place.value = place.original; }, tuned.place);
 }

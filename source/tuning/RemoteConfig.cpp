@@ -9,6 +9,7 @@
 #include "engine/outside/Outside.h"
 #include "engine/scene/SceneObject.h"
 #include "tuning/GameConstants.h"
+#include "tuning/Tuned.h"
 
 static constexpr size_t LONGEST_KEY = 12;
 
@@ -74,15 +75,15 @@ static std::string Get(const std::string& key, const std::string& now) { return 
 static Color Get(const std::string& key, Color now) { return RemoteConfig::GetRemoteColor(key, now); }
 
 template <class V>
-static bool IsAllowed(const GameConstants::Place<V>& place, const V& value) {
+static bool IsAllowed(const Tuned::Place<V>& place, const V& value) {
   if constexpr (std::is_arithmetic_v<V>) return value >= place.least && value <= place.most;
   return true;
 }
 
 void RemoteConfig::LoadNewConfig() {
-  for (const GameConstants::Tuned& tuned : GameConstants::AllTuned()) {
+  for (const Tuned& tuned : Tuned::All()) {
     std::visit(
-        [&]<class V>(const GameConstants::Place<V>& place) {
+        [&]<class V>(const Tuned::Place<V>& place) {
           const V value = Get(tuned.remoteKey, *place.value);
           if (IsAllowed(place, value))
             *place.value = value;

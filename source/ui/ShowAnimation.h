@@ -6,15 +6,14 @@
 enum class ShowAnimType { ZOOM_IN, ZOOM_OUT, SHAKE, MOVE_FROM_BOTTOM, MOVE_FROM_TOP, MOVE_FROM_LEFT, MOVE_FROM_RIGHT, FADE };
 
 template <>
-inline constexpr auto ENUM_NAMES<ShowAnimType> =
-    std::to_array<EnumName<ShowAnimType>>({{ShowAnimType::ZOOM_IN, "ZOOM_IN"},
-                                           {ShowAnimType::ZOOM_OUT, "ZOOM_OUT"},
-                                           {ShowAnimType::SHAKE, "SHAKE"},
-                                           {ShowAnimType::MOVE_FROM_BOTTOM, "MOVE_FROM_BOTTOM"},
-                                           {ShowAnimType::MOVE_FROM_TOP, "MOVE_FROM_TOP"},
-                                           {ShowAnimType::MOVE_FROM_LEFT, "MOVE_FROM_LEFT"},
-                                           {ShowAnimType::MOVE_FROM_RIGHT, "MOVE_FROM_RIGHT"},
-                                           {ShowAnimType::FADE, "FADE"}});
+inline constexpr EnumName<ShowAnimType> ENUM_NAMES<ShowAnimType>[] = {{ShowAnimType::ZOOM_IN, "ZOOM_IN"},
+                                                                      {ShowAnimType::ZOOM_OUT, "ZOOM_OUT"},
+                                                                      {ShowAnimType::SHAKE, "SHAKE"},
+                                                                      {ShowAnimType::MOVE_FROM_BOTTOM, "MOVE_FROM_BOTTOM"},
+                                                                      {ShowAnimType::MOVE_FROM_TOP, "MOVE_FROM_TOP"},
+                                                                      {ShowAnimType::MOVE_FROM_LEFT, "MOVE_FROM_LEFT"},
+                                                                      {ShowAnimType::MOVE_FROM_RIGHT, "MOVE_FROM_RIGHT"},
+                                                                      {ShowAnimType::FADE, "FADE"}};
 
 // Lets its object appear with a small animation, each time when it is shown. Where and how large it is then is what its data
 // said; while it is hidden it waits where the animation starts.

@@ -19,6 +19,8 @@ void ToastManager::showToast(const std::string& text, std::function<void()> onDo
   toast->Need<Toast>().showToast(*this, text, std::move(onDone));
 }
 
+void ToastManager::backToCache(SceneObject& toast) { toastPool.ReturnItem(toast); }
+
 SceneObject* ToastManager::CreateToastObject() {
   const SceneObject* found = engine->resources.Load<SceneObject>("Toast");
   if (!found || !found->Get<Toast>() || !found->GetBelow<Text>(SceneObject::Search::ALL))
@@ -53,6 +55,7 @@ void Toast::OnComplete() {
 
 void Toast::Describe(Type<Toast>& type) { type.Field("startPosition", &Toast::startPosition); }
 
+template class Singleton<ToastManager>;
 REGISTER_TYPE(ToastHolder);
 REGISTER_TYPE(ToastManager);
 REGISTER_TYPE(Toast);

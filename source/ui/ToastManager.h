@@ -29,7 +29,7 @@ class ToastHolder : public Component {
 class ToastManager : public Singleton<ToastManager>, public IToastOwner {
  public:
   void showToast(const std::string& text, std::function<void()> onDone = {});
-  void backToCache(SceneObject& toast) override { toastPool.ReturnItem(toast); }
+  void backToCache(SceneObject& toast) override;
 
   static void Describe(Type<ToastManager>&) {}
 
@@ -38,6 +38,7 @@ class ToastManager : public Singleton<ToastManager>, public IToastOwner {
 
   SceneObjectPool toastPool;
 };
+extern template class Singleton<ToastManager>;
 
 // One such line. Its own element is the panel behind the text.
 class Toast : public Component {

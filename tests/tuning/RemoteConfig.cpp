@@ -7,6 +7,7 @@
 #include "engine/outside/Outside.h"
 #include "engine/scene/Scenes.h"
 #include "tuning/GameConstants.h"
+#include "tuning/Tuned.h"
 
 using testing::ElementsAre;
 
@@ -117,7 +118,7 @@ TEST_F(RemoteConfigTest, NonsenseLeavesAValueAsItIs) {
 // Operators know the values by these keys.
 TEST_F(RemoteConfigTest, EachTunedValueHasAKeyOfItsOwn) {
   std::set<std::string> keys;
-  for (const GameConstants::Tuned& tuned : GameConstants::AllTuned()) {
+  for (const Tuned& tuned : Tuned::All()) {
     EXPECT_LE(tuned.remoteKey.size(), 12u);
     keys.insert(tuned.remoteKey);
   }
@@ -132,7 +133,7 @@ TEST_F(RemoteConfigTest, EachTunedValueHasAKeyOfItsOwn) {
       "NTSAOD",      "THMUW",       "SGMUW",       "OMNIW",     "UNLOCKCID", "CTMUW",      "CSDISU",     "CSFBU",
       "CSTTU",       "CSYTU"};
   EXPECT_EQ(keys, KNOWN);
-  EXPECT_EQ(GameConstants::AllTuned().size(), KNOWN.size());
+  EXPECT_EQ(Tuned::All().size(), KNOWN.size());
 }
 
 }  // namespace

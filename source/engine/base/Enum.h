@@ -8,8 +8,8 @@
 //
 //   enum class Difficulty { EASY, NORMAL, HARD };
 //   template <>
-//   inline constexpr auto ENUM_NAMES<Difficulty> = std::to_array<EnumName<Difficulty>>({
-//       {Difficulty::EASY, "easy"}, {Difficulty::NORMAL, "normal"}, {Difficulty::HARD, "hard"}});
+//   inline constexpr EnumName<Difficulty> ENUM_NAMES<Difficulty>[] = {
+//       {Difficulty::EASY, "easy"}, {Difficulty::NORMAL, "normal"}, {Difficulty::HARD, "hard"}};
 template <class Enum>
 struct EnumName {
   Enum value;

@@ -35,6 +35,8 @@ void Write(Level level, const std::string& text) {
   std::fprintf(level == Level::INFO ? stdout : stderr, "%s%s\n", MARKS[static_cast<int>(level)], text.c_str());
 }
 
+void Write(Level level, fmt::string_view text, fmt::format_args args) { Write(level, fmt::vformat(text, args)); }
+
 void SetListener(std::function<void(Level, const std::string&)> listener) { Listener() = std::move(listener); }
 
 }  // namespace Log

@@ -11,18 +11,19 @@ namespace Log {
 enum class Level { INFO, WARNING, ERROR };
 
 void Write(Level level, const std::string& text);
+void Write(Level level, fmt::string_view text, fmt::format_args args);
 
 template <class... Args>
 void Info(fmt::format_string<Args...> text, Args&&... args) {
-  Write(Level::INFO, fmt::format(text, std::forward<Args>(args)...));
+  Write(Level::INFO, text, fmt::make_format_args(args...));
 }
 template <class... Args>
 void Warning(fmt::format_string<Args...> text, Args&&... args) {
-  Write(Level::WARNING, fmt::format(text, std::forward<Args>(args)...));
+  Write(Level::WARNING, text, fmt::make_format_args(args...));
 }
 template <class... Args>
 void Error(fmt::format_string<Args...> text, Args&&... args) {
-  Write(Level::ERROR, fmt::format(text, std::forward<Args>(args)...));
+  Write(Level::ERROR, text, fmt::make_format_args(args...));
 }
 
 // Who hears every line in place of the terminal: a rehearsal, a test. Nobody: the terminal again.

@@ -13,6 +13,16 @@ void Reader::Wrong(std::string_view message) const {
   Log::Error("{}: {}{}{}", Where(), field, field.empty() ? "" : ": ", message);
 }
 
+bool Reader::IsReference(const Json& json) const {
+  if (json.IsNull() || json.IsText()) return true;
+  Expected("a path or a name", json);
+  return false;
+}
+
+Referable* Reader::FollowAny(const Json& reference, std::string_view family, Accepts accepts, std::string_view wanted) {
+  return reference.IsNull() ? nullptr : FindAny(reference.AsText(), family, accepts, wanted);
+}
+
 Referable* Reader::FindAny(const std::string& reference, std::string_view, Accepts, std::string_view wanted) {
   Wrong(fmt::format("nothing can be referred to here, so there is no {} \"{}\"", wanted, reference));
   return nullptr;

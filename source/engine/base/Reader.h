@@ -22,8 +22,14 @@ class Reader {
 
   template <class T>
   T* Find(const std::string& reference) {
-    const auto accepts = [](Referable& candidate) { return dynamic_cast<T*>(&candidate) != nullptr; };
-    return dynamic_cast<T*>(FindAny(reference, FamilyOf<T>(), accepts, TypeName<T>()));
+    return dynamic_cast<T*>(FindAny(reference, FamilyOf<T>(), &Accept<T>, TypeName<T>()));
+  }
+
+  // The same for a field, in which null refers to nothing. What is no reference gives a line in the log.
+  bool IsReference(const Json& json) const;
+  template <class T>
+  T* Follow(const Json& reference) {
+    return dynamic_cast<T*>(FollowAny(reference, FamilyOf<T>(), &Accept<T>, TypeName<T>()));
   }
 
   // Names the field or list item that is being read, for as long as it lives.
@@ -47,6 +53,11 @@ class Reader {
   std::string file;
 
  private:
+  Referable* FollowAny(const Json& reference, std::string_view family, Accepts accepts, std::string_view wanted);
+  template <class T>
+  static bool Accept(Referable& candidate) {
+    return dynamic_cast<T*>(&candidate) != nullptr;
+  }
   template <class T>
   static constexpr std::string_view FamilyOf() {
     if constexpr (requires { T::FAMILY; })

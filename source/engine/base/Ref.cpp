@@ -19,6 +19,10 @@ std::vector<uint32_t>& FreeSlots() {
 
 }  // namespace
 
+MissingObject::MissingObject(std::string_view type) : std::runtime_error("a " + std::string(type) + " is missing") {}
+MissingObject::~MissingObject() = default;
+void MissingObject::Throw(std::string_view type) { throw MissingObject(type); }
+
 Referable::Referable() {
   if (FreeSlots().empty()) {
     slot = static_cast<uint32_t>(Generations().size());

@@ -36,7 +36,9 @@ class Referable {
 // Thrown when something that does not exist is used; the engine's log line adds the object whose callback it was.
 class MissingObject : public std::runtime_error {
  public:
-  explicit MissingObject(std::string_view type) : std::runtime_error("a " + std::string(type) + " is missing") {}
+  explicit MissingObject(std::string_view type);
+  ~MissingObject() override;
+  [[noreturn]] static void Throw(std::string_view type);
 };
 
 // Points to something that somebody else owns, and reads as nothing once that has been destroyed.
@@ -54,14 +56,14 @@ class Ref {
   }
   Ref(T& target) : Ref(&target) {}
   template <class Derived>
-    requires std::is_convertible_v<Derived*, T*> && (!std::is_same_v<Derived, T>)
+    requires(!std::is_same_v<Derived, T>) && std::is_convertible_v<Derived*, T*>
   Ref(const Ref<Derived>& other) : pointer(other.get()), slot(other.slot), generation(other.generation) {}
 
   T* get() const { return generation != 0 && Referable::generations[slot] == generation ? pointer : nullptr; }
   explicit operator bool() const { return get() != nullptr; }
   T& operator*() const {
     if (T* target = get()) return *target;
-    throw MissingObject(TypeName<T>());
+    MissingObject::Throw(TypeName<T>());
   }
   T* operator->() const { return &**this; }
 

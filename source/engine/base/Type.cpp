@@ -21,10 +21,21 @@ template const ValueKind& ValueKind::Of<Color>();
 template const ValueKind& ValueKind::Of<glm::vec2>();
 template const ValueKind& ValueKind::Of<glm::vec3>();
 template const ValueKind& ValueKind::Of<std::vector<std::string>>();
+template struct PlainAction<void>;
+template struct ActionWith<void, bool>;
+template struct ActionWith<void, int>;
+template struct ActionWith<void, float>;
+template struct ActionWith<void, const std::string&>;
 
 TypeRegistration::TypeRegistration(std::string_view name, TypeGetter type) {
   if (!Registered().emplace(name, type).second) throw std::logic_error("two types are named " + std::string(name));
 }
+
+Argument::~Argument() = default;
+ActionInfo::~ActionInfo() = default;
+
+TypeInfo::TypeInfo(std::string_view name, void (*describe)(TypeInfo& type)) : name(name) { describe(*this); }
+TypeInfo::~TypeInfo() = default;
 
 const TypeInfo* TypeInfo::Find(std::string_view name) {
   const auto found = Registered().find(name);

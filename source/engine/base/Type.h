@@ -48,7 +48,7 @@ struct FieldInfo {
 
 // The argument that data gives to an operation, read once and kept.
 struct Argument {
-  virtual ~Argument() = default;
+  virtual ~Argument();
   virtual std::unique_ptr<Argument> Copy(const Copies& copies) const = 0;
 };
 
@@ -67,7 +67,7 @@ struct ArgumentOf : Argument {
 class ActionInfo {
  public:
   explicit ActionInfo(std::string_view name) : name(name) {}
-  virtual ~ActionInfo() = default;
+  virtual ~ActionInfo();
   virtual bool TakesArgument() const = 0;
   virtual bool Accepts(const Json& argument) const = 0;
   virtual std::unique_ptr<Argument> ReadArgument(const Json& json, Reader& reader) const = 0;
@@ -77,8 +77,43 @@ class ActionInfo {
   const std::string name;
 };
 
+// These two know an operation as one of any object: whoever calls it has looked at the object's type.
+template <class Result>
+struct PlainAction : ActionInfo {
+  PlainAction(std::string_view name, Result (Referable::*operation)()) : ActionInfo(name), operation(operation) {}
+  bool TakesArgument() const override { return false; }
+  bool Accepts(const Json& argument) const override { return argument.IsNull(); }
+  std::unique_ptr<Argument> ReadArgument(const Json&, Reader&) const override { return nullptr; }
+  void Call(Referable& object, const Argument*) const override { (object.*operation)(); }
+
+  Result (Referable::* const operation)();
+};
+
+template <class Result, class V>
+struct ActionWith : ActionInfo {
+  using Plain = std::remove_cvref_t<V>;
+
+  ActionWith(std::string_view name, Result (Referable::*operation)(V)) : ActionInfo(name), operation(operation) {}
+  bool TakesArgument() const override { return true; }
+  bool Accepts(const Json& argument) const override { return Value<Plain>::Accepts(argument); }
+  std::unique_ptr<Argument> ReadArgument(const Json& json, Reader& reader) const override {
+    auto argument = std::make_unique<ArgumentOf<Plain>>();
+    if (!json.IsNull()) Value<Plain>::Read(json, argument->value, reader);
+    return argument;
+  }
+  void Call(Referable& object, const Argument* argument) const override {
+    const auto* given = dynamic_cast<const ArgumentOf<Plain>*>(argument);
+    (object.*operation)(given ? given->value : Plain());
+  }
+
+  Result (Referable::* const operation)(V);
+};
+
 class TypeInfo {
  public:
+  TypeInfo(std::string_view name, void (*describe)(TypeInfo& type));
+  ~TypeInfo();
+
   template <class T>
   static const TypeInfo& Of();
   static const TypeInfo* Find(std::string_view name);  // among the registered ones
@@ -97,7 +132,7 @@ class TypeInfo {
     return static_cast<V*>(FindField(object, field, typeid(V)));
   }
 
-  std::string name;
+  const std::string name;
   std::unique_ptr<Referable> (*make)() = nullptr;  // null where there is nothing to make: records, abstract types
   bool isComponent = false;                        // of scene objects; those alone have the following
   uint32_t steps = 0;                              // which per-frame steps the type overrides
@@ -135,12 +170,14 @@ class Type {
 
   template <class Result, class C>
   Type& Action(std::string_view name, Result (C::*operation)()) {
-    info.AddAction(std::make_unique<PlainAction<Result>>(name, operation));
+    const auto ofAny = static_cast<Result (Referable::*)()>(static_cast<Result (T::*)()>(operation));
+    info.AddAction(std::make_unique<PlainAction<Result>>(name, ofAny));
     return *this;
   }
   template <class Result, class C, class V>
   Type& Action(std::string_view name, Result (C::*operation)(V)) {
-    info.AddAction(std::make_unique<ActionWith<Result, V>>(name, operation));
+    const auto ofAny = static_cast<Result (Referable::*)(V)>(static_cast<Result (T::*)(V)>(operation));
+    info.AddAction(std::make_unique<ActionWith<Result, V>>(name, ofAny));
     return *this;
   }
 
@@ -153,34 +190,6 @@ class Type {
   }
 
  private:
-  template <class Result>
-  struct PlainAction : ActionInfo {
-    PlainAction(std::string_view name, Result (T::*operation)()) : ActionInfo(name), operation(operation) {}
-    bool TakesArgument() const override { return false; }
-    bool Accepts(const Json& argument) const override { return argument.IsNull(); }
-    std::unique_ptr<Argument> ReadArgument(const Json&, Reader&) const override { return nullptr; }
-    void Call(Referable& object, const Argument*) const override { (static_cast<T&>(object).*operation)(); }
-    Result (T::*operation)();
-  };
-
-  template <class Result, class V>
-  struct ActionWith : ActionInfo {
-    using Plain = std::remove_cvref_t<V>;
-    ActionWith(std::string_view name, Result (T::*operation)(V)) : ActionInfo(name), operation(operation) {}
-    bool TakesArgument() const override { return true; }
-    bool Accepts(const Json& argument) const override { return Value<Plain>::Accepts(argument); }
-    std::unique_ptr<Argument> ReadArgument(const Json& json, Reader& reader) const override {
-      auto argument = std::make_unique<ArgumentOf<Plain>>();
-      if (!json.IsNull()) Value<Plain>::Read(json, argument->value, reader);
-      return argument;
-    }
-    void Call(Referable& object, const Argument* argument) const override {
-      const auto* given = dynamic_cast<const ArgumentOf<Plain>*>(argument);
-      (static_cast<T&>(object).*operation)(given ? given->value : Plain());
-    }
-    Result (T::*operation)(V);
-  };
-
   TypeInfo& info;
 };
 
@@ -194,11 +203,9 @@ template <class T>
 using Describer = decltype(DescribedBy(&T::Describe));
 
 template <class T>
-TypeInfo MakeTypeInfo() {
-  TypeInfo info;
-  info.name = TypeName<T>();
+void Describe(TypeInfo& info) {
   if constexpr (std::is_base_of_v<Referable, T> && std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
-    info.make = []() -> std::unique_ptr<Referable> { return std::make_unique<T>(); };
+    info.make = [] { return std::unique_ptr<Referable>(new T); };
   if constexpr (requires { T::template StepsOf<T>(); }) {
     info.isComponent = true;
     info.steps = T::template StepsOf<T>();
@@ -211,14 +218,13 @@ TypeInfo MakeTypeInfo() {
     else
       type.template Base<Describer<T>>();
   }
-  return info;
 }
 
 }  // namespace detail
 
 template <class T>
 const TypeInfo& TypeInfo::Of() {
-  static const TypeInfo info = detail::MakeTypeInfo<T>();
+  static const TypeInfo info(TypeName<T>(), &detail::Describe<T>);
   return info;
 }
 
@@ -245,6 +251,11 @@ extern template const ValueKind& ValueKind::Of<Color>();
 extern template const ValueKind& ValueKind::Of<glm::vec2>();
 extern template const ValueKind& ValueKind::Of<glm::vec3>();
 extern template const ValueKind& ValueKind::Of<std::vector<std::string>>();
+extern template struct PlainAction<void>;
+extern template struct ActionWith<void, bool>;
+extern template struct ActionWith<void, int>;
+extern template struct ActionWith<void, float>;
+extern template struct ActionWith<void, const std::string&>;
 
 struct TypeRegistration {
   TypeRegistration(std::string_view name, const TypeInfo& (*type)());

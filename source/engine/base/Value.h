@@ -111,12 +111,7 @@ struct Value<Ref<T>> {
   static constexpr bool HAS_REFERENCES = true;
   static bool Accepts(const Json& json) { return json.IsText() || json.IsNull(); }
   static void Read(const Json& json, Ref<T>& value, Reader& reader) {
-    if (json.IsNull())
-      value = nullptr;
-    else if (json.IsText())
-      value = reader.Find<T>(json.AsText());
-    else
-      reader.Expected("a path or a name", json);
+    if (reader.IsReference(json)) value = reader.Follow<T>(json);
   }
   static Json Write(const Ref<T>&) { return nullptr; }  // a reference makes sense only where it stands
   static void Redirect(Ref<T>& value, const Copies& copies) {
@@ -144,8 +139,8 @@ struct Value<std::vector<V>> {
     }
   }
   static Json Write(const std::vector<V>& value) {
-    Json::List list;
-    for (const auto& element : value) list.push_back(Value<V>::Write(element));
+    Json list = Json::List();
+    for (const auto& element : value) list.Add(Value<V>::Write(element));
     return list;
   }
   static void Redirect(std::vector<V>& value, const Copies& copies) {
@@ -163,8 +158,8 @@ struct Value<std::array<V, N>> {
     for (size_t i = 0; i < json.Size(); ++i) Value<V>::Read(json[i], value[i], reader);
   }
   static Json Write(const std::array<V, N>& value) {
-    Json::List list;
-    for (const V& element : value) list.push_back(Value<V>::Write(element));
+    Json list = Json::List();
+    for (const V& element : value) list.Add(Value<V>::Write(element));
     return list;
   }
   static void Redirect(std::array<V, N>& value, const Copies& copies) {

@@ -22,8 +22,8 @@ struct DrawVertex {
 // Drawn only where a SpriteMask is, or only where none is.
 enum class MaskMode { NONE, INSIDE, OUTSIDE };
 template <>
-inline constexpr auto ENUM_NAMES<MaskMode> = std::to_array<EnumName<MaskMode>>(
-    {{MaskMode::NONE, "none"}, {MaskMode::INSIDE, "inside"}, {MaskMode::OUTSIDE, "outside"}});
+inline constexpr EnumName<MaskMode> ENUM_NAMES<MaskMode>[] = {
+    {MaskMode::NONE, "none"}, {MaskMode::INSIDE, "inside"}, {MaskMode::OUTSIDE, "outside"}};
 
 // A frame while it is put together. Drawables add their shapes in tree order; the list cuts them by masks and scroll views
 // at once, and then sorts them by order, depth (smaller is nearer) and the order in which they came. Its memory is kept from

@@ -11,5 +11,5 @@ class DrawList;
 class Drawable : public Component {
  public:
   virtual void OnDraw(DrawList& list, const glm::mat4& toWorld) = 0;
-  virtual void OnDrawEnd(DrawList&) {}  // for a Clip: after everything below its object
+  virtual void OnDrawEnd(DrawList&);  // for a Clip: after everything below its object
 };

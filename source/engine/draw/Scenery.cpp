@@ -14,6 +14,8 @@
 
 static const glm::mat4 NOWHERE(1);  // the parent of those that have none
 
+void Drawable::OnDrawEnd(DrawList&) {}
+
 void Scenery::Draw(DrawList& list) {
   if (version != engine->world.Version()) Gather();
   list.Clear();

@@ -52,6 +52,7 @@ void Tween::Complete() {
 }
 
 bool Tween::IsRunning() const { return state->IsAlive(); }
+bool Finished::IsOver(const Clock&) { return !tween.IsRunning(); }
 
 // --- all of them -----------------------------------------------------------------------------------------------------
 

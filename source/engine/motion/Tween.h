@@ -110,7 +110,7 @@ class Finished : public ::Wait {
  public:
   explicit Finished(Tween tween) : tween(std::move(tween)) {}
   bool await_ready() const { return !tween.IsRunning(); }
-  bool IsOver(const Clock&) override { return !tween.IsRunning(); }
+  bool IsOver(const Clock&) override;
 
  private:
   Tween tween;

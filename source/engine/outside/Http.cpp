@@ -7,6 +7,9 @@ static bool BeginsWith(const std::string& address, std::string_view scheme) {
   return curl_strnequal(address.c_str(), scheme.data(), scheme.size()) != 0;
 }
 
+HttpExchange::~HttpExchange() { transfer->isWanted = false; }
+bool HttpExchange::IsOver(const Clock& clock) { return NextFrame::IsOver(clock) && transfer->isDone; }
+
 HttpExchange Http::Send(HttpRequest request) {
   auto transfer = std::make_shared<HttpTransfer>();
   transfer->request = std::move(request);

@@ -44,8 +44,8 @@ std::string PercentEncode(std::string_view text);  // for a part of an address
 class HttpExchange : public NextFrame {
  public:
   explicit HttpExchange(std::shared_ptr<HttpTransfer> transfer) : transfer(std::move(transfer)) {}
-  ~HttpExchange() override { transfer->isWanted = false; }
-  bool IsOver(const Clock& clock) override { return NextFrame::IsOver(clock) && transfer->isDone; }
+  ~HttpExchange() override;
+  bool IsOver(const Clock& clock) override;
   HttpReply await_resume() { return std::move(transfer->reply); }
 
  private:

@@ -3,6 +3,8 @@
 #include "engine/Engine.h"
 #include "engine/scene/World.h"
 
+Component::~Component() = default;
+
 std::string Component::Path() const { return fmt::format("{} ({})", object->Path(), info->name); }
 
 void Component::SetEnabled(bool enabled) {

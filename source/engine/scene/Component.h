@@ -32,7 +32,7 @@ class Component : public Referable {
 
   Component() = default;
   Component(const Component&) = delete;
-  ~Component() override = default;
+  ~Component() override;
 
   virtual void OnWake() {}
   virtual void OnEnable() {}

@@ -15,11 +15,33 @@ void Routine::await_resume() const {
   if (handle && handle.promise().error) std::rethrow_exception(handle.promise().error);
 }
 
+void Routine::promise_type::unhandled_exception() { error = std::current_exception(); }
+
+Wait::~Wait() = default;
+
 void Wait::await_suspend(Routine::Handle routine) {
   RoutineState& state = *routine.promise().state;
   state.wait = this;
   Begin(*state.clock);
 }
+
+void NextFrame::Begin(const Clock& clock) { frame = clock.frame; }
+bool NextFrame::IsOver(const Clock& clock) { return clock.frame != frame; }
+bool EndOfFrame::IsOver(const Clock&) { return true; }
+bool FixedStep::IsOver(const Clock&) { return true; }
+bool Until::IsOver(const Clock&) { return test(); }
+
+void Seconds::Begin(const Clock& clock) {
+  NextFrame::Begin(clock);
+  end = clock.game + seconds;
+}
+bool Seconds::IsOver(const Clock& clock) { return NextFrame::IsOver(clock) && clock.game >= end; }
+
+void RealSeconds::Begin(const Clock& clock) {
+  NextFrame::Begin(clock);
+  end = clock.real + seconds;
+}
+bool RealSeconds::IsOver(const Clock& clock) { return NextFrame::IsOver(clock) && clock.real >= end; }
 
 bool RunningRoutine::IsRunning() const {
   const auto running = state.lock();

@@ -57,7 +57,7 @@ class Wait {
   enum class Phase { FRAME, FIXED_STEP, END_OF_FRAME };
 
   explicit Wait(Phase phase = Phase::FRAME) : phase(phase) {}
-  virtual ~Wait() = default;
+  virtual ~Wait();
   virtual void Begin(const Clock&) {}
   virtual bool IsOver(const Clock& clock) = 0;  // asked once in every such phase from now on
 
@@ -77,8 +77,8 @@ class Wait {
 class NextFrame : public Wait {
  public:
   using Wait::Wait;
-  void Begin(const Clock& clock) override { frame = clock.frame; }
-  bool IsOver(const Clock& clock) override { return clock.frame != frame; }
+  void Begin(const Clock& clock) override;
+  bool IsOver(const Clock& clock) override;
 
  private:
   uint64_t frame = 0;
@@ -88,24 +88,21 @@ class NextFrame : public Wait {
 class EndOfFrame : public Wait {
  public:
   EndOfFrame() : Wait(Phase::END_OF_FRAME) {}
-  bool IsOver(const Clock&) override { return true; }
+  bool IsOver(const Clock& clock) override;
 };
 
 class FixedStep : public Wait {
  public:
   FixedStep() : Wait(Phase::FIXED_STEP) {}
-  bool IsOver(const Clock&) override { return true; }
+  bool IsOver(const Clock& clock) override;
 };
 
 // Game time: stands still at time scale 0. Never over in the frame in which it began.
 class Seconds : public NextFrame {
  public:
   explicit Seconds(double seconds) : seconds(seconds) {}
-  void Begin(const Clock& clock) override {
-    NextFrame::Begin(clock);
-    end = clock.game + seconds;
-  }
-  bool IsOver(const Clock& clock) override { return NextFrame::IsOver(clock) && clock.game >= end; }
+  void Begin(const Clock& clock) override;
+  bool IsOver(const Clock& clock) override;
 
  private:
   const double seconds;
@@ -115,11 +112,8 @@ class Seconds : public NextFrame {
 class RealSeconds : public NextFrame {
  public:
   explicit RealSeconds(double seconds) : seconds(seconds) {}
-  void Begin(const Clock& clock) override {
-    NextFrame::Begin(clock);
-    end = clock.real + seconds;
-  }
-  bool IsOver(const Clock& clock) override { return NextFrame::IsOver(clock) && clock.real >= end; }
+  void Begin(const Clock& clock) override;
+  bool IsOver(const Clock& clock) override;
 
  private:
   const double seconds;
@@ -131,7 +125,7 @@ class Until : public Wait {
  public:
   explicit Until(std::function<bool()> test) : test(std::move(test)) {}
   bool await_ready() const { return test(); }
-  bool IsOver(const Clock&) override { return test(); }
+  bool IsOver(const Clock& clock) override;
 
  private:
   const std::function<bool()> test;
@@ -201,7 +195,7 @@ struct Routine::promise_type {
     return BackToWaiting();
   }
   void return_void() {}
-  void unhandled_exception() { error = std::current_exception(); }
+  void unhandled_exception();
 
   RoutineState* state = nullptr;
   Handle waiting = nullptr;  // the routine that awaits this one

@@ -75,7 +75,7 @@ class SceneObject final : public Referable {
   // Components. T may be a base class or an interface.
   template <class T>
   T& Add() {
-    return static_cast<T&>(Add(std::make_unique<T>(), TypeInfo::Of<T>()));
+    return static_cast<T&>(Add(std::unique_ptr<Component>(new T), TypeInfo::Of<T>()));
   }
   Component& Add(const TypeInfo& type);
   const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
@@ -126,7 +126,7 @@ T* SceneObject::Get() const {
 template <class T>
 T& SceneObject::Need() const {
   if (T* found = Get<T>()) return *found;
-  throw MissingObject(TypeName<T>());
+  MissingObject::Throw(TypeName<T>());
 }
 
 template <class T>

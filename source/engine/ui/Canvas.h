@@ -28,5 +28,5 @@ class Canvas : public Component {
 };
 
 template <>
-inline constexpr auto ENUM_NAMES<Canvas::Place> =
-    std::to_array<EnumName<Canvas::Place>>({{Canvas::Place::SCREEN, "screen"}, {Canvas::Place::WORLD, "world"}});
+inline constexpr EnumName<Canvas::Place> ENUM_NAMES<Canvas::Place>[] = {{Canvas::Place::SCREEN, "screen"},
+                                                                        {Canvas::Place::WORLD, "world"}};

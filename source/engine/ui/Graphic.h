@@ -36,13 +36,10 @@ class Image : public Graphic {
 };
 
 template <>
-inline constexpr auto ENUM_NAMES<Image::Fill> =
-    std::to_array<EnumName<Image::Fill>>({{Image::Fill::ALL, "all"},
-                                          {Image::Fill::FROM_LEFT, "left"},
-                                          {Image::Fill::FROM_RIGHT, "right"},
-                                          {Image::Fill::FROM_BOTTOM, "bottom"},
-                                          {Image::Fill::FROM_TOP, "top"},
-                                          {Image::Fill::CLOCKWISE, "clockwise"}});
+inline constexpr EnumName<Image::Fill> ENUM_NAMES<Image::Fill>[] = {
+    {Image::Fill::ALL, "all"},          {Image::Fill::FROM_LEFT, "left"},
+    {Image::Fill::FROM_RIGHT, "right"}, {Image::Fill::FROM_BOTTOM, "bottom"},
+    {Image::Fill::FROM_TOP, "top"},     {Image::Fill::CLOCKWISE, "clockwise"}};
 
 // Invisible, but takes touches: a hit area.
 class TouchArea : public Graphic {

@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 
 void SubmitFeedbackUI::OnWake() {
-  for (size_t i = 0; i < ENUM_NAMES<FeedbackType>.size(); ++i)
+  for (size_t i = 0; i < std::size(ENUM_NAMES<FeedbackType>); ++i)
     feedbackType->optionObjs.at(i)->Need<Text>().text = ENUM_NAMES<FeedbackType>[i].name;
 }
 

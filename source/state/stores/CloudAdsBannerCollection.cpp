@@ -6,6 +6,9 @@ static constexpr int64_t DAY = 24 * 60 * 60;
 
 CloudAdsBannerCollection::CloudAdsBannerCollection() : savedDate(CommonExtensions::FormatDate(engine->clock.date)) {}
 
+CloudAdsBannerCollection::~CloudAdsBannerCollection() = default;
+bool ExpiredBannerCollection::Expired() const { return true; }
+
 bool CloudAdsBannerCollection::Expired() const {
   if (savedDate.empty()) return false;
   const auto date = CommonExtensions::ReadDate(savedDate);

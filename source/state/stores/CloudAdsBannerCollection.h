@@ -22,7 +22,7 @@ struct RawCloudAdsBanner {
 class CloudAdsBannerCollection {
  public:
   CloudAdsBannerCollection();
-  virtual ~CloudAdsBannerCollection() = default;
+  virtual ~CloudAdsBannerCollection();
 
   std::vector<RawCloudAdsBanner> banners;
   std::vector<std::string> bannerOrders;  // ids; the first that fits is preferred
@@ -36,5 +36,5 @@ class CloudAdsBannerCollection {
 // Stands for having none.
 class ExpiredBannerCollection : public CloudAdsBannerCollection {
  public:
-  bool Expired() const override { return true; }
+  bool Expired() const override;
 };
