@@ -5,6 +5,7 @@
 #include "ads/AdsData.h"
 #include "core/GameAnalytics.h"
 #include "engine/Engine.h"
+#include "engine/outside/Outside.h"
 #include "engine/scene/SceneObject.h"
 #include "state/GameStatic.h"
 #include "state/PlayerStats.h"

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/outside/Outside.h"
+#include "engine/outside/AdNetwork.h"
 #include "engine/scene/Component.h"
 
 class AdsData;

@@ -4,6 +4,7 @@
 
 #include "ads/AdsData.h"
 #include "ads/AdsManager.h"
+#include "engine/outside/Outside.h"
 #include "tuning/GameConstants.h"
 
 void AppOpenAdsManager::AppOpen_LoadAds(const std::function<void()>& loadCb) {

@@ -5,6 +5,7 @@
 #include "audio/YoutubeVideoPlayer.h"
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
+#include "engine/sound/AudioClip.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
 #include "tuning/GameConstants.h"

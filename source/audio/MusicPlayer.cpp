@@ -4,6 +4,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Resources.h"
 #include "engine/scene/World.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/sound/Sound.h"
 
 REGISTER_TYPE(MusicPlayer);

@@ -3,10 +3,12 @@
 #include <functional>
 
 #include "audio/SongClock.h"
-#include "engine/film/VideoSurface.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/sound/AudioSource.h"
 #include "songs/Song.h"
+
+class AudioClip;
+class AudioSource;
+class VideoSurface;
 
 // What a stage brings along for its song, in place of the song's own files.
 struct StageMusic {

@@ -1,3 +1,5 @@
 #include "audio/MusicVideoPlayer.h"
 
+#include "engine/sound/AudioClip.h"
+
 REGISTER_TYPE(MusicVideoPlayer);

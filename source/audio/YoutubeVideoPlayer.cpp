@@ -1,5 +1,7 @@
 #include "audio/YoutubeVideoPlayer.h"
 
+#include "engine/sound/AudioClip.h"
+
 REGISTER_TYPE(YoutubeVideoPlayer);
 
 void YoutubeVideoPlayer::LoadSongAudio(const SongPtr& newSong, const StageMusic& stage) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Locale.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/sound/AudioClip.h"
 
 REGISTER_TYPE(MapDataUnitTest);
 

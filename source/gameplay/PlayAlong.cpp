@@ -10,6 +10,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Element.h"

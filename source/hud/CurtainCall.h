@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/sound/AudioClip.h"
 #include "engine/ui/Text.h"
 
+class AudioClip;
 class Character;
 class MapData;
 class Song;

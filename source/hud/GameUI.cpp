@@ -6,6 +6,7 @@
 #include "core/StringUtils.h"
 #include "engine/base/Answer.h"
 #include "engine/base/Locale.h"
+#include "engine/film/VideoSurface.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/RichText.h"
 #include "gameplay/ActiveBoosts.h"

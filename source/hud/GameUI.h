@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/motion/Animator.h"
 #include "engine/ui/Text.h"
 
+class Animator;
 class GameOverController;
 class HealthBar;
 

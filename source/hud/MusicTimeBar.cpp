@@ -6,6 +6,7 @@
 #include "audio/MusicController.h"
 #include "core/GameUtils.h"
 #include "engine/base/Locale.h"
+#include "engine/sound/AudioSource.h"
 
 void MusicTimeBar::OnStart() {
   sliderTime->value = 0;

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "engine/sound/AudioClip.h"
 #include "gameplay/LuckyItemManager.h"
+
+class AudioClip;
 
 template <>
 inline constexpr EnumName<LuckyItemType> ENUM_NAMES<LuckyItemType>[] = {

@@ -1,5 +1,7 @@
 #include "songs/CharacterConfig.h"
 
+#include "engine/sound/AudioClip.h"
+
 const std::vector<int>& CharacterData::GetInstOffsets(const std::string& songId) const {
   for (const CharacterSongData& song : instOffsets)
     if (song.songId == songId) return song.instOffsets;

@@ -6,7 +6,8 @@
 #include "engine/draw/Sprite.h"
 #include "engine/files/Resources.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/sound/AudioClip.h"
+
+class AudioClip;
 
 // At which note (in semitones) each voice of a character sounds as it was recorded, for one song.
 struct CharacterSongData {

@@ -5,8 +5,9 @@
 #include <vector>
 
 #include "engine/base/Answer.h"
-#include "engine/sound/AudioClip.h"
 #include "engine/ui/Text.h"
+
+class AudioClip;
 
 // The box in which a story is told, line by line: the speaker's portrait, and words that appear letter by letter with a
 // voice to them. A tap shows the whole line, the next one the next line. After the last line the box hides itself; whoever

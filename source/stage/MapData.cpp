@@ -4,6 +4,7 @@
 
 #include "audio/MusicController.h"
 #include "engine/film/VideoSurface.h"
+#include "engine/sound/AudioClip.h"
 #include "stage/AllModLoader.h"
 #include "stage/Character.h"
 #include "stage/TextScoreBonusEffect.h"

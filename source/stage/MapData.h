@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/sound/AudioClip.h"
 #include "songs/NoteMappingData.h"
 
+class AudioClip;
+class Animator;
 class AllModLoader;
 class Character;
 class MusicController;

@@ -5,7 +5,8 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "engine/sound/AudioClip.h"
+
+class AudioClip;
 
 // What a stage shows before a song, after it and when it is lost: small scenes, films and dialogues, one
 // after another.

@@ -8,10 +8,11 @@
 
 #include "core/GameMode.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/sound/AudioClip.h"
 #include "songs/CharacterConfig.h"
 #include "songs/CustomSongData.h"
 #include "songs/SongData.h"
+
+class AudioClip;
 
 // The session: what is being played, which songs there are to choose from, and how far this run has come. There is one for
 // the whole run. A scene that brings another hands over its event's songs, and the newcomer goes.

@@ -9,6 +9,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/draw/Screen.h"
 #include "engine/run/Rehearsal.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/touch/Input.h"
 #include "modes/ballhop/GameTheme.h"
 #include "modes/ballhop/LevelGenerator.h"
