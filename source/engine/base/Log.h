@@ -11,7 +11,7 @@ namespace Log {
 enum class Level { INFO, WARNING, ERROR };
 
 void Write(Level level, const std::string& text);
-void Write(Level level, fmt::string_view text, fmt::format_args args);
+[[gnu::cold]] void Write(Level level, fmt::string_view text, fmt::format_args args);
 
 template <class... Args>
 void Info(fmt::format_string<Args...> text, Args&&... args) {

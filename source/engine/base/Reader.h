@@ -17,8 +17,8 @@ class Reader {
   const bool allowsUnknown;  // saved records may hold members that this version no longer knows
 
   // One line in the log: the file, the object, the field, what was expected. The value keeps its default.
-  void Expected(std::string_view what, const Json& found) const;
-  void Wrong(std::string_view message) const;
+  [[gnu::cold]] void Expected(std::string_view what, const Json& found) const;
+  [[gnu::cold]] void Wrong(std::string_view message) const;
 
   template <class T>
   T* Find(const std::string& reference) {

@@ -143,8 +143,8 @@ class TypeInfo {
   friend class Type;
   friend struct TypeRegistration;
 
-  void AddField(std::string_view field, ptrdiff_t offset, const ValueKind& kind);
-  void AddAction(std::unique_ptr<ActionInfo> action);
+  [[gnu::cold]] void AddField(std::string_view field, ptrdiff_t offset, const ValueKind& kind);
+  [[gnu::cold]] void AddAction(std::unique_ptr<ActionInfo> action);
   bool ReadField(void* object, std::string_view field, const Json& json, Reader& reader) const;
   void* FindField(void* object, std::string_view field, const std::type_info& type) const;
 
