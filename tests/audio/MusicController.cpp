@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "audio/SongFixture.h"
+#include "engine/sound/AudioSource.h"
 #include "songs/ChartObject.h"
 
 using testing::ElementsAre;

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "audio/SongFixture.h"
+#include "engine/sound/AudioSource.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

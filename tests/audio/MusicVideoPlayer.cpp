@@ -7,6 +7,7 @@
 #include "audio/SongFixture.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Files.h"
+#include "engine/sound/AudioSource.h"
 
 namespace {
 

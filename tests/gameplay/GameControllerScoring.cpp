@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "engine/motion/Animator.h"
 
 namespace {
 

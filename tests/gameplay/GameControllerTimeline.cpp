@@ -1,4 +1,5 @@
 #include "ControllerFixture.h"
+#include "engine/sound/AudioClip.h"
 #include "hud/GameUI.h"
 
 namespace {
