@@ -64,6 +64,17 @@ static void LoadScene(benchmark::State& state) {
 }
 BENCHMARK(LoadScene)->Unit(benchmark::kMillisecond);
 
+// So many siblings that all know the last one by its name.
+static void KnowSibling(benchmark::State& state) {
+  BenchGame bench;
+  std::string text = R"({"children": [{})";
+  for (int i = 1; i <= state.range(0); ++i)
+    text += fmt::format(R"(, {{"name": "Child{}", "Plain": {{"other": "../Child{}"}}}})", i, state.range(0));
+  const Json json = Json::Parse(text + "]}");
+  for (auto _ : state) BuildObject(json, "siblings");
+}
+BENCHMARK(KnowSibling)->Arg(500)->Arg(5000)->Unit(benchmark::kMillisecond);
+
 // 10,000 components without a per-frame step: a whole frame takes as long as in an empty world.
 static void IdleFrame(benchmark::State& state) {
   BenchGame bench;
@@ -135,3 +146,17 @@ BENCHMARK_CAPTURE(OneByOne, KillTweens, [](SceneObject& object) { KillTweens(obj
     ->Arg(5000)
     ->Iterations(20)
     ->Unit(benchmark::kMillisecond);
+
+// So many tweens begin in one frame: each looks only at those that move the same object.
+static void BeginTweens(benchmark::State& state) {
+  BenchGame bench;
+  SceneObject& parent = bench.Build("{}");
+  for (int i = 0; i < state.range(0); ++i) parent.AddChild("Child");
+  for (auto _ : state) {
+    state.PauseTiming();
+    for (const auto& child : parent.Children()) KillTweens(*child), TweenX(*child, 1, 1);
+    state.ResumeTiming();
+    bench.game.Frame(1.0 / 60);
+  }
+}
+BENCHMARK(BeginTweens)->Arg(500)->Arg(5000)->Unit(benchmark::kMillisecond);

@@ -6,6 +6,7 @@
 #include "BenchGame.h"
 #include "audio/MusicPlayer.h"
 #include "engine/sound/Sound.h"
+#include "engine/sound/AudioSource.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -11,15 +10,15 @@
 template <class Item>
 class Belongings {
  public:
-  using Items = std::vector<std::shared_ptr<Item>>;
+  using Items = std::vector<Item>;
 
   const Items& Of(uint32_t owner) const {
     static const Items nothing;
     const auto found = items.find(owner);
     return found == items.end() ? nothing : found->second;
   }
-  void Add(uint32_t owner, std::shared_ptr<Item> item) { items[owner].push_back(std::move(item)); }
-  void Remove(uint32_t owner, const std::shared_ptr<Item>& item) {
+  void Add(uint32_t owner, Item item) { items[owner].push_back(std::move(item)); }
+  void Remove(uint32_t owner, const Item& item) {
     const auto found = items.find(owner);
     if (found == items.end()) return;
     std::erase(found->second, item);

@@ -130,14 +130,13 @@ class Tweens {
   void Add(const std::shared_ptr<Tween::State>& tween);
   void Remove(const std::shared_ptr<Tween::State>& tween);  // it becomes part of another
   void SetId(const std::shared_ptr<Tween::State>& tween, Referable& id);
-  const std::vector<std::shared_ptr<Tween::State>>& Running() const { return running; }  // those that are part of no other
   const std::vector<std::shared_ptr<Tween::State>>& Of(const Referable& targetOrId) const;  // and some that have ended
   uint64_t NextOrder() { return ++starts; }
 
  private:
   void Forget(const std::shared_ptr<Tween::State>& tween);
 
-  std::vector<std::shared_ptr<Tween::State>> running;
-  Belongings<Tween::State> belongings;  // of targets and ids
+  std::vector<std::shared_ptr<Tween::State>> running;    // those that are part of no other
+  Belongings<std::shared_ptr<Tween::State>> belongings;  // of targets and ids
   uint64_t starts = 0;
 };

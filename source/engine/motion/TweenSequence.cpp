@@ -38,9 +38,6 @@ struct SequenceState : Tween::State {
     for (const Step& step : steps)
       if (step.tween->IsAlive()) step.tween->Kill();
   }
-  void Hear(Claim& claim) override {
-    for (const Step& step : steps) step.tween->Hear(claim);
-  }
 
   std::vector<Step> steps;
   double lastStart = 0;

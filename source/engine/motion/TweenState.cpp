@@ -74,19 +74,28 @@ void Tween::State::Guarded(const std::function<void()>& step) {
   }
 }
 
-// One without length sets its value and leaves it to whoever else is moving it.
+// Those that have begun to move something, by the slot of its owner.
+static Belongings<Tween::State*>& Movers() {
+  static auto* movers = new Belongings<Tween::State*>;  // never destroyed, for a tween may outlive everything else
+  return *movers;
+}
+
+Tween::State::~State() {
+  if (isMover) Movers().Remove(targetSlot, this);
+}
+
+bool Tween::State::Moves(const State& other) const { return (other.parts & ~parts) == 0; }
+
+// Whoever begins to move a value asks the others that do: an older one falls silent, a newer one refuses. A tween without
+// length sets its value and leaves it to whoever else is moving it.
 void Tween::State::ClaimValue() {
   isSilent = false;
   if (order == 0) order = engine->tweens.NextOrder();
   if (parts == Part::UNKNOWN || length == 0) return;
-  Claim claim{*this};
-  for (const auto& other : engine->tweens.Running()) other->Hear(claim);
-  isSilent = claim.isRefused;
-}
-
-void Tween::State::Hear(Claim& claim) {
-  const State& other = claim.from;
-  if (!isUnderWay || !IsAlive() || isSilent || length == 0 || target != other.target) return;
-  if (order < other.order && (parts & ~other.parts) == 0) FallSilent();
-  if (order > other.order && (other.parts & ~parts) == 0) claim.isRefused = true;
+  for (State* other : Movers().Of(targetSlot)) {
+    if (!other->isUnderWay || !other->IsAlive() || other->isSilent || other->target != target) continue;
+    if (other->order < order && Moves(*other)) other->FallSilent();
+    if (other->order > order && other->Moves(*this)) isSilent = true;
+  }
+  if (!std::exchange(isMover, true)) Movers().Add(targetSlot, this);
 }

@@ -26,7 +26,8 @@ enum : uint32_t {
 // A tween under way: its settings, and where it stands. All times count from its start, its delay included.
 struct Tween::State {
   State(Referable& target, uint32_t parts, float length);
-  virtual ~State() = default;
+  State(const State&) = delete;
+  virtual ~State();
 
   void GoTo(double time);
   void Rewind();  // for another repetition of the sequence that it belongs to
@@ -37,13 +38,6 @@ struct Tween::State {
   bool IsOf(const Referable& targetOrId) const { return target == &targetOrId || id == &targetOrId; }
   double TotalLength() const;
   void Guarded(const std::function<void()>& step);  // an error in the step is logged and ends the tween
-
-  // Whoever begins to move a value asks all others. An older one falls silent; a newer one refuses.
-  struct Claim {
-    const State& from;
-    bool isRefused = false;
-  };
-  virtual void Hear(Claim& claim);
 
   Ref<Referable> target, id;
   const uint32_t targetSlot;
@@ -69,9 +63,10 @@ struct Tween::State {
 
  private:
   void ClaimValue();
+  bool Moves(const State& other) const;  // all that the other one moves
   void End();
 
-  bool isUnderWay = false, isOver = false;
+  bool isUnderWay = false, isOver = false, isMover = false;
   int repetition = 0;
 };
 

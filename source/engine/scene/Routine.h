@@ -161,7 +161,7 @@ class Routines {
 
   const Clock& clock;
   std::vector<std::shared_ptr<RoutineState>> running;
-  Belongings<RoutineState> belongings;  // of their owners
+  Belongings<std::shared_ptr<RoutineState>> belongings;  // of their owners
 };
 
 struct RoutineState {

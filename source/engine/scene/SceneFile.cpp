@@ -11,16 +11,32 @@
 
 namespace {
 
+// The children of a finished tree by their names: a reference costs the same, however many stand beside what it means.
+class Names {
+ public:
+  SceneObject* Find(const SceneObject& parent, std::string_view name) {
+    auto& children = families[&parent];
+    if (children.empty())
+      for (const auto& child : parent.Children()) children.try_emplace(child->name, child.get());  // the first of a name
+    const auto found = children.find(name);
+    return found == children.end() ? nullptr : found->second;
+  }
+
+ private:
+  std::unordered_map<const SceneObject*, std::unordered_map<std::string_view, SceneObject*>> families;
+};
+
 // One file's view of the objects it builds: where its "/" leads, and what its lines in the log begin with.
 struct File {
   std::string name;
   Ref<SceneObject> root;
+  std::shared_ptr<Names> names;
 };
 
 // Reads the fields of one object or component; knows how to find what they refer to.
 class ObjectReader : public Reader {
  public:
-  ObjectReader(const File& from, SceneObject& object) : Reader(from.name), root(from.root), object(object) {}
+  ObjectReader(const File& from, SceneObject& object) : Reader(from.name), root(from.root), names(from.names), object(object) {}
 
  protected:
   Referable* FindAny(const std::string& reference, std::string_view family, Accepts accepts,
@@ -39,7 +55,8 @@ class ObjectReader : public Reader {
   // A path, or the name of a template.
   Referable* FindInTree(const std::string& reference, Accepts accepts) const {
     const SceneObject* start = reference.starts_with('/') ? root.get() : &object;
-    const SceneObject* target = start ? start->Child(reference) : nullptr;
+    const auto find = [this](const SceneObject& parent, std::string_view name) { return names->Find(parent, name); };
+    const SceneObject* target = start ? start->Child(reference, find) : nullptr;
     if (!target && reference.find('/') != reference.npos && IsSafeName(reference))
       target = engine->resources.Load<SceneObject>(reference);
     return target ? Accepted(*target, accepts) : nullptr;
@@ -58,6 +75,7 @@ class ObjectReader : public Reader {
   }
 
   const Ref<SceneObject> root;
+  const std::shared_ptr<Names> names;
   SceneObject& object;
 };
 
@@ -133,7 +151,7 @@ class Builder {
   static constexpr int MOST_OBJECTS = 20'000;  // of one file: far more than anybody makes by hand
 
   const File& NewFile(const std::string& name, SceneObject& root) {
-    files.push_back(std::make_unique<File>(File{name, root}));
+    files.push_back(std::make_unique<File>(File{name, root, names}));
     return *files.back();
   }
 
@@ -245,6 +263,7 @@ class Builder {
     return true;
   }
 
+  const std::shared_ptr<Names> names = std::make_shared<Names>();
   std::vector<std::unique_ptr<File>> files;
   std::vector<std::function<void()>> jobs;
   std::vector<std::string> openTemplates;  // each is used by the one before
@@ -256,5 +275,5 @@ class Builder {
 std::unique_ptr<SceneObject> BuildObject(const Json& json, const std::string& file) { return Builder().Build(json, file); }
 
 std::unique_ptr<Reader> ReaderFor(SceneObject& object, const std::string& file) {
-  return std::make_unique<ObjectReader>(File{file, object}, object);
+  return std::make_unique<ObjectReader>(File{file, object, std::make_shared<Names>()}, object);
 }

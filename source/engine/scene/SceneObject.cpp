@@ -96,19 +96,24 @@ glm::vec2 SceneObject::LowerLeft() const { return box ? -Extent() * box->pivot :
 
 // --- tree ------------------------------------------------------------------------------------------------------------
 
-SceneObject* SceneObject::Child(std::string_view path) const {
+static SceneObject* FirstNamed(const SceneObject& parent, std::string_view name) {
+  for (const auto& child : parent.Children())
+    if (child->name == name) return child.get();
+  return nullptr;
+}
+
+SceneObject* SceneObject::Child(std::string_view path) const { return Child(path, FirstNamed); }
+
+SceneObject* SceneObject::Child(std::string_view path, const FindNamed& find) const {
   const SceneObject* at = this;
   while (at && !path.empty()) {
     const size_t slash = std::min(path.find('/'), path.size());
     const std::string_view step = path.substr(0, slash);
     path.remove_prefix(std::min(slash + 1, path.size()));
-    if (step.empty() || step == ".") continue;
-    if (step == "..") {
+    if (step == "..")
       at = at->parent;
-      continue;
-    }
-    const auto found = std::ranges::find(at->children, step, [](const auto& child) { return child->name; });
-    at = found == at->children.end() ? nullptr : found->get();
+    else if (!step.empty() && step != ".")
+      at = find(*at, step);
   }
   return const_cast<SceneObject*>(at);
 }
@@ -117,7 +122,7 @@ SceneObject& SceneObject::Root() { return parent ? parent->Root() : *this; }
 std::string SceneObject::Path() const { return parent ? parent->Path() + "/" + name : name; }
 
 void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
-  if (newParent == parent && isInScene) return SetSiblingIndex(static_cast<int>(parent ? parent->children.size() : 0));
+  if (newParent == parent && isInScene) return SetSiblingIndex(std::numeric_limits<int>::max());
   for (const SceneObject* above = newParent; above; above = above->parent)
     if (above == this) throw std::logic_error("\"" + name + "\" can't stand below itself");
   const glm::mat4 world = ToWorld();
@@ -137,24 +142,16 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
   engine->world.Adopt(std::move(self), newParent);
 }
 
+Siblings& SceneObject::Around() const { return parent ? parent->children : engine->world.roots; }
+
 void SceneObject::SetSiblingIndex(int index) {
   if (!parent) return;
-  auto& siblings = parent->children;
-  const auto from = siblings.begin() + SiblingIndex();
-  const auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
-  if (from < to)
-    std::rotate(from, from + 1, to + 1);
-  else
-    std::rotate(to, from, from + 1);
+  const int last = static_cast<int>(parent->Children().size()) - 1;
+  parent->children.Move(*this, static_cast<size_t>(std::clamp(index, 0, last)));
   ++engine->world.version;
 }
 
-int SceneObject::SiblingIndex() const {
-  if (!parent) return 0;
-  const auto& siblings = parent->children;
-  const auto place = std::ranges::find(siblings, this, [](const auto& child) { return child.get(); });
-  return static_cast<int>(place - siblings.begin());
-}
+int SceneObject::SiblingIndex() const { return parent ? static_cast<int>(Around().PlaceOf(*this)) : 0; }
 
 bool SceneObject::IsBefore(const SceneObject& other) const {
   const auto wayTo = [](const SceneObject* object) {
@@ -165,10 +162,8 @@ bool SceneObject::IsBefore(const SceneObject& other) const {
   const auto mine = wayTo(this), theirs = wayTo(&other);
   const auto [here, there] = std::ranges::mismatch(mine, theirs);
   if (here == mine.end() || there == theirs.end()) return there != theirs.end();
-  const auto& siblings = (*here)->parent ? (*here)->parent->children : engine->world.Roots();
-  for (const auto& sibling : siblings)
-    if (sibling.get() == *here || sibling.get() == *there) return sibling.get() == *here;
-  return false;
+  const Siblings& siblings = (*here)->Around();
+  return siblings.PlaceOf(**here) < siblings.PlaceOf(**there);
 }
 
 SceneObject& SceneObject::AddChild(std::string childName) {
@@ -252,11 +247,8 @@ class TreeCopy {
       added.isEnabled = component->isEnabled;
       copies.Add(*component, added);
     }
-    copy->children.reserve(original.children.size());
-    for (const auto& child : original.children) {
-      copy->children.push_back(Shape(*child, copies));
-      copy->children.back()->parent = copy.get();
-    }
+    copy->children.Reserve(original.Children().size());
+    for (const auto& child : original.Children()) copy->children.Add(Shape(*child, copies)).parent = copy.get();
     return copy;
   }
 
@@ -265,7 +257,7 @@ class TreeCopy {
       const Component& from = *original.components[i];
       from.Info().Copy(dynamic_cast<const void*>(&from), dynamic_cast<void*>(copy.components[i].get()), copies);
     }
-    for (size_t i = 0; i < original.children.size(); ++i) Fill(*original.children[i], *copy.children[i], copies);
+    for (size_t i = 0; i < original.Children().size(); ++i) Fill(*original.Children()[i], *copy.Children()[i], copies);
   }
 };
 

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Siblings.h"
 
 // Where a canvas element lies in its parent: `anchorMin` and `anchorMax` are points of the parent's rectangle (0 to 1), the
 // object's position is the way from them to its own `pivot`, and `size` is added to the distance between them.
@@ -52,8 +53,10 @@ class SceneObject final : public Referable {
 
   // The tree
   SceneObject* Parent() const { return parent; }
-  const std::vector<std::unique_ptr<SceneObject>>& Children() const { return children; }
+  const Siblings::List& Children() const { return children.All(); }
   SceneObject* Child(std::string_view path) const;  // "a/b", ".." and "." work; hidden ones count
+  using FindNamed = std::function<SceneObject*(const SceneObject& parent, std::string_view name)>;
+  SceneObject* Child(std::string_view path, const FindNamed& find) const;  // for who has a quicker way for each step
   SceneObject& Root();
   std::string Path() const;
   enum class Keep { LOCAL_PLACE, WORLD_PLACE };
@@ -99,15 +102,18 @@ class SceneObject final : public Referable {
   static void Describe(Type<SceneObject>& type);
 
  private:
+  friend class Siblings;
   friend class World;
   friend class TreeCopy;
 
+  Siblings& Around() const;  // it and those beside it
   Component& Add(std::unique_ptr<Component> component, const TypeInfo& type);
   template <class T, class Visit>
   bool VisitBelow(Search search, const Visit& visit) const;
 
   SceneObject* parent = nullptr;
-  std::vector<std::unique_ptr<SceneObject>> children;
+  size_t place = 0;  // among its siblings, who keep it
+  Siblings children;
   std::vector<std::unique_ptr<Component>> components;
   bool activeSelf = true;
   bool isActive = true;
@@ -143,7 +149,7 @@ bool SceneObject::VisitBelow(Search search, const Visit& visit) const {
   for (const auto& component : components)
     if (T* found = dynamic_cast<T*>(component.get()))
       if (visit(*found)) return true;
-  for (const auto& child : children)
+  for (const auto& child : Children())
     if (child->VisitBelow<T>(search, visit)) return true;
   return false;
 }

@@ -23,9 +23,8 @@ World::World() = default;
 World::~World() { DestroyEverything(); }
 
 SceneObject& World::Adopt(std::unique_ptr<SceneObject> tree, SceneObject* parent, std::optional<glm::vec3> worldPosition) {
-  SceneObject& object = *tree;
-  object.parent = parent;
-  (parent ? parent->children : roots).push_back(std::move(tree));
+  tree->parent = parent;
+  SceneObject& object = tree->Around().Add(std::move(tree));
   if (worldPosition) object.SetWorldPosition(*worldPosition);
   if (!parent || parent->isInScene) Enter(object);
   return object;
@@ -35,7 +34,7 @@ void World::Enter(SceneObject& tree) {
   const auto mark = [](auto& self, SceneObject& object) -> void {
     object.isInScene = true;
     object.isActive = object.activeSelf && (!object.parent || object.parent->isActive);
-    for (const auto& child : object.children) self(self, *child);
+    for (const auto& child : object.Children()) self(self, *child);
   };
   mark(mark, tree);
   Refresh(tree);
@@ -145,7 +144,7 @@ void World::Bury(SceneObject& object) {
   buriedObjects.push_back(Detach(object));
   const auto retire = [](auto& again, SceneObject& tree) -> void {
     for (const auto& component : tree.components) component->Retire();
-    for (const auto& child : tree.children) again(again, *child);
+    for (const auto& child : tree.Children()) again(again, *child);
     tree.Retire();
   };
   retire(retire, object);
@@ -176,11 +175,8 @@ void World::End(Component& component) {
 }
 
 std::unique_ptr<SceneObject> World::Detach(SceneObject& object) {
-  auto& siblings = object.parent ? object.parent->children : roots;
-  const auto place = std::ranges::find(siblings, &object, [](const auto& owned) { return owned.get(); });
-  if (place == siblings.end()) throw std::logic_error("the template \"" + object.name + "\" can't be moved or destroyed");
-  std::unique_ptr<SceneObject> detached = std::move(*place);
-  siblings.erase(place);
+  std::unique_ptr<SceneObject> detached = object.Around().Take(object);
+  if (!detached) throw std::logic_error("the template \"" + object.name + "\" can't be moved or destroyed");
   object.parent = nullptr;
   return detached;
 }
@@ -188,7 +184,7 @@ std::unique_ptr<SceneObject> World::Detach(SceneObject& object) {
 void World::DestroyScene() {
   DestroyDoomed();
   std::vector<Ref<SceneObject>> leaving;
-  for (const auto& root : roots)
+  for (const auto& root : Roots())
     if (!root->isKept) leaving.emplace_back(*root);
   for (const Ref<SceneObject>& root : leaving)
     if (root) Bury(*root);
@@ -196,7 +192,7 @@ void World::DestroyScene() {
 }
 
 void World::DestroyEverything() {
-  for (const auto& root : roots) root->isKept = false;
+  for (const auto& root : Roots()) root->isKept = false;
   DestroyScene();
 }
 
@@ -206,12 +202,12 @@ SceneObject* World::FindObject(std::string_view nameOrPath) const {
     if (object.name == nameOrPath) return &object;
     if (nameOrPath.find('/') != nameOrPath.npos)
       if (SceneObject* found = object.Child(nameOrPath); found && (found->isActive || !onlyActive)) return found;
-    for (const auto& child : object.children)
+    for (const auto& child : object.Children())
       if (SceneObject* found = self(self, *child, onlyActive)) return found;
     return nullptr;
   };
   for (const bool onlyActive : {true, false})
-    for (const auto& root : roots)
+    for (const auto& root : Roots())
       if (SceneObject* found = search(search, *root, onlyActive)) return found;
   return nullptr;
 }

@@ -11,7 +11,7 @@ class World {
   World();
   ~World();
 
-  const std::vector<std::unique_ptr<SceneObject>>& Roots() const { return roots; }
+  const Siblings::List& Roots() const { return roots.All(); }
 
   // Takes a finished tree into the world and wakes what is active in it.
   SceneObject& Adopt(std::unique_ptr<SceneObject> tree, SceneObject* parent = nullptr,
@@ -61,7 +61,7 @@ class World {
   void Doom(SceneObject& object);
   void Doom(Component& component);
 
-  std::vector<std::unique_ptr<SceneObject>> roots;
+  Siblings roots;
   std::vector<Ref<Component>> waitingForStart;
   StepList fixedUpdates, updates, lateUpdates;
   std::vector<Ref<SceneObject>> doomedObjects;
@@ -75,7 +75,7 @@ class World {
 
 template <class T>
 T* World::Find(SceneObject::Search search) const {
-  for (const auto& root : roots)
+  for (const auto& root : Roots())
     if (T* found = root->GetBelow<T>(search)) return found;
   return nullptr;
 }
@@ -83,7 +83,7 @@ T* World::Find(SceneObject::Search search) const {
 template <class T>
 std::vector<T*> World::FindAll(SceneObject::Search search) const {
   std::vector<T*> all;
-  for (const auto& root : roots)
+  for (const auto& root : Roots())
     for (T* found : root->AllBelow<T>(search)) all.push_back(found);
   return all;
 }

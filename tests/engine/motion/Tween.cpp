@@ -84,6 +84,15 @@ TEST_F(TweenTest, TheNewestTweenOfAValueWinsHoweverShortItIs) {
   EXPECT_EQ(object.position.x, 7);
 }
 
+TEST_F(TweenTest, AStepOfAnotherObjectsSequenceGivesWayAsWell) {
+  SceneObject& owner = engine->world.Adopt(std::make_unique<SceneObject>());
+  Sequence(owner).Wait(0.1f).Append(TweenX(object, 5, 2));
+  Wait(0.3);
+  TweenX(object, -3, 0.2f);
+  Wait(1);
+  EXPECT_EQ(object.position.x, -3);
+}
+
 TEST_F(TweenTest, SettingAValueDoesNotStopWhatMovesIt) {
   TweenAlpha(object, 0, 0);
   TweenAlpha(object, 1, 0.3f);

@@ -103,6 +103,31 @@ TEST_F(WorldTest, DestroyedObjectsStayChildrenUntilTheFrameEndsAndThenReadAsNoth
   EXPECT_FALSE(counter);
 }
 
+TEST_F(WorldTest, SiblingsKeepTheirOrderWhoeverLeavesOrMoves) {
+  SceneObject& parent = Build("{}");
+  std::vector<SceneObject*> child;
+  for (const char* name : {"a", "b", "c", "d", "e", "f"}) child.push_back(&parent.AddChild(name));
+  const auto order = [&] {
+    std::string names;
+    for (const auto& sibling : parent.Children()) {
+      EXPECT_EQ(sibling->SiblingIndex(), static_cast<int>(names.size()));
+      names += sibling->name;
+    }
+    return names;
+  };
+  child[1]->DestroyNow();
+  child[3]->DestroyNow();
+  child[4]->SetSiblingIndex(1);
+  EXPECT_EQ(order(), "aecf");
+  child[5]->SetParent(nullptr);
+  child[0]->SetSiblingIndex(100);
+  parent.AddChild("g");
+  EXPECT_EQ(order(), "ecag");
+  child[5]->SetParent(&parent);
+  EXPECT_EQ(order(), "ecagf");
+  EXPECT_TRUE(child[2]->IsBefore(*child[0]));
+}
+
 TEST_F(WorldTest, AnErrorEndsOnlyTheStepItLeft) {
   SceneObject& object = Build(R"({"name": "Shop", "Faulty": {}, "Counter": {}})");
   Frames(1);

@@ -1,0 +1,44 @@
+#include "engine/scene/Siblings.h"
+
+#include "engine/scene/SceneObject.h"
+
+Siblings::Siblings() = default;
+Siblings::~Siblings() = default;
+
+SceneObject& Siblings::Add(std::unique_ptr<SceneObject> object) {
+  object->place = list.size();
+  list.push_back(std::move(object));
+  return *list.back();
+}
+
+std::unique_ptr<SceneObject> Siblings::Take(SceneObject& object) {
+  if (object.place >= list.size() || list[object.place].get() != &object) return nullptr;
+  std::unique_ptr<SceneObject> taken = std::move(list[object.place]);
+  hasGaps = true;
+  return taken;
+}
+
+void Siblings::Move(const SceneObject& object, size_t place) {
+  const size_t from = PlaceOf(object);
+  const auto at = [&](size_t index) { return list.begin() + static_cast<ptrdiff_t>(index); };
+  if (from < place)
+    std::rotate(at(from), at(from + 1), at(place + 1));
+  else
+    std::rotate(at(place), at(from), at(from + 1));
+  Number(std::min(from, place), std::max(from, place) + 1);
+}
+
+size_t Siblings::PlaceOf(const SceneObject& object) const {
+  All();
+  return object.place;
+}
+
+void Siblings::CloseGaps() const {
+  std::erase(list, nullptr);
+  Number(0, list.size());
+  hasGaps = false;
+}
+
+void Siblings::Number(size_t from, size_t to) const {
+  for (size_t i = from; i < to; ++i) list[i]->place = i;
+}
