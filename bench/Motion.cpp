@@ -47,3 +47,17 @@ static void StartTweens(benchmark::State& state) {
   }
 }
 BENCHMARK(StartTweens)->Unit(benchmark::kMicrosecond);
+
+// So many tweens begin in one frame: each looks only at those that move the same object.
+static void BeginTweens(benchmark::State& state) {
+  BenchGame bench;
+  SceneObject& parent = bench.Build("{}");
+  for (int i = 0; i < state.range(0); ++i) parent.AddChild("Child");
+  for (auto _ : state) {
+    state.PauseTiming();
+    for (const auto& child : parent.Children()) KillTweens(*child), TweenX(*child, 1, 1);
+    state.ResumeTiming();
+    bench.game.Frame(1.0 / 60);
+  }
+}
+BENCHMARK(BeginTweens)->Arg(500)->Arg(5000)->Unit(benchmark::kMillisecond);
