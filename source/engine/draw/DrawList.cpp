@@ -66,7 +66,19 @@ void DrawList::Clear() {
   indices.clear();
   openClips.clear();
   masks.clear();
+  latePages.clear();
   SetMask(MaskMode::NONE);
+}
+
+const Sprite& DrawList::Choose(Sprite& wanted, Ref<Sprite>& before) {
+  const Sprite* last = before.get();
+  if (last == &wanted) return wanted;
+  if (last && textures && !textures->IsThere(wanted.page) && textures->IsThere(last->page)) {
+    latePages.push_back(wanted.page);
+    return *last;
+  }
+  before = wanted;
+  return wanted;
 }
 
 // On a canvas the order decides only within it: a figure there, on a canvas of its own, keeps its far arm behind its body.
@@ -180,7 +192,7 @@ const std::vector<DrawList::Batch>& DrawList::Arrange(float screenHeight) {
   sortedVertices.resize(vertices.size());
   sortedIndices.resize(indices.size());
   batches.clear();
-  coveredPages.clear();
+  coveredPages = latePages;
   const auto cover =
       std::ranges::find_if(sequence | std::views::reverse, [this](uint32_t i) { return shapes[i].coversAll; });
   const auto firstSeen = cover == sequence.rend() ? sequence.begin() : cover.base() - 1;

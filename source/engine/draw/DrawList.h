@@ -10,8 +10,10 @@
 
 #include "engine/base/Color.h"
 #include "engine/base/Enum.h"
+#include "engine/base/Ref.h"
 
 class Sprite;
+class Textures;
 
 struct DrawVertex {
   glm::vec2 position;  // pixels of the game's part of the window, y up
@@ -37,13 +39,17 @@ class DrawList {
   int canvasOrder = 0;
   float canvasDepth = 0;
   bool isOnCanvas = false;
-  bool hasDepth = false;  // worldToScreen makes far things smaller
-  glm::vec2 haze{0};      // there: the distances where things begin to fade, and where they are gone
-  glm::vec2 screen{0};    // its size; whatever lies behind a plain sheet over all of it needs no drawing
+  bool hasDepth = false;               // worldToScreen makes far things smaller
+  glm::vec2 haze{0};                   // there: the distances where things begin to fade, and where they are gone
+  glm::vec2 screen{0};                 // its size; whatever lies behind a plain sheet over all of it needs no drawing
+  const Textures* textures = nullptr;  // where pictures may be a moment late
 
   // What follows belongs here. On a canvas everything has the canvas's order, whatever it asks for.
   void SetOrder(int order, float depth);
   void SetMask(MaskMode mode) { mask = mode; }
+
+  // What is seen of a picture that changes: the new one, or the one before for the moment that the new one takes to be read.
+  const Sprite& Choose(Sprite& wanted, Ref<Sprite>& before);
 
   // A rectangle of a texture, from its own coordinates through toWorld.
   void AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight, glm::vec4 texture,
@@ -69,7 +75,7 @@ class DrawList {
     std::span<const int> indices;  // into those vertices
   };
   const std::vector<Batch>& Arrange(float screenHeight);
-  const std::vector<int>& CoveredPages() const { return coveredPages; }  // the textures of what nobody sees
+  const std::vector<int>& CoveredPages() const { return coveredPages; }  // the textures of what nobody sees yet
 
   struct Shape {
     int order;
@@ -102,7 +108,7 @@ class DrawList {
   std::vector<DrawVertex> sortedVertices;
   std::vector<int> sortedIndices;
   std::vector<Batch> batches;
-  std::vector<int> coveredPages;
+  std::vector<int> coveredPages, latePages;
 };
 
 uint32_t PackColor(Color color);  // as in DrawVertex

@@ -151,6 +151,7 @@ glm::vec2 Screen::FromWindow(glm::vec2 point) const {
 
 void Screen::Compose() {
   backend->list.screen = {width, height};
+  backend->list.textures = backend->hasWindow ? &backend->textures : nullptr;
   backend->scenery.Draw(backend->list);
   backend->batches = &backend->list.Arrange(height);
 }

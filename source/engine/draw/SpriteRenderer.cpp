@@ -23,13 +23,13 @@ SpriteRenderer::Bounds SpriteRenderer::WorldBounds() const {
 }
 
 void SpriteRenderer::OnDraw(DrawList& list, const glm::mat4& toWorld) {
-  const Sprite* picture = sprite.get();
-  if (!picture) return;
+  if (!sprite) return;
+  const Sprite& picture = list.Choose(*sprite, seen);
   const Material* shared = material.get();
-  const glm::vec2 extent = Size(), lowerLeft = -extent * picture->pivot;
+  const glm::vec2 extent = size != glm::vec2(0) ? size : picture.size * UNIT, lowerLeft = -extent * picture.pivot;
   list.SetOrder(order, toWorld[3].z);
   list.SetMask(mask);
-  list.AddSprite(*picture, toWorld, lowerLeft, lowerLeft + extent, UNIT, shared ? color * shared->Get("_Color") : color);
+  list.AddSprite(picture, toWorld, lowerLeft, lowerLeft + extent, UNIT, shared ? color * shared->Get("_Color") : color);
 }
 
 void SpriteRenderer::Describe(Type<SpriteRenderer>& type) {

@@ -23,6 +23,9 @@ class SpriteRenderer : public Drawable {
 
   void OnDraw(DrawList& list, const glm::mat4& toWorld) override;
   static void Describe(Type<SpriteRenderer>& type);
+
+ private:
+  Ref<Sprite> seen;
 };
 
 // A rectangle of the world that sprites with a mask mode are cut by.

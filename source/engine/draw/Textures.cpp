@@ -90,6 +90,7 @@ void Textures::GiveBack(Page& page) {
 
 void Textures::SetRenderer(SDL_Renderer* newRenderer) {
   for (Page& page : pages) GiveBack(page);
+  firstFrame = frame + 1;  // what is seen comes back all at once
   renderer = newRenderer;
 }
 

@@ -38,6 +38,7 @@ class Textures {
   SDL_Texture* Get(int page) const {                      // null: not there yet
     return pages[static_cast<size_t>(page)].texture;
   }
+  bool IsThere(int page) const { return Get(page) || pages[static_cast<size_t>(page)].file.empty(); }
 
  private:
   struct Sheet;  // a file while it is read

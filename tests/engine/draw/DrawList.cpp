@@ -211,4 +211,20 @@ TEST(DrawListTest, APanelKeepsItsCornersUntilThereIsNoRoomForThem) {
   EXPECT_THAT(columns(10), ElementsAre(0, FloatNear(4, 1e-5f), FloatNear(4, 1e-5f), 10));
 }
 
+TEST(DrawListTest, APoseStaysUntilTheNextOneHasBeenRead) {
+  Textures textures;
+  Sprite idle, sad;
+  idle.page = textures.Create(1, 1);
+  sad.page = textures.AddFile("sad.png");  // nobody has read it yet
+  DrawList list;
+  Ref<Sprite> before;
+  EXPECT_EQ(&list.Choose(sad, before), &sad);  // nothing else could be shown
+  before = nullptr;
+  list.textures = &textures;
+  EXPECT_EQ(&list.Choose(idle, before), &idle);
+  EXPECT_EQ(&list.Choose(sad, before), &idle);
+  list.Arrange(10);
+  EXPECT_THAT(list.CoveredPages(), ElementsAre(sad.page));  // so that it is read
+}
+
 }  // namespace
