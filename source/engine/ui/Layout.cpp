@@ -126,6 +126,8 @@ glm::vec2 Stack::Place(const std::vector<SceneObject*>& children) {
     content[across] = std::max(content[across], size[across]);
   }
   glm::vec2 place = Corner(content);
+  if (keepsEnd && content[along] > room[along])
+    place[along] = Corner(room)[along] + (isVertical ? 0 : room.x - content.x);
   if (isVertical) place.y += content.y;
   for (SceneObject* child : children) {
     const glm::vec2 size = child->Extent();
@@ -141,7 +143,8 @@ void Stack::Describe(Type<Stack>& type) {
   type.Base<Layout>()
       .Field("spacing", &Stack::spacing)
       .Field("isVertical", &Stack::isVertical)
-      .Field("stretches", &Stack::stretches);
+      .Field("stretches", &Stack::stretches)
+      .Field("keepsEnd", &Stack::keepsEnd);
 }
 REGISTER_TYPE(Stack);
 

@@ -48,6 +48,7 @@ class Stack : public Layout {
   float spacing = 0;
   bool isVertical = false;
   bool stretches = false;  // children fill the other direction, unless the element takes its size from them
+  bool keepsEnd = false;   // where there are too many, the first stick out, and the last are seen
 
   static void Describe(Type<Stack>& type);
 
