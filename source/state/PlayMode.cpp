@@ -35,8 +35,7 @@ static const std::array<PlayMode, 10> MODES = {{
     // Challenge
     {.scene = SceneNames::SCENE_GAME_CHALLENGE,
      .home = SceneNames::SCENE_CHALLENGE,
-     .songKey = PlayMode::Plain,
-     .playEvent = "Challenge:PlaySong:"},
+     .songKey = PlayMode::Plain},
     // SkipballFreePlay
     {.scene = SceneNames::SCENE_GAME_SKIPBALL,
      .home = SceneNames::SCENE_LEVEL_SELECT_SKIPBALL,

@@ -50,6 +50,7 @@ class SceneController : public Component, public SceneNames {
   // At once; or, where no song may begin without a network, as soon as there is one. Else it says that it is missing.
   void PlayWithNetwork(std::function<void()> play);
   virtual void OnRowSong(const SongPtr&) {}  // one begins
+  virtual bool IsTimeForAd() const;          // between this scene and the next
   void HoldScene(const std::string& scene);  // loads it in the background
   bool IsSceneAlmostLoaded() const;          // or there is no such scene
   void AllowHeldScene();
