@@ -5,6 +5,7 @@
 #include "audio/MusicController.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
+#include "gameplay/BoxBase.h"
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "stage/DataEventHandler.h"
@@ -107,11 +108,12 @@ TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {
 
 TEST_F(SetUpTest, AStageMayBringItsOwnBarsLinesAndScenes) {
   const auto own = BuildObject(Json::Parse(R"({"use": "maps/low-tide", "name": "Own",
-      "MapData": {"healthBarCustom": "Health", "timeBarCustom": "Time", "tapArea": "Line", "maxHealth": 4,
+      "MapData": {"healthBarCustom": "Health", "timeBarCustom": "Time", "tapArea": "Line", "shortNote": "Note", "maxHealth": 4,
                   "listLoseAnimation": ["Lost"], "animCustomGameOver": "Over"},
       "children": [{"use": "templates/hud/health-bar", "name": "Health", "active": false},
                    {"use": "templates/hud/time-bar", "name": "Time", "active": false},
                    {"use": "notes/tap-area", "name": "Line", "scale": 2},
+                   {"use": "notes/short", "name": "Note", "active": false},
                    {"name": "Lost", "active": false, "Animator": {"controller": "maps/pulse"}},
                    {"name": "Over", "active": false, "Animator": {"controller": "maps/pulse"}}]})"),
                                "test");
@@ -124,6 +126,8 @@ TEST_F(SetUpTest, AStageMayBringItsOwnBarsLinesAndScenes) {
   for (const char* bar : {"HealthBar", "TimeBar"}) EXPECT_FALSE(safeArea.Child(bar)->IsActive()) << bar;
   EXPECT_EQ(HitLines::ins->tTapArea->name, "Line");
   EXPECT_EQ(HitLines::ins->tTapArea->WorldScale().x, 1);
+  const SceneObject& note = NoteTimeline::ins->BoxesOnTheirWay().at(0)->Object();
+  EXPECT_TRUE(note.name == "Note" && note.IsActive());
 
   HealthBar::ins->DecreaseHP(2);
   EXPECT_FALSE(safeArea.Child("Time")->IsActive());
