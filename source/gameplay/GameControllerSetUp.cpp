@@ -191,6 +191,7 @@ Routine GameController::SetUpSingers(SongPtr song) {
 
 // The newcomer stands where the one before stood, and looks where that one looked.
 static void Replace(Ref<Character>& place, Character& newcomer) {
+  newcomer.isChosen = true;
   MapData::SwapCharacter(newcomer, *place, true);
   place->Object().Destroy();
   place = newcomer;
