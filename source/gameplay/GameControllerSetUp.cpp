@@ -258,7 +258,6 @@ void GameController::SetUpCamera() {
 void GameController::FollowWindow() {
   const float oldSize = stageCamera->baseCameraSize, sceneSize = stageCamera->sceneCameraSize;
   if (!stageCamera->FollowWindow()) return;
-  if (lines->tTapArea) CompleteTweens(*lines->tTapArea);  // it may still be on its way in
   lines->Rescale(oldSize, sceneSize);
   lines->Rescale(sceneSize, stageCamera->baseCameraSize);
   timeline->ComputeDistanceMoving();
