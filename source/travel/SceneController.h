@@ -64,7 +64,7 @@ class SceneController : public Component, public SceneNames {
 
   Routine LoadSceneRoutine(std::string scene);
   void BeginRowSong(const SongPtr& song, const RowChoices& choices);
-  Routine StartRoutine(SongPtr song, GameMode mode, Change begin, Way packIsMissing);
+  Routine StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Way packIsMissing);
   Routine LoadPack(SongPtr song);  // of its week, behind the overlay
   Routine LeaveRoutine();
   Routine EnterHeldScene(Change before = {});
