@@ -43,9 +43,10 @@ void SongExit::NextLevel() {
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   if (!next) return GoToHome();
   GameMode mode = Session().gameMode;
-  if (mode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked())
-    Session().gameMode = mode = GameMode::FreePlay;  // the list of songs stays as it is
-  if (Session().CanUnlockSong()) GameStatic::setSongStatus(next->id, 1);
+  if (mode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked()) {
+    Session().gameMode = mode = GameMode::FreePlay;
+    Session().needUpdateListSong = true;  // when the player is back at the list; until then it stays
+  }
   const Difficulty difficulty = Session().gameDifficultMode;
   SceneController& scene = SceneController::Of(*this);
   if (Session().IsStoryMode())

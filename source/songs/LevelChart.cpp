@@ -13,7 +13,9 @@ namespace {
 std::optional<std::string> StageChart(const std::vector<std::string>& stageCharts, Difficulty difficulty) {
   const auto place = static_cast<size_t>(difficulty);
   if (place >= stageCharts.size() || stageCharts[place].empty()) return std::nullopt;
-  return engine->resources.ReadText(stageCharts[place]);
+  auto chart = engine->resources.ReadText(stageCharts[place]);
+  if (!chart) Log::Error("the stage's chart \"{}\" doesn't exist", stageCharts[place]);
+  return chart;
 }
 
 std::optional<std::string> DownloadedChart(const std::string& fileName) {

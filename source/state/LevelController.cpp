@@ -67,7 +67,15 @@ void LevelController::UpdateListSong() {
 void LevelController::SetGameMode(GameMode mode) {
   if (mode == gameMode) return;
   gameMode = mode;
+  RenewListSong();
+}
+
+// The song that was played last stays the current one if the new list has it.
+void LevelController::RenewListSong() {
+  const SongPtr last = FindCurrentSong();
   UpdateListSong();
+  if (const auto place = std::ranges::find(listSong, last); place != listSong.end())
+    currentSongId = static_cast<int>(place - listSong.begin());
 }
 
 static bool IsGameScene(std::string_view scene) {
@@ -100,14 +108,15 @@ void LevelController::ChangeListSongWeek(const std::string& text) {
 }
 
 void LevelController::SceneHasBegun() {
+  isSongComing = false;
   if (IsGameScene(engine->scenes.Name())) return;
   ResetCustomSong();
   if (std::exchange(hasNewConfig, false)) ApplyRemoteConfig();
-  if (std::exchange(needUpdateListSong, false)) UpdateListSong();
+  if (std::exchange(needUpdateListSong, false)) RenewListSong();
 }
 
 void LevelController::ApplyRemoteConfig() {
-  hasNewConfig = IsGameScene(engine->scenes.Name());
+  hasNewConfig = isSongComing || IsGameScene(engine->scenes.Name());
   if (hasNewConfig) return;
   PrepareListSong();
   ApplyDefaultDifficulty();

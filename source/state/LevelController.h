@@ -123,6 +123,7 @@ class LevelController : public Component {
   static void Describe(Type<LevelController>& type);
 
  private:
+  void RenewListSong();
   void ForgetPlay();
   void ApplyRemoteConfig();
   bool ChooseSong(const std::string& songId, int week = ANY_WEEK);
@@ -133,6 +134,7 @@ class LevelController : public Component {
   static constexpr int ANY_WEEK = -1;
 
   bool isWinSaved = false, hasOpenedWeek = false;  // of the present song
+  bool isSongComing = false;                       // it has been chosen, and its scene has yet to begin
   bool hasNewConfig = false;                       // it came during a song, which it must not change
   RunningRoutine mapPreloadRoutine;
   std::function<void(bool)> preloadDone;

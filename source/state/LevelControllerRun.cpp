@@ -26,6 +26,8 @@ void LevelController::PrepareStartGame(GameMode mode, const std::string& levelId
   ChooseSong(id, mode == GameMode::EventMode ? currentWeek : ANY_WEEK);
   if (mode == GameMode::FreePlay) currentWeek = GetCurrentSong()->week;
   levelChanged = false;
+  isSongComing = true;
+  if (CanUnlockSong()) GameStatic::setSongStatus(GetCurrentSong()->id, 1);
 }
 
 // False: the list has no such song, and its first one takes the place.

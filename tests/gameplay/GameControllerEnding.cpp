@@ -132,4 +132,15 @@ TEST_F(EndingTest, AfterASongComesTheNextOne) {
   EXPECT_EQ(Session().GetCurrentSong()->id, "foghorn");
 }
 
+// Foghorn has no rising notes. After a song with them it is in the list again, and the song that was played is marked there.
+TEST_F(EndingTest, TheListIsWholeAgainAfterRisingNotes) {
+  Play("1 2", GameMode::FreePlayNoteUp);
+  SongExit::ins->NextLevel();
+  Wait(2);
+  game->scenes.Load("LevelSelect2");
+  Frames(4);
+  EXPECT_TRUE(Session().GetSong("foghorn"));
+  EXPECT_EQ(Session().GetCurrentSong()->id, "salt-and-ice");
+}
+
 }  // namespace

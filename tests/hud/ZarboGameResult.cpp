@@ -56,10 +56,10 @@ TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {
     GameMode mode;
     const char *song, *unlocked, *buttons;
   };
-  const Case CASES[] = {{"a story goes on", GameMode::StoryMode, "low-tide", "", "Next "},
-                        {"both locked", GameMode::FreePlay, "low-tide", "", "Home UnlockAndNext UnlockAndReplay "},
+  const Case CASES[] = {{"both locked", GameMode::FreePlay, "low-tide", "", "Home UnlockAndNext UnlockAndReplay "},
                         {"this one is ours", GameMode::FreePlay, "low-tide", "low-tide", "Home UnlockAndNext Replay "},
-                        {"the next one as well", GameMode::FreePlay, "low-tide", "foghorn", "Home Next Replay "}};
+                        {"the next one as well", GameMode::FreePlay, "low-tide", "foghorn", "Home Next Replay "},
+                        {"a story goes on", GameMode::StoryMode, "low-tide", "", "Next "}};
   for (const Case& won : CASES) {
     if (*won.unlocked) GameStatic::setSongStatus(won.unlocked, 1);
     Begin(won.mode, won.song);

@@ -100,8 +100,8 @@ TEST_F(LevelChartTest, TheFirstSourceThatCanBeReadWins) {
   for (const std::vector<std::string>& none :
        {std::vector<std::string>{"maps/charts/normal"}, {"", "", "maps/charts/normal"}})
     EXPECT_EQ(name(none), "downloaded");
-  EXPECT_EQ(name({"", "maps/charts/damaged"}), "downloaded");
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("the stage's chart of song")));
+  for (const char* wrong : {"maps/charts/damaged", "maps/charts/nowhere"}) EXPECT_EQ(name({"", wrong}), "downloaded");
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("the stage's chart of song"), HasSubstr("nowhere")));
 }
 
 TEST_F(LevelChartTest, DamageIsSaidAndTheNextSourceUsed) {

@@ -138,6 +138,15 @@ TEST_F(LevelControllerTest, AStoryRunOpensTheNextWeekAndKeepsItsBestScores) {
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 2);
 }
 
+TEST_F(LevelControllerTest, SongsThatTheStoryReachesAreOpenElsewhereToo) {
+  GameConstants::UNLOCK_SONG_IN_STORY = 1;
+  Session().StartGame(GameMode::FreePlay, "a", false);
+  Session().StartGame(GameMode::StoryMode, "d", true);
+  Session().StartGame(GameMode::StoryMode, "c", false);  // the week was chosen, and not reached by winning the one before
+  Session().PrepareStartGame(GameMode::StoryMode, "e", false);
+  EXPECT_EQ(Names(GameStatic::getListSongUnLocked()), "c1 e2");
+}
+
 TEST_F(LevelControllerTest, WhatNextSongAnswersAndOpens) {
   const struct {
     const char *what, *song;

@@ -65,7 +65,6 @@ TEST_F(RemoteConfigTest, ValuesArriveOnceAndAreInForceFromTheNextStart) {
 }
 
 TEST_F(RemoteConfigTest, ASongIsNotDisturbed) {
-  Begin({{"SDWEEKSRT", "3"}});
   WriteContent("scenes/Game.json", "{}");
   WriteContent("scenes/Home.json", "{}");
   const auto go = [&](const char* scene) {
@@ -73,11 +72,15 @@ TEST_F(RemoteConfigTest, ASongIsNotDisturbed) {
     Frames(2);
     Session().SceneHasBegun();
   };
-  go("Game");
-  Arrive();
-  EXPECT_EQ(Names(Session().listSong), "a0 b0 c1 d1 e2");
-  go("Home");
-  EXPECT_EQ(Names(Session().listSong), "e0 a1 b1 c2 d2");
+  for (const bool isChosenOnly : {false, true}) {  // an advertisement may come between a song's choice and its scene
+    game->preferences.DeleteAll();
+    Begin({{"SDWEEKSRT", "3"}});
+    isChosenOnly ? Session().StartGame(GameMode::FreePlay, "c", false) : go("Game");
+    Arrive();
+    EXPECT_EQ(Names(Session().listSong), "a0 b0 c1 d1 e2");
+    go("Home");
+    EXPECT_EQ(Names(Session().listSong), "e0 a1 b1 c2 d2");
+  }
 }
 
 TEST_F(RemoteConfigTest, NonsenseLeavesAValueAsItIs) {

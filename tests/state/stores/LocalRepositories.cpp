@@ -88,6 +88,7 @@ TEST_F(StoresTest, WholeFilesAreWrittenOrLeftAlone) {
   EXPECT_EQ(TakeErrors().size(), 2u);
   store.Delete(file);
   store.Delete(file);
+  EXPECT_THROW(store.Delete(folder / "new" / "folder"), std::exception) << "only files are deleted";
   EXPECT_THROW(store.ReadAllBytes(file), std::exception);
   EXPECT_THROW(store.Delete(folder / "none" / "file"), std::exception);
 }
