@@ -1,5 +1,7 @@
 #include "hud/ResultPanel.h"
 
+#include <algorithm>
+
 #include "audio/AudioManager2.h"
 #include "core/StringUtils.h"
 #include "engine/base/Locale.h"
@@ -25,11 +27,11 @@ void ResultPanel::ClearInfo() {
 }
 
 void ResultPanel::TellHighScore(int reached, const std::string& highScoreKey, const std::string& addition) {
-  const int best = GameStatic::getHighScore(highScoreKey);
-  const bool isBest = reached > 0 && reached >= best;
+  const bool isNew = GameStatic::isNewHighScore(highScoreKey);
+  const int best = std::max(reached, GameStatic::getHighScore(highScoreKey));
   PlayLineSound();
-  newHighScore->SetActive(isBest);
-  if (isBest)
+  newHighScore->SetActive(isNew);
+  if (isNew)
     newHighScore->GetBelow<Text>()->text = "NEW HIGH SCORE" + Locale::Upper(addition);
   else
     txtResult->text = "High score " + StringUtils::getNumberDot(best) + addition;

@@ -1,6 +1,7 @@
 #include "state/GameStatic.h"
 
 #include <algorithm>
+#include <set>
 
 #include "core/StringUtils.h"
 #include "state/LevelController.h"
@@ -43,11 +44,17 @@ void GameStatic::setLastSongsUnlock(const std::string& songKey) {
 
 int GameStatic::getHighScore(const std::string& scoreKey) { return Saved::Int(HIGH_SCORE + scoreKey); }
 
+static std::set<std::string> newHighScores;
+
 bool GameStatic::saveHighScore(const std::string& scoreKey, int score) {
+  newHighScores.erase(scoreKey);
   if (score <= getHighScore(scoreKey)) return false;
   Saved::Write(HIGH_SCORE + scoreKey, score);
+  newHighScores.insert(scoreKey);
   return true;
 }
+
+bool GameStatic::isNewHighScore(const std::string& scoreKey) { return newHighScores.contains(scoreKey); }
 
 int GameStatic::getHighScoreStar(const std::string& scoreKey) { return Saved::Int(STARS + scoreKey); }
 bool GameStatic::isFavoriteSong(const std::string& songKey) { return Saved::Int(Song::FAVORITE + songKey) > 0; }
@@ -67,7 +74,6 @@ int GameStatic::getFirstSongLock() {
 }
 
 void GameStatic::Describe(Type<GameStatic>& type) {
-  type.Field("currentScreen", &GameStatic::currentScreen)
-      .Field("songData", &GameStatic::songData);
+  type.Field("currentScreen", &GameStatic::currentScreen).Field("songData", &GameStatic::songData);
 }
 REGISTER_TYPE(GameStatic);

@@ -49,6 +49,7 @@ class GameStatic : public Component, public OlderEntries {
   // Scores and favourites
   static int getHighScore(const std::string& scoreKey);
   static bool saveHighScore(const std::string& scoreKey, int score);  // true: it was higher
+  static bool isNewHighScore(const std::string& scoreKey);            // the latest score was higher than all before
   static int getHighScoreStar(const std::string& scoreKey);
   static bool isFavoriteSong(const std::string& songKey);
   static void setFavoriteSong(const std::string& songKey, bool isFavorite);

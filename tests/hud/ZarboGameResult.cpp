@@ -27,8 +27,8 @@ TEST_F(ResultTest, TellsHowItWent) {
   tally.coolCount = tally.badCount = 2;
   tally.missCount = 6;
   tally.playerNoteCount = 40;
-  LevelController::ins->currentScore = 1500;
   GameStatic::saveHighScore("low-tide", 2000);
+  LevelController::ins->AddScore(1500);
   Hud().ShowResultScreen();
   Wait(0.5);
   EXPECT_EQ(Result().txtHeading->text, "Low Tide · NORMAL · 72 %");
@@ -41,13 +41,22 @@ TEST_F(ResultTest, TellsHowItWent) {
   EXPECT_EQ(Result().score->Number(), 1500);
   EXPECT_EQ(Result().txtResult->text, "High score 2,000  ·  Top 30 %");
   EXPECT_EQ(Result().curtainCall->headline->text, "DRY FEET!");
+}
 
-  LevelController::ins->currentScore = 2000;
-  Result().isInfoShown = false;
-  Hud().gGameResult->Hide();
-  Hud().gGameResult->Show();
-  Wait(5);
-  EXPECT_EQ(Result().newHighScore->GetBelow<Text>()->text, "NEW HIGH SCORE  ·  TOP 30 %");
+TEST_F(ResultTest, AScoreIsNewOnlyWhenItBeatsAllOthers) {
+  const std::pair<int, const char*> CASES[] = {
+      {20, "NEW HIGH SCORE  ·  TOP 1 %"}, {20, "High score 20  ·  Top 1 %"}, {21, "NEW HIGH SCORE  ·  TOP 1 %"}};
+  Tally::ins->perfectCount = Tally::ins->playerNoteCount = 40;
+  for (const auto& [score, told] : CASES) {
+    LevelController::ins->currentScore = 0;
+    LevelController::ins->AddScore(score);
+    Hud().ShowResultScreen();
+    Wait(4);
+    const Text* badge = Result().newHighScore->GetBelow<Text>();
+    EXPECT_EQ(badge ? badge->text : Result().txtResult->text, told);
+    Result().isInfoShown = false;
+    Hud().gGameResult->Hide();
+  }
 }
 
 TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {
