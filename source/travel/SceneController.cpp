@@ -80,7 +80,7 @@ void SceneController::BeginRowSong(const SongPtr& song, const RowChoices& choice
   PlayConfirmation();
   OnRowSong(song);
   Run(StartRoutine(song, mode, begin, &SceneController::StayWithoutPack));
-  GameAnalytics::SendDesignEvent(list.playEvent + song->id);
+  if (*list.playEvent) GameAnalytics::SendDesignEvent(list.playEvent + song->id);
 }
 
 void SceneController::PlayWithNetwork(std::function<void()> play) {
@@ -157,8 +157,12 @@ void SceneController::AllowHeldScene() {
   if (sceneLoadOperation) sceneLoadOperation->mayBegin = true;
 }
 
+bool SceneController::IsTimeForAd() const {
+  return PlayerStats::GetNumberTimePlayGame() >= GameConstants::MIN_LAUNCHES_FOR_START_AD;
+}
+
 void SceneController::ShowAdBeforeHeldScene() {
-  if (PlayerStats::GetNumberTimePlayGame() < GameConstants::MIN_LAUNCHES_FOR_START_AD) return AllowHeldScene();
+  if (!IsTimeForAd()) return AllowHeldScene();
   AdsManager::ShowAdsThen(false, Answer<>(this, &SceneController::AllowHeldScene));
 }
 

@@ -51,6 +51,7 @@ class SceneController : public Component, public SceneNames {
   void PlayWithNetwork(std::function<void()> play);
   void BeginRowSong(const SongPtr& song, const RowChoices& choices);
   virtual void OnRowSong(const SongPtr&) {}  // one begins
+  virtual bool IsTimeForAd() const;          // between this scene and the next
   void HoldScene(const std::string& scene);  // loads it in the background
   bool IsSceneAlmostLoaded() const;          // or there is no such scene
   void AllowHeldScene();
