@@ -63,8 +63,12 @@ void GunController::Lean() {
 // --- the water -------------------------------------------------------------------------------------------------------
 
 void GunController::PlayShotEff() {
-  gunShotEff->Play();
   animator->SetTrigger("Shot");
+  OnShotEffLoop();
+}
+
+void GunController::OnShotEffLoop() {
+  gunShotEff->Play();
   if (!SettingController::IsGunSFXOn) return;
   audioSource->SetTime(0);
   audioSource->Play();
@@ -83,7 +87,8 @@ void GunController::Describe(Type<GunController>& type) {
       .Field("gunTrans", &GunController::gunTrans)
       .Field("gunShotEff", &GunController::gunShotEff)
       .Field("audioSource", &GunController::audioSource)
-      .Field("animator", &GunController::animator);
+      .Field("animator", &GunController::animator)
+      .Action("OnShotEffLoop", &GunController::OnShotEffLoop);
 }
 
 // --- the catalogue ---------------------------------------------------------------------------------------------------

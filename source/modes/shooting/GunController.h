@@ -32,6 +32,7 @@ class GunController : public Component {
 
   void PlayShotEff();
   void PlayShotEffLoop();  // the water goes on ...
+  void OnShotEffLoop();    // ... splashes and sounds anew whenever the animation says so ...
   void StopShotEffLoop();  // ... until here
 
   void OnUpdate() override;

@@ -86,11 +86,14 @@ TEST_F(ShootingTest, OnlyAFingerSoaksNotesAndOnlyThoseUnderTheLifebuoy) {
   PlayTo(2.7);
   EXPECT_EQ(Tally::ins->perfectCount, 1);
   EXPECT_EQ(Tally::ins->missCount, 2) << "the one in another lane";
-  PlayTo(3.3);
+  PlayTo(3.9);
+  EXPECT_TRUE(Gun().audioSource->IsPlaying()) << "for as long as a note is held";
   const std::vector<BoxBase*> notes = Notes();
   const BoxBase& held = **std::ranges::find_if(notes, &BoxBase::canTouchLong);
   game->input.Move(0, {0, 300}), Frames(1);
   EXPECT_TRUE(held.IsTouchEnd()) << "the lifebuoy has left it";
+  PlayTo(4.4);
+  EXPECT_FALSE(Gun().audioSource->IsPlaying());
 }
 
 // A stage whose notes do something when somebody touches or misses them.
