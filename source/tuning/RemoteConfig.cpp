@@ -50,8 +50,8 @@ std::string RemoteConfig::GetRemoteString(const std::string& key, const std::str
 int RemoteConfig::GetRemoteInt(const std::string& key, int otherwise) {
   const std::string text = GetRemoteString(key);
   const std::optional<double> number = ReadNumber(text);
-  const bool isWhole = number && text.find_first_of(".eE") == text.npos && *number == Json(*number).AsInt();
-  return isWhole ? Json(*number).AsInt() : otherwise;
+  const bool isWhole = number && text.find_first_of(".eE") == text.npos && *number == ToWhole(*number);
+  return isWhole ? ToWhole(*number) : otherwise;
 }
 
 float RemoteConfig::GetRemoteFloat(const std::string& key, float otherwise) {
