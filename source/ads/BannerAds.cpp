@@ -41,10 +41,18 @@ void BannerAds::OnStart() {
   const bool isReady = RemoteConfig::ins && RemoteConfig::ins->isLoad;
   if (!isWanted || !isReady || !isLoadFromServer) return;
   ownGameId = Servers::OWN_GAME_ID;
-  if (std::exchange(run.isRequested, true)) return;
-  GSHelper::RQGetAdsData(ownGameId, id, [](const std::optional<BannerDataList>& answer) {
+  if (!std::exchange(run.isRequested, true)) AskForBanners();
+}
+
+// One of the remote values holds them all, or the backend is asked.
+void BannerAds::AskForBanners() const {
+  const auto take = [](const std::optional<BannerDataList>& answer) {
     if (answer && answer->list) run.listBanner = answer->list;
-  });
+  };
+  if (GameConstants::FETCH_CONFIG_BANNERS >= 1 && GameConstants::ONLINE_SERVICES_ENABLED >= 1)
+    take(GSHelper::ReadAdsData(RemoteConfig::GetRemoteString("banner")));
+  else
+    GSHelper::RQGetAdsData(ownGameId, id, take);
 }
 
 void BannerAds::OnUpdate() {

@@ -225,7 +225,7 @@ void BoxBase::touchEnd() {
   isTouchEnded = true;
   if (EarnsPoints()) gameController->AddScore(calculateScore());
   if (!std::exchange(canTouchLong, false)) return;
-  gameController->lines->StopLoopTouchAnime(lane, *board);
+  if (IsSungByPerson()) gameController->lines->StopLoopTouchAnime(lane, *board);
   for (const Ref<Character>& singer : Singers()) singer->SingLongEnd(animIndex);
   if (const int healed = calculateLength(heldLength) - 1; EarnsPoints() && healed > 0)
     gameController->healthBar->Increase(healed);

@@ -191,6 +191,7 @@ Routine GameController::SetUpSingers(SongPtr song) {
 
 // The newcomer stands where the one before stood, and looks where that one looked.
 static void Replace(Ref<Character>& place, Character& newcomer) {
+  newcomer.isChosen = true;
   MapData::SwapCharacter(newcomer, *place, true);
   place->Object().Destroy();
   place = newcomer;
@@ -257,7 +258,6 @@ void GameController::SetUpCamera() {
 void GameController::FollowWindow() {
   const float oldSize = stageCamera->baseCameraSize, sceneSize = stageCamera->sceneCameraSize;
   if (!stageCamera->FollowWindow()) return;
-  if (lines->tTapArea) CompleteTweens(*lines->tTapArea);  // it may still be on its way in
   lines->Rescale(oldSize, sceneSize);
   lines->Rescale(sceneSize, stageCamera->baseCameraSize);
   timeline->ComputeDistanceMoving();

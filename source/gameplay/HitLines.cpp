@@ -109,6 +109,7 @@ void HitLines::SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>
 void HitLines::ChangeTapArea(const SceneObject& newTapArea) {
   if (isTapAreaFixed) return;
   const auto change = [&](Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons) {
+    CompleteTweens(*area);  // it may still be on its way in
     SetTapArea(area, buttons, Instantiate(newTapArea, area->Parent()), area->WorldPosition());
   };
   change(tTapArea, listTouchEffect);
@@ -121,6 +122,8 @@ void HitLines::ChangeTapArea(const SceneObject& newTapArea) {
 void HitLines::Rescale(float oldSize, float newSize) {
   const float ratio = newSize / oldSize;
   for (const Ref<Board>& board : Notes().boards) board->Rescale(ratio);
+  for (const Ref<SceneObject>& area : {tTapArea, tTapArea2})
+    if (area) CompleteTweens(*area);
   if (tTapArea) tTapArea->position = {0, linePositionY * ratio, 0};
   if (tTapArea2) tTapArea2->position = {0, topLinePositionY * ratio, 0};
 }

@@ -90,8 +90,17 @@ Routine AllModLoader::ChangeToNextMap() {
   isChangingMap = false;
 }
 
+// Whoever was chosen for the song sings on every stage, in the place of its own singer.
+static bool Stays(const Ref<Character>& singing, const Ref<Character>& newcomer) {
+  if (!singing || !singing->isChosen || !newcomer) return false;
+  MapData::SwapCharacter(*singing, *newcomer, true);
+  newcomer->Object().Destroy();
+  return true;
+}
+
 // A stage without a singer of its own gets the one who has sung so far.
 static void TakeSinger(Ref<Character>& singing, const Ref<Character>& newcomer, SceneObject& newMap) {
+  if (Stays(singing, newcomer)) return;
   if (newcomer)
     singing = newcomer;
   else if (singing)
@@ -109,7 +118,7 @@ void AllModLoader::SetCurrentMap(MapData& ofSong) {
   const MapData& shown = map.Need<MapData>();
   TakeSinger(song->myPlayer, shown.myPlayer, map);
   TakeSinger(song->opPlayer, shown.opPlayer, map);
-  song->girlFriendPlayer = shown.girlFriendPlayer;
+  if (!Stays(song->girlFriendPlayer, shown.girlFriendPlayer)) song->girlFriendPlayer = shown.girlFriendPlayer;
   if (shown.textScoreBonusEffect) song->textScoreBonusEffect = shown.textScoreBonusEffect;
   song->tapEffect = shown.tapEffect;
   song->animCustomGameOver = shown.animCustomGameOver;

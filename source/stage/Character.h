@@ -31,6 +31,7 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   float characterSelectionScale = 1;     // next to other characters
   Ref<ZarboColor> color;                 // nothing: white
   Color colorChangeWhenMiss{85 / 255.0f, 40 / 255.0f, 193 / 255.0f, 1};
+  bool isChosen = false;         // for this song, in place of the stage's own
   bool isSwapCharacter = false;  // it stands on the other side, so its outer lanes are the other way round
   std::string tag;               // the notes that it sings
   std::vector<std::string> tags;

@@ -112,7 +112,7 @@ void ChartCommands::ChangeCharacter(const std::string& who, const std::string& n
   if (kind < 0 || kind > 2) return;
   const Cast cast(Stage(), static_cast<Part>(kind));
   const Ref<Character> before = cast.character;
-  if (!before || before->Object().name == newName) return;
+  if (!before || Plain(before->Object().name) == Plain(newName)) return;
 
   AddOnce(cast.others, *before);
   const auto found = std::ranges::find_if(cast.others, [&](const Ref<Character>& character) {

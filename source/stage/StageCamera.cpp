@@ -135,15 +135,24 @@ void StageCamera::FollowFocusObject() {
 
 // --- zooms -----------------------------------------------------------------------------------------------------------
 
+// They are tweens of the components, and not of the objects: each ends the one before, and no shake.
+
 void StageCamera::SetMapZoom(float zoom, float duration) {
   const float factor = zoom + 1;
   if (factor == 0) return Log::Error("a stage can't be zoomed by {}", zoom);
-  TweenScale(mapData->Object(), factor > 0 ? factor * baseMapScale : -baseMapScale / factor, duration);
+  KillTweens(*mapData);
+  SceneObject& stage = mapData->Object();
+  TweenFloat(
+      *mapData, [&stage] { return stage.scale.x; }, [&stage](float scale) { stage.scale = glm::vec3(scale); },
+      factor > 0 ? factor * baseMapScale : -baseMapScale / factor, duration);
 }
 
 void StageCamera::SetCameraZoom(float zoom, float duration) {
   if (zoom <= -1) return Log::Error("a camera can't be zoomed by {}", zoom);
-  TweenFloat(*mainCamera, &Camera::size, baseCameraSize / (zoom + 1), duration);
+  KillTweens(*this);
+  TweenFloat(
+      *this, [this] { return mainCamera->size / baseCameraSize; },
+      [this](float part) { mainCamera->size = part * baseCameraSize; }, 1 / (zoom + 1), duration);
 }
 
 void StageCamera::ZoomOnBeat(float stageZoom, float cameraZoom) {

@@ -22,7 +22,9 @@ bool HandlesActivityAttribute::CanHandle(const IActivityHandler& handler, const 
 
 ActivityHandler::ActivityHandler() : id(engine->random.Uuid()) {}
 
-void ActivityHandler::OnStart() { GameActivityCenter::Instance()->Register(*this); }
+void ActivityHandler::OnStart() {  // in the very frame, perhaps, in which the player leaves the game
+  if (const auto center = GameActivityCenter::Instance()) center->Register(*this);
+}
 void ActivityHandler::OnDestroy() {
   if (const auto center = GameActivityCenter::Instance()) center->Unregister(*this);
 }

@@ -80,7 +80,7 @@ class PosterTest : public SessionTest {
     Frames(3);
   }
   ~PosterTest() override {
-    GameConstants::ONLINE_SERVICES_ENABLED = GameConstants::USE_CONFIG_BANNERS = 0;
+    GameConstants::ONLINE_SERVICES_ENABLED = GameConstants::USE_CONFIG_BANNERS = GameConstants::FETCH_CONFIG_BANNERS = 0;
     BannerAds::BeginRun();
   }
 
@@ -107,6 +107,16 @@ class PosterTest : public SessionTest {
     return seen;
   }
   SceneObject* home = nullptr;
+
+  // What the banner of a place says
+  std::string ShownAt(const std::string& id, bool asks) {
+    SceneObject& object = Build(fmt::format(R"({{"Canvas": {{}}, "BannerAds": {{"id": "{}", "gShow": "Show", "text": "Show",
+        "isLoadFromServer": {}}}, "children": [{{"name": "Show", "active": false, "Text": {{}}}}]}})",
+                                            id, asks));
+    Frames(4);
+    const SceneObject& shown = *object.Children().front();
+    return shown.IsActive() ? shown.Need<Text>().text : "hidden";
+  }
 };
 
 TEST_F(PosterTest, ASetLastsForADayAndATappedOneIsNeverSeenAgain) {
@@ -143,22 +153,22 @@ TEST_F(PosterTest, APlaceFindsItsOwnAndWeeksWithoutSongsLeadToOtherGames) {
       {"gameId": "x.Android", "adsId": "w", "week": "bonus", "text": "first"},
       {"gameId": "ANDROID", "adsId": "w", "week": "Bonus"}, {"gameId": "ANDROID", "adsId": "w", "week": "bonus"},
       {"gameId": "ios", "adsId": "w", "week": "extra"}, {"gameId": "Android", "adsId": "w", "week": "S0"}]})"};
-  const auto place = [&](const std::string& id, bool asks) {
-    SceneObject& object = Build(fmt::format(R"({{"Canvas": {{}}, "BannerAds": {{"id": "{}", "gShow": "Show", "text": "Show",
-        "isLoadFromServer": {}}}, "children": [{{"name": "Show", "active": false, "Text": {{}}}}]}})",
-                                            id, asks));
-    Frames(4);
-    const SceneObject& shown = *object.Children().front();
-    return shown.IsActive() ? shown.Need<Text>().text : "hidden";
-  };
-  EXPECT_EQ(place("door", true), "for us");
-  EXPECT_EQ(place("door", false), "for everybody");
-  EXPECT_EQ(place("result-BONUS", true), "first");
-  EXPECT_EQ(place("window", true), "hidden");
+  EXPECT_EQ(ShownAt("door", true), "for us");
+  EXPECT_EQ(ShownAt("door", false), "for everybody");
+  EXPECT_EQ(ShownAt("result-BONUS", true), "first");
+  EXPECT_EQ(ShownAt("window", true), "hidden");
   EXPECT_EQ(Http().sent.size(), 1u);
   std::vector<std::string> weeks;
   for (const BannerData& banner : WeekBanners::listWeekBanner) weeks.push_back(banner.week);
   EXPECT_THAT(weeks, ElementsAre("bonus", "Bonus"));
+}
+
+TEST_F(PosterTest, TheListMayComeWithTheRemoteValues) {
+  GameConstants::USE_CONFIG_BANNERS = GameConstants::FETCH_CONFIG_BANNERS = 1;
+  auto& remote = dynamic_cast<LocalValues&>(*game->outside.remoteValues);
+  remote.values["banner"] = R"({"list": [{"gameId": "Android", "adsId": "door", "text": "for everybody"}]})";
+  EXPECT_EQ(ShownAt("door", true), "for everybody");
+  EXPECT_THAT(Http().sent, IsEmpty());
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "engine/draw/Screen.h"
 #include "hud/GameUI.h"
+#include "ui/ImageAnimate.h"
 
 namespace {
 
@@ -127,6 +128,13 @@ TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
     EXPECT_NEAR(Notes().front()->heldLength, held, 0.11f);
     Lift(2), Frames(2);
   }
+}
+
+TEST_F(JudgingTest, TheOpponentLetsGoOfNoButtonThatThePlayerHolds) {
+  Play("1 2 2, 1.1 2 0.6 op, 9 0");
+  PlayTo(0.99);
+  Press(2), PlayTo(2);
+  EXPECT_LT(HitLines::ins->listTouchEffect[2]->Object().position.y, -0.1f);
 }
 
 TEST_F(JudgingTest, OneFingerHoldsBothNotesOfAPair) {

@@ -46,6 +46,17 @@ TEST_F(StageCommandsTest, ZoomsLastOneBeatAndStay) {
   EXPECT_NEAR(StageScale(), 0.5, 1e-4);
 }
 
+TEST_F(StageCommandsTest, TheNewestZoomHolds) {
+  StageCamera::ins->SetMapZoom(1, 2);
+  StageCamera::ins->SetCameraZoom(1, 2);
+  Wait(0.5);
+  StageCamera::ins->SetMapZoom(0, 0);
+  StageCamera::ins->SetCameraZoom(0, 0.5f);
+  Wait(2);
+  EXPECT_FLOAT_EQ(StageScale(), 1);
+  EXPECT_FLOAT_EQ(CameraPart(), 1);
+}
+
 TEST_F(StageCommandsTest, AShakeEndsWhereItBeganAndNeedsAStrength) {
   const glm::vec3 place = stage->Object().position;
   Command(TriggerType::Screen_Shake, "0.5");
@@ -97,6 +108,8 @@ TEST_F(StageCommandsTest, AnotherSingerTakesOverAndKeepsTheBeat) {
   Command(TriggerType::Change_Character, "opponent", before->Object().name);
   EXPECT_EQ(stage->opPlayer, before);
   EXPECT_EQ(before->GetAlpha(), 1);
+  Command(TriggerType::Change_Character, "opponent", " " + before->Object().name);
+  EXPECT_TRUE(before->Object().IsActive()) << "whoever sings already stays";
 }
 
 TEST_F(StageCommandsTest, TheCameraTurnsToASingerAndBack) {
@@ -135,6 +148,9 @@ TEST_F(StageCommandsTest, ANewTapAreaTakesTheBeatOfTheOldOne) {
   const Ref<SceneObject> before = HitLines::ins->tTapArea;
   const auto& ticked = MusicController::ins->listTick;
   const size_t count = ticked.size();
+  HitLines::ins->Hide();
+  HitLines::ins->BringBack();
+  Frames(5);  // it is still on its way in
   HitLines::ins->ChangeTapArea(*game->resources.Load<SceneObject>("notes/tap-area"));
   Frames(1);
   EXPECT_FALSE(before);

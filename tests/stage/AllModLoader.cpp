@@ -13,7 +13,7 @@ class AllModLoaderTest : public RunningSong {
     for (const std::string name : {"morning", "noon", "evening"})
       WriteContent("resources/maps/" + name + ".json", R"({"MapData": {}})");
     WriteContent("resources/maps/NIGHT.json",
-                 R"({"MapData": {"myPlayer": "Owl"}, "children": [{"name": "Owl", "Character": {}}]})");
+                 R"({"MapData": {"myPlayer": "Owl"}, "children": [{"name": "Owl", "position": [3, 0], "Character": {}}]})");
     std::string entries;
     for (const std::string& entry : StringUtils::Split(schedule, ',')) {
       const size_t space = entry.rfind(' ');
@@ -67,6 +67,18 @@ TEST_F(AllModLoaderTest, SingersGoAlongUnlessTheNextStageHasItsOwn) {
   EXPECT_EQ(StageCamera::ins->mapData->myPlayer->Object().name, "Owl");
   EXPECT_EQ(StageCamera::ins->mapData->opPlayer, crab);
   ASSERT_TRUE(crab && crab->Object().IsActive());
+}
+
+TEST_F(AllModLoaderTest, WhoeverWasChosenTakesThePlaceOfEachStagesOwn) {
+  Begin("morning 0, NIGHT 5, evening 10");
+  const Ref<Character> otter = StageCamera::ins->mapData->myPlayer;
+  otter->isChosen = true;
+  Shown(6);
+  ASSERT_TRUE(otter && otter->Object().IsActive());
+  EXPECT_EQ(StageCamera::ins->mapData->myPlayer, otter);
+  EXPECT_EQ(otter->Object().Parent()->name, "NIGHT");
+  EXPECT_EQ(otter->Object().WorldPosition(), glm::vec3(3, 0, 0)) << "where the owl stood";
+  EXPECT_EQ(otter->Object().Parent()->Child("Owl"), nullptr);
 }
 
 TEST_F(AllModLoaderTest, AMissingStageLeavesTheOneBeforeIt) {
