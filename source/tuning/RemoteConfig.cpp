@@ -71,7 +71,10 @@ Color RemoteConfig::GetRemoteColor(const std::string& key, Color otherwise) {
 
 static int Get(const std::string& key, int now) { return RemoteConfig::GetRemoteInt(key, now); }
 static float Get(const std::string& key, float now) { return RemoteConfig::GetRemoteFloat(key, now); }
-static std::string Get(const std::string& key, const std::string& now) { return RemoteConfig::GetRemoteString(key, now); }
+static std::string Get(const std::string& key, const std::string& now) {
+  const std::string text = RemoteConfig::GetRemoteString(key, now);
+  return text.empty() ? now : text;
+}
 static Color Get(const std::string& key, Color now) { return RemoteConfig::GetRemoteColor(key, now); }
 
 template <class V>
