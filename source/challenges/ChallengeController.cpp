@@ -15,6 +15,7 @@ void ChallengeController::OnStart() {
 }
 
 void ChallengeController::Hide() {
+  if (isLoadingScene) return;  // a song begins
   if (difficultyElsewhere) LevelController::ins->gameDifficultMode = *std::exchange(difficultyElsewhere, std::nullopt);
   LoadScene(SCENE_MODE_SELECT);
 }

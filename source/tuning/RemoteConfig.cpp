@@ -50,8 +50,8 @@ std::string RemoteConfig::GetRemoteString(const std::string& key, const std::str
 int RemoteConfig::GetRemoteInt(const std::string& key, int otherwise) {
   const std::string text = GetRemoteString(key);
   const std::optional<double> number = ReadNumber(text);
-  const bool isWhole = number && text.find_first_of(".eE") == text.npos && *number == Json(*number).AsInt();
-  return isWhole ? Json(*number).AsInt() : otherwise;
+  const bool isWhole = number && text.find_first_of(".eE") == text.npos && *number == ToWhole(*number);
+  return isWhole ? ToWhole(*number) : otherwise;
 }
 
 float RemoteConfig::GetRemoteFloat(const std::string& key, float otherwise) {
@@ -71,7 +71,10 @@ Color RemoteConfig::GetRemoteColor(const std::string& key, Color otherwise) {
 
 static int Get(const std::string& key, int now) { return RemoteConfig::GetRemoteInt(key, now); }
 static float Get(const std::string& key, float now) { return RemoteConfig::GetRemoteFloat(key, now); }
-static std::string Get(const std::string& key, const std::string& now) { return RemoteConfig::GetRemoteString(key, now); }
+static std::string Get(const std::string& key, const std::string& now) {
+  const std::string text = RemoteConfig::GetRemoteString(key, now);
+  return text.empty() ? now : text;
+}
 static Color Get(const std::string& key, Color now) { return RemoteConfig::GetRemoteColor(key, now); }
 
 template <class V>

@@ -110,12 +110,18 @@ TEST_F(RemoteConfigTest, NonsenseLeavesAValueAsItIs) {
     Arrive();
     EXPECT_EQ(RemoteConfig::GetRemoteColor("maColor", Color::BLACK), color) << text;
   }
-  Begin({{"DBSPEED", "0"}, {"DBSIZE", "-1"}, {"DGDMODE", "3"}, {"TIMEWLAOA", "2147483647"}, {"CTSBTCHPL", "0"}});
+  Begin({{"DBSPEED", "0"},
+         {"DBSIZE", "-1"},
+         {"DGDMODE", "3"},
+         {"TIMEWLAOA", "2147483647"},
+         {"CTSBTCHPL", "0"},
+         {"UNLOCKCID", ""}});
   Arrive();
   EXPECT_EQ(GameConstants::APP_OPEN_AD_WAIT_SECONDS, 5);
   EXPECT_EQ(GameConstants::CUSTOM_SONG_BEATS_PER_SIDE, 16);
   EXPECT_THAT((std::vector{GameConstants::BASE_BOX_SPEED, GameConstants::BASE_BOX_SIZE}), ElementsAre(6.25f, 1.6f));
   EXPECT_EQ(GameConstants::DEFAULT_DIFFICULTY, 1);
+  EXPECT_EQ(GameConstants::DEFAULT_UNLOCKED_CHARACTERS, "otter,gull,crab") << "nobody would be left to play with";
 }
 
 // Operators know the values by these keys.
