@@ -11,7 +11,6 @@
 #include "gameplay/Tally.h"
 #include "hud/GameOverController.h"
 #include "hud/GameUI.h"
-#include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
 #include "travel/SceneController.h"
