@@ -1,5 +1,7 @@
 #include "achievements/AchievementNotificationController.h"
 
+#include <algorithm>
+
 #include "engine/Engine.h"
 #include "engine/motion/Tween.h"
 #include "state/stores/LocalRepositories.h"
@@ -20,13 +22,16 @@ void AchievementNotificationController::Show(const AchievementCollection::Achiev
   Run(LandOneByOne());
 }
 
+// Where there is little room, each covers the words of the one before. So they share the time in which all are seen.
 Routine AchievementNotificationController::LandOneByOne() {
-  constexpr float SECONDS_BETWEEN = 0.3f;
-  for (size_t i = 0; i < container->Children().size(); ++i) {
-    SceneObject& slip = *container->Children()[i];
-    if (slip.IsDoomed() || slip.IsActiveSelf()) continue;
-    slip.Show();
-    co_await Seconds(SECONDS_BETWEEN);
+  constexpr float LONGEST_LOOK = 1.5f;
+  std::vector<Ref<SceneObject>> slips;
+  for (const auto& slip : container->Children())
+    if (!slip->IsDoomed() && !slip->IsActiveSelf()) slips.emplace_back(*slip);
+  const float look = AchievementNotificationItemController::SECONDS / static_cast<float>(slips.size() + 1);
+  for (const Ref<SceneObject>& slip : slips) {
+    slip->Show();
+    co_await Seconds(std::min(look, LONGEST_LOOK));
   }
 }
 

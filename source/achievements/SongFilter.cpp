@@ -72,7 +72,8 @@ SongPtr WeekFilter::GetTargetSong() const {
 bool WeekFilter::Passes(const PlayResult& play) const { return useWeekId ? play.WeekId == weekId : play.Week == Week(); }
 
 std::string WeekFilter::Description(const std::string&) const {
-  return "Play at " + (useWeekId ? weekId : CommonExtensions::ToOrdinal(week)) + " week";
+  if (useWeekId) return "Play at " + weekId + " week";
+  return "Play at " + (week > 0 ? CommonExtensions::ToOrdinal(week) : std::to_string(week)) + " week";
 }
 
 // --- a whole week of the story ---------------------------------------------------------------------------------------

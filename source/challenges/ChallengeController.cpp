@@ -69,8 +69,10 @@ SceneObject& ChallengeController::CreateChallengeNode(SceneObject& parent, BaseC
 }
 
 void ChallengeController::OnRowSong(const SongPtr&) {
-  AnalyticsEvents::Instance().ChallengeEvents.OnStartedChallenge(BaseChallenge::PlayingChallenge->id,
-                                                                 BaseChallenge::PlayingChallengeAchievement->id);
+  const std::string& challenge = BaseChallenge::PlayingChallenge->id;
+  const ChallengeAchievement& goal = *BaseChallenge::PlayingChallengeAchievement;
+  isPaidFor = goal.IsGotOverByAds(challenge);
+  AnalyticsEvents::Instance().ChallengeEvents.OnStartedChallenge(challenge, goal.id);
 }
 
 void ChallengeController::Describe(Type<ChallengeController>& type) {

@@ -25,6 +25,7 @@ class ChallengeController : public SceneController {
 
  protected:
   void OnRowSong(const SongPtr& song) override;
+  bool IsTimeForAd() const override { return !isPaidFor && SceneController::IsTimeForAd(); }
 
  private:
   using Challenges = std::vector<Ref<BaseChallenge>>;
@@ -32,5 +33,6 @@ class ChallengeController : public SceneController {
   void BuildChallengeNodes(SceneObject& parent, const Challenges& challenges);
   SceneObject& CreateChallengeNode(SceneObject& parent, BaseChallenge& challenge, ChallengeLinkSide side);
 
+  bool isPaidFor = false;  // the player has just watched an advertisement for the song that begins
   static inline std::optional<Difficulty> difficultyElsewhere;  // each goal has its own, which ends with the chart
 };

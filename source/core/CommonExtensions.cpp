@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <cstdio>
+#include <stdexcept>
 
 #include "engine/ui/Layout.h"
 
@@ -64,10 +65,11 @@ std::string FormatTimeSpan(int64_t seconds) {
 }
 
 std::string ToOrdinal(int number) {
+  if (number < 1) throw std::invalid_argument(fmt::format("number {} is invalid order", number));
   static constexpr const char* ENDINGS[] = {"th", "st", "nd", "rd"};
   const int last = number % 10;
   const bool isTeen = number / 10 % 10 == 1;
-  return std::to_string(number) + ENDINGS[number < 0 || isTeen || last > 3 ? 0 : last];
+  return std::to_string(number) + ENDINGS[isTeen || last > 3 ? 0 : last];
 }
 
 }  // namespace CommonExtensions

@@ -1,8 +1,7 @@
 #include "core/StringUtils.h"
 
 #include <fmt/format.h>
-#include <unicode/normalizer2.h>
-#include <unicode/uchar.h>
+#include <unicode/unistr.h>
 
 #include <algorithm>
 #include <cmath>
@@ -81,22 +80,7 @@ std::string ConvertStringToUnUnicode(std::string_view text) {
   return folded;
 }
 
-std::string convertToUnSign3(std::string_view text) {
-  UErrorCode error = U_ZERO_ERROR;
-  const icu::Normalizer2* decomposition = icu::Normalizer2::getNFDInstance(error);
-  const auto given = icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), static_cast<int>(text.size())));
-  const icu::UnicodeString decomposed = U_SUCCESS(error) ? decomposition->normalize(given, error) : given;
-  icu::UnicodeString plain;
-  for (int i = 0; i < decomposed.length(); ++i) {
-    const char16_t unit = decomposed[i];
-    if (unit == u'đ' || unit == u'Đ')
-      plain += unit == u'đ' ? u'd' : u'D';
-    else if (unit < 0x300 || unit > 0x36F)  // the block of combining marks
-      plain += unit;
-  }
-  std::string result;
-  return plain.toUTF8String(result);
-}
+std::string convertToUnSign3(std::string_view text) { return Locale::FoldAccents(text); }
 
 std::string FoldCase(std::string_view text) {
   std::string folded(text);

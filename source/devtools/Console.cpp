@@ -51,10 +51,11 @@ void Console::RunCommand(const std::string& line) {
   Log::Info("> {}", line);
   const Command& command = found->second;
   const auto number = ReadNumber(words.back());
-  if (words.size() != (command.withNumber ? 2u : 1u) || (command.withNumber && !number))
+  const bool isWhole = number && *number == ToWhole(*number);
+  if (words.size() != (command.withNumber ? 2u : 1u) || (command.withNumber && !isWhole))
     Log::Info("{} takes {}", words[0], command.withNumber ? "one whole number" : "nothing more");
   else
-    command.withNumber ? command.withNumber(static_cast<int>(*number)) : command.plain();
+    command.withNumber ? command.withNumber(ToWhole(*number)) : command.plain();
 }
 
 // --- the line --------------------------------------------------------------------------------------------------------

@@ -38,7 +38,8 @@ void SongExit::OnBtnClearWeekClick() {
 void SongExit::NextLevel() {
   onLeave.Raise();
   Reports().OnProgressionComplete(PlayMode::ProgressionName(), Tally::ins->score);
-  const SongPtr next = PlayMode::Of(Session().gameMode).goesOn ? Session().NextSong() : nullptr;
+  if (!PlayMode::Of(Session().gameMode).goesOn) return GoToHome();
+  const SongPtr next = Session().NextSong();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   if (!next) return GoToHome();
   GameMode mode = Session().gameMode;

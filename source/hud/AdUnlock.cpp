@@ -34,7 +34,7 @@ void UnlockByAd(Component& screen, const LockedByAd& locked, std::function<void(
   const auto earned = [locked, show = Answer<>(&screen, std::move(then))] {
     locked.unlock();
     show();
-    if (!locked.event.empty()) GameAnalytics::SendDesignEvent(locked.event, 1);
+    if (!locked.event.empty()) GameAnalytics::SendDesignEvent(locked.event, locked.value);
   };
   AdsManager::ShowRewardedAd(earned, Telling(locked.onNoAd), Telling(locked.onSkipped), true);
 }

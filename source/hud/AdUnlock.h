@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -17,6 +18,7 @@ void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()
 struct LockedByAd {
   std::function<void()> unlock;
   std::string event;                   // what is reported,
+  std::optional<int> value = {};       // with which number,
   std::string onNoAd, onSkipped = {};  // and what the player is told; empty: nothing
 };
 

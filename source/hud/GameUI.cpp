@@ -116,9 +116,9 @@ void GameUI::UpdateScoreInfo() {
   const ScoreInfo info = GetScoreInfo();
   const SongPtr song = LevelController::ins->GetCurrentSong();
   textInfo->text =
-      fmt::format(fmt::runtime(infoLine), fmt::arg("singer", song->singer), fmt::arg("song", AsWritten(song->songName)),
-                  fmt::arg("speed", info.speed), fmt::arg("score", info.score), fmt::arg("misses", info.misses),
-                  fmt::arg("accuracy", info.accuracy));
+      fmt::format(fmt::runtime(infoLine), fmt::arg("singer", AsWritten(song->singer)),
+                  fmt::arg("song", AsWritten(song->songName)), fmt::arg("speed", info.speed), fmt::arg("score", info.score),
+                  fmt::arg("misses", info.misses), fmt::arg("accuracy", info.accuracy));
   if (txtScore) txtScore->text = info.score;
 }
 

@@ -42,7 +42,8 @@ class GameUI : public Component {
 
   void ShowReplayScreen();
   void ShowAdsRewardToRevival();
-  void ShowGameOverScreen(Animator* customGameOver);  // the stage's own way to show it, if it has one
+  bool IsAskingForRevival() const { return isAskingForRevival; }  // the advertisement decides
+  void ShowGameOverScreen(Animator* customGameOver);              // the stage's own way to show it, if it has one
   void ShowResultScreen();
   void ShowWeekClearScreen();
   bool MayLeave();  // true once for each of these panels: of several ways out, the one pressed first counts

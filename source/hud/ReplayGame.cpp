@@ -43,7 +43,9 @@ void ReplayGame::ShowAdsRewardToRevival() {
 
 void ReplayGame::FreeRevival() { GameUI::ins->Revive(IsEarly()); }
 
+// Two thumbs may press both buttons at once.
 void ReplayGame::Skip() {
+  if (GameUI::ins->IsAskingForRevival()) return;
   Object().Hide();
   GameUI::ins->GiveUp();
 }

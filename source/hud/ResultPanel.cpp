@@ -2,6 +2,7 @@
 
 #include "audio/AudioManager2.h"
 #include "core/StringUtils.h"
+#include "engine/base/Locale.h"
 #include "hud/CurtainCall.h"
 #include "state/GameStatic.h"
 #include "ui/PictureNumber.h"
@@ -23,12 +24,15 @@ void ResultPanel::ClearInfo() {
   score->Set(0);
 }
 
-void ResultPanel::TellHighScore(int reached, const std::string& highScoreKey) {
+void ResultPanel::TellHighScore(int reached, const std::string& highScoreKey, const std::string& addition) {
   const int best = GameStatic::getHighScore(highScoreKey);
   const bool isBest = reached > 0 && reached >= best;
   PlayLineSound();
   newHighScore->SetActive(isBest);
-  if (!isBest) txtResult->text = "High score " + StringUtils::getNumberDot(best);
+  if (isBest)
+    newHighScore->GetBelow<Text>()->text = "NEW HIGH SCORE" + Locale::Upper(addition);
+  else
+    txtResult->text = "High score " + StringUtils::getNumberDot(best) + addition;
 }
 
 void ResultPanel::PlayLineSound() { AudioManager2::Instance()->PlaySFX("confirmMenu"); }

@@ -26,7 +26,7 @@ class ResultPanel : public Component {
 
   virtual void ClearInfo();
   virtual Routine UpdateInfo() = 0;
-  void TellHighScore(int reached, const std::string& highScoreKey);
+  void TellHighScore(int reached, const std::string& highScoreKey, const std::string& addition = "");
   void PlayLineSound();
 
  private:

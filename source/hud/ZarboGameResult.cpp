@@ -79,9 +79,9 @@ Routine ZarboGameResult::UpdateInfo() {
     co_await Seconds(GROW_SECONDS);
   }
   if (session.customSongData) co_return PlayLineSound();  // no scores are kept of their own songs
-  TellHighScore(session.currentScore, session.eventId + (session.IsStoryMode() ? "mode-story" : song.id));
-  if (tally.GetTopPercent() <= WORST_TOP_PERCENT && !txtResult->text.empty())
-    txtResult->text += fmt::format("  ·  Top {} %", tally.GetTopPercent());
+  const int top = tally.GetTopPercent();
+  TellHighScore(session.currentScore, session.eventId + (session.IsStoryMode() ? "mode-story" : song.id),
+                top > WORST_TOP_PERCENT ? "" : fmt::format("  ·  Top {} %", top));
 }
 
 // --- the ways on -----------------------------------------------------------------------------------------------------

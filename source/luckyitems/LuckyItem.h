@@ -52,7 +52,7 @@ class LuckyItem : public Component {
   void OnFinishActivating();
 
   static glm::vec3 Post();  // beside the health bar, in the world
-  static constexpr float SMALL = 0.5f, LARGE = 0.65f;
+  static constexpr float SMALL = 0.5f, LARGE = 0.7f;
 
   bool isAtPost = false;  // wherever that is by now: the window and the view may change
 

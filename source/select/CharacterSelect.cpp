@@ -253,6 +253,7 @@ void CharacterSelect::OnPreviewUnlockWithAds() {
   UnlockByAd(*this,
              {.unlock = [key = names.unlocked + cell->characterModel] { Saved::Write(key, 1); },
               .event = names.onUnlocked + cell->characterModel,
+              .value = 1,
               .onNoAd = "No ads or internet avaiable now! Please try later!"},
              [this, cell] { UseCell(*cell); });
 }

@@ -88,10 +88,10 @@ Routine MapSelectListLoad::LoadListCor() {
     waiting.assign(LevelController::ins->listSong.rbegin(), LevelController::ins->listSong.rend());
   }
   while (!waiting.empty()) {
+    co_await FixedStep();
     const SongPtr song = waiting.back();
     waiting.pop_back();
     if (song->isSelectBackground && song->isIncludeInBuild) AddMapCell(*song);
-    co_await FixedStep();
   }
   for (const Ref<SceneObject>& cell : std::exchange(furtherCells, {}))
     BGSelect->UpdateStateCell(Instantiate(*cell, &Object()).Need<CharacterSelectCell>());

@@ -33,10 +33,7 @@ static const std::array<PlayMode, 10> MODES = {{
      .publish = PlayMode::Publish::NEVER,
      .songKey = PlayMode::Plain},
     // Challenge
-    {.scene = SceneNames::SCENE_GAME_CHALLENGE,
-     .home = SceneNames::SCENE_CHALLENGE,
-     .songKey = PlayMode::Plain,
-     .playEvent = "Challenge:PlaySong:"},
+    {.scene = SceneNames::SCENE_GAME_CHALLENGE, .home = SceneNames::SCENE_CHALLENGE, .songKey = PlayMode::Plain},
     // SkipballFreePlay
     {.scene = SceneNames::SCENE_GAME_SKIPBALL,
      .home = SceneNames::SCENE_LEVEL_SELECT_SKIPBALL,

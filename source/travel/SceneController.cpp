@@ -26,10 +26,12 @@ SceneController& SceneController::Of(const Component& part) { return *Ref(part.O
 void SceneController::LoadScene(const std::string& scene) { Run(LoadSceneRoutine(scene)); }
 void SceneController::ReloadScene() { engine->scenes.Load(engine->scenes.Name()); }
 
+static void PlayConfirmation() { AudioManager2::Instance()->PlaySFX("confirmMenu"); }
+
 Routine SceneController::LoadSceneRoutine(std::string scene) {
   if (std::exchange(isLoadingScene, true)) co_return;
   HoldScene(scene);
-  AudioManager2::Instance()->PlaySFX("confirmMenu");
+  PlayConfirmation();
   co_await LeaveRoutine();
   co_await EnterHeldScene();
 }
@@ -43,6 +45,7 @@ static void SetUp(LevelController& session, GameMode gameMode, Difficulty diffic
 
 Routine SceneController::StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
   const auto begin = [=](LevelController& session) {
+    PlayConfirmation();
     SetUp(session, mode, difficulty);
     session.StartGame(mode, song->id, isTryWeek);
   };
@@ -51,6 +54,7 @@ Routine SceneController::StartSongRoutine(SongPtr song, GameMode mode, Difficult
 
 Routine SceneController::StartNextStorySongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
   const auto begin = [=](LevelController& session) {
+    PlayConfirmation();
     SetUp(session, mode, difficulty);
     session.PrepareStartGame(mode, song->id, isTryWeek);
   };
@@ -73,9 +77,10 @@ void SceneController::BeginRowSong(const SongPtr& song, const RowChoices& choice
     session.StartGame(mode, song->id, false);
   };
   AudioManager2::Instance()->StopBGM();
+  PlayConfirmation();
   OnRowSong(song);
   Run(StartRoutine(song, mode, begin, &SceneController::StayWithoutPack));
-  GameAnalytics::SendDesignEvent(list.playEvent + song->id);
+  if (*list.playEvent) GameAnalytics::SendDesignEvent(list.playEvent + song->id);
 }
 
 void SceneController::PlayWithNetwork(std::function<void()> play) {
@@ -95,7 +100,6 @@ Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Change begin,
     if (!AssetDeliveryDownload::Instance()->HasLoadedMap()) co_return (this->*packIsMissing)();
   }
   HoldScene(PlayMode::Of(mode).scene);
-  AudioManager2::Instance()->PlaySFX("confirmMenu");
   co_await EnterHeldScene(begin);
 }
 
@@ -153,8 +157,12 @@ void SceneController::AllowHeldScene() {
   if (sceneLoadOperation) sceneLoadOperation->mayBegin = true;
 }
 
+bool SceneController::IsTimeForAd() const {
+  return PlayerStats::GetNumberTimePlayGame() >= GameConstants::MIN_LAUNCHES_FOR_START_AD;
+}
+
 void SceneController::ShowAdBeforeHeldScene() {
-  if (PlayerStats::GetNumberTimePlayGame() < GameConstants::MIN_LAUNCHES_FOR_START_AD) return AllowHeldScene();
+  if (!IsTimeForAd()) return AllowHeldScene();
   AdsManager::ShowAdsThen(false, Answer<>(this, &SceneController::AllowHeldScene));
 }
 

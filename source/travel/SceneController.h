@@ -49,7 +49,9 @@ class SceneController : public Component, public SceneNames {
  protected:
   // At once; or, where no song may begin without a network, as soon as there is one. Else it says that it is missing.
   void PlayWithNetwork(std::function<void()> play);
+  void BeginRowSong(const SongPtr& song, const RowChoices& choices);
   virtual void OnRowSong(const SongPtr&) {}  // one begins
+  virtual bool IsTimeForAd() const;          // between this scene and the next
   void HoldScene(const std::string& scene);  // loads it in the background
   bool IsSceneAlmostLoaded() const;          // or there is no such scene
   void AllowHeldScene();
@@ -63,7 +65,6 @@ class SceneController : public Component, public SceneNames {
   using Way = void (SceneController::*)();
 
   Routine LoadSceneRoutine(std::string scene);
-  void BeginRowSong(const SongPtr& song, const RowChoices& choices);
   Routine StartRoutine(SongPtr song, GameMode mode, Change begin, Way packIsMissing);
   Routine LoadPack(SongPtr song);  // of its week, behind the overlay
   Routine LeaveRoutine();

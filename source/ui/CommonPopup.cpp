@@ -24,7 +24,8 @@ void CommonPopup::Show(const std::string& title, const std::string& message, std
 }
 
 void CommonPopup::OnClickButton(int index) {
-  const auto action = shownChoices.at(index).action;  // it may show the box again, with other choices
+  if (std::cmp_greater_equal(index, shownChoices.size())) return;
+  const auto action = shownChoices[static_cast<size_t>(index)].action;  // it may show the box again, with other choices
   if (action) action();
 }
 

@@ -15,7 +15,7 @@ void NumberRunning::startRun(double from, double to, float seconds, std::functio
   const float delta = engine->clock.delta;
   const double way = to - from;
   const double step = seconds > 0 && delta > 0 ? std::trunc(way * delta / seconds) : way;
-  stepPerFrame = static_cast<int>(step != 0 ? step : std::copysign(1, way));
+  stepPerFrame = step != 0 ? step : std::copysign(1, way);
   numFrom = from;
   numTo = to;
   onFinished = std::move(onDone);

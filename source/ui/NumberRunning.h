@@ -27,6 +27,6 @@ class NumberRunning : public Component {
   std::string FormatValue(double value) const;
 
   std::function<void()> onFinished;
-  int stepPerFrame = 0;
+  double stepPerFrame = 0;
   bool isRunning = false;
 };

@@ -50,7 +50,7 @@ void Toast::FitToText(const Text& message) {
 void Toast::OnComplete() {
   Object().Hide();
   owner->backToCache(Object());
-  if (onDone) onDone();
+  if (const auto done = std::exchange(onDone, {})) done();  // which may show this very toast again
 }
 
 void Toast::Describe(Type<Toast>& type) { type.Field("startPosition", &Toast::startPosition); }

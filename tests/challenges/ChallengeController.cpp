@@ -4,12 +4,15 @@
 
 #include "TestGame.h"
 #include "core/StringUtils.h"
+#include "engine/outside/Recording.h"
 #include "engine/scene/Scenes.h"
 #include "scenes/BeginRun.h"
+#include "state/PlayerStats.h"
 #include "state/stores/LocalRepositories.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Pair;
 
 namespace {
 
@@ -107,6 +110,30 @@ TEST_F(ChartTest, AMistakeIsOneClearLineAndTheRestIsThere) {
   }
   EXPECT_EQ(Read(Written("a", "z")), nullptr);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no harbour \"z\" to start from")));
+}
+
+// However long the song takes to arrive.
+TEST_F(ChartTest, WhoeverHasWatchedAnAdvertisementForASongIsShownNoOther) {
+  for (const bool isPassedByAd : {false, true}) {
+    Restart();
+    auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
+    ads.mode = RecordingAds::Mode::FULL;
+    BeginRun(*game);
+    PlayerStats::SetNumberTimePlayGame(9);
+    game->scenes.Load("Challenge");
+    Frames(3);
+    const auto& screen = *game->world.Find<ChallengeController>();
+    const BaseChallenge& pier = screen.challengeRoadMap->StartChallenge();
+    if (isPassedByAd) pier.challengeAchievements.front()->MarkGotOverByAds(pier.id);
+    screen.challengeAchievementDetail->OnPlayButtonClicked();
+    Frames(10);
+    game->clock.real += 100;
+    Wait(3);
+    EXPECT_EQ(game->scenes.Name(), "GameChallenge");
+    const AdKind expected = isPassedByAd ? AdKind::REWARDED : AdKind::INTERSTITIAL;
+    std::erase_if(ads.shown, [](const auto& ad) { return ad.first == AdKind::BANNER; });
+    EXPECT_THAT(ads.shown, ElementsAre(Pair(expected, testing::_)));
+  }
 }
 
 }  // namespace

@@ -35,6 +35,7 @@ TEST_F(ConsoleTest, CommandsAreTypedIntoTheRunningGame) {
   Type("uw 3\n");
   Type("un 2\n");
   Type("uw\n");
+  Type("uw 3.5\n");
   Type("uw three\n");
   Type("nonsense\n");
   EXPECT_EQ(game->preferences.GetInt("current-week-unlock"), 3);

@@ -2,6 +2,7 @@
 
 #include "TestSong.h"
 #include "audio/MusicController.h"
+#include "engine/outside/Recording.h"
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "hud/ReplayGame.h"
@@ -122,6 +123,17 @@ TEST_F(GameUITest, ARevivalStopsTheOffersCountDown) {
   EXPECT_FALSE(Hud().gGameOver->IsActive());
   EXPECT_EQ(LevelController::ins->numRevival, 1);
   EXPECT_EQ(LevelController::ins->currentScore, 0);
+}
+
+TEST_F(GameUITest, WhoeverWatchesAnAdvertisementDoesNotGiveUp) {
+  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
+  ads.mode = RecordingAds::Mode::COLLECT;
+  Hud().ShowReplayScreen();
+  Hud().ShowAdsRewardToRevival();
+  Hud().gReplayScreen->Need<ReplayGame>().Skip();  // in the same frame
+  EXPECT_FALSE(Hud().gGameOver->IsActive());
+  Frames(5);
+  EXPECT_EQ(LevelController::ins->numRevival, 1);
 }
 
 TEST_F(GameUITest, OnlyTheFirstWayOutOfAPanelCounts) {

@@ -41,6 +41,13 @@ TEST_F(ResultTest, TellsHowItWent) {
   EXPECT_EQ(Result().score->Number(), 1500);
   EXPECT_EQ(Result().txtResult->text, "High score 2,000  ·  Top 30 %");
   EXPECT_EQ(Result().curtainCall->headline->text, "DRY FEET!");
+
+  LevelController::ins->currentScore = 2000;
+  Result().isInfoShown = false;
+  Hud().gGameResult->Hide();
+  Hud().gGameResult->Show();
+  Wait(5);
+  EXPECT_EQ(Result().newHighScore->GetBelow<Text>()->text, "NEW HIGH SCORE  ·  TOP 30 %");
 }
 
 TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {

@@ -208,29 +208,32 @@ class StagePickerTest : public PickerTest {
     picker =
         BuildPicker<MapSelect>("", R"(, "selectId": "MAP-", "prefabFolder": "maps", "listSpriteDefault": ["default-map"],
         "previewContainer": "Poster", "iconChar": "Icon", "textInfo": "Poster", "buttonPreview": "Look")",
-                               R"(, "MapSelectListLoad": {"BGSelect": "../..", "prefab": "templates/cell"})");
+                               R"(, "MapSelectListLoad": {"BGSelect": "../..", "prefab": "templates/cell",
+                                      "furtherCells": ["templates/cell"]})");
   }
 
   Ref<MapSelect> picker;
 };
 
 TEST_F(StagePickerTest, ListsWhatMayBeChosenAlsoWhenClosedMeanwhile) {
+  for (int frame = 0; frame < 20; ++frame) {
+    picker->Open();
+    Frames(1);
+    picker->Close();
+  }
   picker->Open();
-  picker->Close();
-  Frames(10);
-  picker->Open();
-  Frames(20);
-  EXPECT_EQ(Marks(*picker), "default-map*+ a# c# ");
+  Frames(3);
+  EXPECT_EQ(Marks(*picker), "default-map*+ a# c# ?# ");
   EXPECT_EQ(Previews(*picker), "default-map ");
   EXPECT_EQ(picker->tParentIcon->Child("default-map/Label")->Need<Text>().text, "Default Map\n-----------\n");
 }
 
 TEST_F(StagePickerTest, ALockedStageTappedWhileTheListGrowsIsNotUsed) {
   picker->Open();
-  Frames(1);
+  Frames(3);
   Tap(*picker, "a");
   Frames(20);
-  EXPECT_EQ(Marks(*picker), "default-map* a+# c# ");
+  EXPECT_EQ(Marks(*picker), "default-map* a+# c# ?# ");
 }
 
 TEST_F(StagePickerTest, AStageIsLoadedOnlyWhenAskedFor) {

@@ -195,6 +195,8 @@ TEST_F(FreePlayTest, ARowStartsItsSongAsItWasSet) {
   row.selectGameNoteDirection->Swap();  // for an advertisement
   Wait(0.5);
   EXPECT_TRUE(Session().GetSong("low-tide")->IsNoteUpUnlocked());
+  const std::map<std::string, std::string> report = {{"id", "SelectGameNoteDirection:Unlock:low-tide"}};
+  EXPECT_THAT(dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent, Contains(Pair("design", report)));
   row.Play();
   List().scroller->JumpTo(30);
   Frames(1);

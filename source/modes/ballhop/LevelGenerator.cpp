@@ -12,6 +12,7 @@
 
 static constexpr float REST_AFTER_SONG = 30;  // seconds to a platform that nobody reaches
 static constexpr float SIGHT = 80;            // world units
+static constexpr int STILL_AT_FIRST = 7;      // platforms of a run that don't move, so that everybody finds their feet
 
 static SkipballMusicController& Music() { return static_cast<SkipballMusicController&>(*MusicController::ins); }
 static const Player& Ball() { return *SkipballGameManager::ins->player; }
@@ -19,12 +20,12 @@ static const Player& Ball() { return *SkipballGameManager::ins->player; }
 void LevelGenerator::Init() {
   while (!row.empty()) TakeBackFirst();
   Lay(nullptr, 0, false);
-  while (std::ssize(row) < std::max(platformsDrawn, 3)) LayNext();
+  while (std::ssize(row) < std::max(platformsDrawn, 3)) LayNext(std::ssize(row) >= STILL_AT_FIRST);
 }
 
 void LevelGenerator::GetNextPlatform() {
   TakeBackFirst();
-  LayNext();
+  LayNext(true);
 }
 
 void LevelGenerator::SkipTo(float songTime) {
@@ -47,12 +48,12 @@ SkipballNote* LevelGenerator::NextNote() {
   return note;
 }
 
-void LevelGenerator::LayNext() {
+void LevelGenerator::LayNext(bool mayMove) {
   const float last = row.back().platform->timePlay;
   SkipballNote* note = NextNote();
   const float time = note ? note->time : last + REST_AFTER_SONG;
   const SkipballNote* after = Music().GetNextNoteTemp(true);
-  Lay(note, time, IsPlatformMoving(after ? after->time - time : REST_AFTER_SONG, time - last));
+  Lay(note, time, mayMove && IsPlatformMoving(after ? after->time - time : REST_AFTER_SONG, time - last));
 }
 
 void LevelGenerator::Lay(SkipballNote* note, float time, bool moves) {

@@ -32,7 +32,7 @@ class LevelGenerator : public Component {
     Ref<Platform> platform, back;
   };
   void Lay(SkipballNote* note, float time, bool moves);
-  void LayNext();
+  void LayNext(bool mayMove);
   void TakeBackFirst();
   SkipballNote* NextNote();
 

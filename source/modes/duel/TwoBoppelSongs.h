@@ -9,7 +9,7 @@ class TwoBoppelSongs : public FreePlayController {
   Ref<TwoBoppelSongUIDetail> detail;
 
   void StartRowSong(const SongPtr& song, const RowChoices& choices) override;
-  void Play(const SongPtr& song, const RowChoices& choices) { FreePlayController::StartRowSong(song, choices); }
+  void Play(const SongPtr& song, const RowChoices& choices) { BeginRowSong(song, choices); }
 
   static void Describe(Type<TwoBoppelSongs>& type);
 };

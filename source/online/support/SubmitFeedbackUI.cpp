@@ -1,7 +1,10 @@
 #include "online/support/SubmitFeedbackUI.h"
 
+#include "engine/base/Locale.h"
 #include "engine/ui/RichText.h"
 #include "engine/ui/Text.h"
+
+static constexpr int LONGEST_ANSWER = 200;  // letters that a toast can hold
 
 void SubmitFeedbackUI::OnWake() {
   for (size_t i = 0; i < std::size(ENUM_NAMES<FeedbackType>); ++i)
@@ -28,8 +31,7 @@ void SubmitFeedbackUI::OnSubmitFeedback() {
 // A refusal is told in the server's own words, if it has any.
 void SubmitFeedbackUI::OnSendFeedbackResult(const SendFeedbackResponse* answer) {
   if (!answer || (!answer->success && answer->message.empty())) return OnFailed();
-  if (!answer->success) return Say(AsWritten(answer->message));
-  feedbackInput->Set("");
+  if (!answer->success) return Say(AsWritten(Locale::FirstUnits(answer->message, LONGEST_ANSWER)));
   Succeed();
 }
 

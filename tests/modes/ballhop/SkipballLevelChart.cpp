@@ -4,6 +4,7 @@
 
 #include "BallhopFixture.h"
 #include "modes/ballhop/SkipballMusicController.h"
+#include "ui/MovingLoop.h"
 
 using testing::ElementsAre;
 
@@ -63,6 +64,19 @@ TEST_F(SkipballNotesTest, TheRoadFollowsTheTune) {
     EXPECT_EQ(*lanes.begin(), least) << from << " to " << to << " after " << gap;
     EXPECT_EQ(*lanes.rbegin(), most) << from << " to " << to << " after " << gap;
   }
+}
+
+TEST_F(SkipballNotesTest, OnlyLaterPlatformsMove) {
+  std::string notes = "1 0";
+  for (int time = 2; time < 40; ++time) notes += fmt::format(", {} 0", time);
+  Hop(notes);
+  int moving = 0;
+  for (int i = 0; i < 30; ++i, Road().GetNextPlatform()) {
+    const bool moves = Next().Object().Get<MovingLoop>();
+    EXPECT_FALSE(moves && i < 6) << i;
+    moving += moves;
+  }
+  EXPECT_GT(moving, 5);
 }
 
 }  // namespace
