@@ -42,11 +42,11 @@ std::shared_ptr<BaseAchievement> Announce(const Opening& opening) {
 
 // --- all of them -----------------------------------------------------------------------------------------------------
 
-// A mode that is switched off from afar is not announced before it exists.
+// A mode that is switched off from afar is not announced; without a word from there it is on, as its button is.
 AchievementCollection::Achievements AchievementCollection::AllAchievements() const {
   Achievements all;
   for (const Opening& opening : OPENINGS)
-    if (RemoteConfig::GetRemoteInt(std::string(DescriptionOf(opening.toggle)), 0) > 0) all.push_back(Announce(opening));
+    if (RemoteConfig::GetRemoteInt(std::string(DescriptionOf(opening.toggle)), 1) > 0) all.push_back(Announce(opening));
   all.insert(all.end(), allAchievements.begin(), allAchievements.end());
   return all;
 }

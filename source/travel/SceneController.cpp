@@ -36,29 +36,28 @@ Routine SceneController::LoadSceneRoutine(std::string scene) {
   co_await EnterHeldScene();
 }
 
-// What stands in the session before a song of this mode begins. Only an event has records under a name of its own.
-static void SetUp(LevelController& session, GameMode gameMode, Difficulty difficulty) {
+// Only an event has records under a name of its own.
+static void ChooseRecords(LevelController& session, GameMode gameMode) {
   const PlayMode& mode = PlayMode::Of(gameMode);
-  session.gameDifficultMode = difficulty;
   if (mode.catalogue != PlayMode::Catalogue::EVENT) session.eventId = mode.scorePrefix;
 }
 
 Routine SceneController::StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
   const auto begin = [=](LevelController& session) {
     PlayConfirmation();
-    SetUp(session, mode, difficulty);
+    ChooseRecords(session, mode);
     session.StartGame(mode, song->id, isTryWeek);
   };
-  return StartRoutine(song, mode, begin, &SceneController::BeginAnewWithoutPack);
+  return StartRoutine(song, mode, difficulty, begin, &SceneController::BeginAnewWithoutPack);
 }
 
 Routine SceneController::StartNextStorySongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
   const auto begin = [=](LevelController& session) {
     PlayConfirmation();
-    SetUp(session, mode, difficulty);
+    ChooseRecords(session, mode);
     session.PrepareStartGame(mode, song->id, isTryWeek);
   };
-  return StartRoutine(song, mode, begin, &SceneController::BeginAnewWithoutPack);
+  return StartRoutine(song, mode, difficulty, begin, &SceneController::BeginAnewWithoutPack);
 }
 
 void SceneController::StartRowSong(const SongPtr& song, const RowChoices& choices) {
@@ -72,14 +71,14 @@ void SceneController::BeginRowSong(const SongPtr& song, const RowChoices& choice
   const bool rises = choices.noteDirection == NoteDirection::DOWN_TO_UP && list.rising;
   const GameMode mode = rises ? *list.rising : listed;
   const auto begin = [=](LevelController& session) {
-    SetUp(session, mode, choices.difficulty);
+    ChooseRecords(session, mode);
     session.isSwapCharacter = choices.isSwapCharacter;
     session.StartGame(mode, song->id, false);
   };
   AudioManager2::Instance()->StopBGM();
   PlayConfirmation();
   OnRowSong(song);
-  Run(StartRoutine(song, mode, begin, &SceneController::StayWithoutPack));
+  Run(StartRoutine(song, mode, choices.difficulty, begin, &SceneController::StayWithoutPack));
   if (*list.playEvent) GameAnalytics::SendDesignEvent(list.playEvent + song->id);
 }
 
@@ -92,9 +91,10 @@ void SceneController::PlayWithNetwork(std::function<void()> play) {
                          }});
 }
 
-Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Change begin, Way packIsMissing) {
+Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Way packIsMissing) {
   if (std::exchange(isLoadingScene, true)) co_return;
   co_await LeaveRoutine();
+  LevelController::ins->gameDifficultMode = difficulty;  // this stays chosen, whatever becomes of the song
   if (!song->isIncludeInBuild) {
     co_await LoadPack(song);
     if (!AssetDeliveryDownload::Instance()->HasLoadedMap()) co_return (this->*packIsMissing)();

@@ -65,7 +65,7 @@ class SceneController : public Component, public SceneNames {
   using Way = void (SceneController::*)();
 
   Routine LoadSceneRoutine(std::string scene);
-  Routine StartRoutine(SongPtr song, GameMode mode, Change begin, Way packIsMissing);
+  Routine StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Way packIsMissing);
   Routine LoadPack(SongPtr song);  // of its week, behind the overlay
   Routine LeaveRoutine();
   Routine EnterHeldScene(Change before = {});

@@ -1,6 +1,7 @@
 #include "AchievementFixture.h"
 #include "achievements/ChallengeAchievement.h"
 #include "achievements/SongFilter.h"
+#include "tuning/FeatureToggle.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -9,6 +10,10 @@ namespace {
 
 class Achievements : public AchievementTest {
  protected:
+  Achievements() {
+    for (const auto& [toggle, name, key] : ENUM_NAMES<FeatureToggle>) game->preferences.SetText(std::string(key), "0");
+  }
+
   // Some achievements, each written as "GeneralAchievement id filter, filter".
   const AchievementCollection& Collect(const std::string& name,
                                        const std::vector<std::array<std::string, 3>>& achievements) {
@@ -71,7 +76,7 @@ TEST_F(Achievements, AllAreJudgedAndWhatIsAchievedIsSaved) {
 TEST_F(Achievements, AnnounceTheModesThatTheStoryOpens) {
   const auto& none = Collect("none", {});
   EXPECT_TRUE(none.AllAchievements().empty());
-  game->preferences.SetText("OCHALLEGE", "1");
+  game->preferences.Delete("OCHALLEGE");
   EXPECT_TRUE(none.Match(Sung("a")).empty());
   const auto announced = none.Match(Sung("b"));
   ASSERT_THAT(Ids(announced), ElementsAre("ChallengeAchievement"));

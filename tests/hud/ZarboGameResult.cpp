@@ -84,6 +84,17 @@ TEST_F(ResultTest, EachAdvertisementCountsAndBuysOnePlay) {
   EXPECT_FALSE(Hud().MayLeave()) << "the song begins again";
 }
 
+TEST_F(ResultTest, NobodyIsAskedForAReviewInTheirFirstWeek) {
+  const auto& review = dynamic_cast<RecordingReview&>(*game->outside.review);
+  const std::pair<const char*, int> CASES[] = {{"low-tide", 0}, {"salt-and-ice", 1}, {"silver-scales", 2}};
+  for (const auto& [song, asked] : CASES) {
+    Begin(GameMode::StoryMode, song);
+    Hud().ShowResultScreen();
+    Frames(3);
+    EXPECT_EQ(review.asked, asked) << song;
+  }
+}
+
 TEST_F(ResultTest, ASongWithNothingLeftToPayIsOpen) {
   Song song;
   song.id = "free";

@@ -201,10 +201,12 @@ TEST_F(ModeSelectTest, APackThatDoesNotArriveIsToldOnAFreshScreen) {
   game->scenes.Load("ModeSelect2");
   Frames(3);
   Session().listSong.front()->isIncludeInBuild = false;
+  game->world.Find<SelectMode>()->NextMode();
   game->world.Find<ModeSelectController>()->OnClickStartStoryMode();
   Wait(2);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Couldn't load pack w0")));
   EXPECT_EQ(game->world.Find<Toast>()->Object().Get<Text>()->text, "Load asset fail, please try again!");
+  EXPECT_EQ(game->world.Find<SelectMode>()->currentDifficultMode, Difficulty::hard) << "as it was chosen";
   EXPECT_FALSE(SceneLoading::Instance()->bg->IsActive());
 }
 
