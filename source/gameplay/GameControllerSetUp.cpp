@@ -243,7 +243,7 @@ void GameController::LoadCustomHealthBar() {
 }
 
 void GameController::LoadCustomTimeBar() {
-  auto* usual = engine->world.Find<MusicTimeBar>(SceneObject::Search::ALL);
+  const auto* usual = gameUI->Object().GetBelow<MusicTimeBar>(SceneObject::Search::ALL);
   if (mapData->timeBarCustom && usual) ReplaceBar<MusicTimeBar>(gameUI.get(), *mapData->timeBarCustom, usual->Object());
 }
 

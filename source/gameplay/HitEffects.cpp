@@ -24,6 +24,7 @@ void HitEffects::addTouchEffect(const BoxBase& box, glm::vec3 position, int colo
   SceneObject* object = pool.GetItem();
   if (!object) {
     object = &Instantiate(original);
+    object->Show();  // a stage may keep its splash hidden on itself
     pool.Add(*object);
   }
   object->position = position;
@@ -48,6 +49,7 @@ TextScoreBonusEffect& HitEffects::GetTextScoreEffect() {
   if (SceneObject* used = textTouchEffPool.GetItem()) return used->Need<TextScoreBonusEffect>();
   const Ref<TextScoreBonusEffect>& ofStage = Stage().textScoreBonusEffect;
   TextScoreBonusEffect& effect = Instantiate(ofStage ? *ofStage : *textScoreBonusEffect, worldGame.get());
+  effect.Object().Show();
   effect.Object().position = {0, -2, 0};
   effect.Object().scale = glm::vec3(1.3f);
   effect.SetPool(textTouchEffPool);

@@ -191,6 +191,7 @@ BoxBase& NoteTimeline::GetBoxObject(const NewNote& note) {
   if (SceneObject* used = pool.GetItem()) return used->Need<BoxBase>();
   const SceneObject& original = own ? *own : isLong ? *boxSquareLongTemplate : *boxSquareTemplate;
   SceneObject& object = Instantiate(original, note.board->boxsContainer.get());
+  object.Show();  // a stage may keep its notes hidden on itself
   pool.Add(object);
   BoxBase& box = object.Need<BoxBase>();
   box.setInfo(pool);

@@ -13,7 +13,7 @@ static Json ReadAnswer(const std::string& answer) {
   try {
     return Json::Parse(answer);
   } catch (const JsonError& error) {
-    Log::Error("the backend's answer can't be read: {}", error.what());
+    Log::Error("an answer can't be read: {}", error.what());
     return {};
   }
 }

@@ -5,6 +5,9 @@
 #include "audio/MusicController.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
+#include "gameplay/BoxBase.h"
+#include "hud/GameUI.h"
+#include "hud/HealthBar.h"
 #include "stage/DataEventHandler.h"
 #include "ui/CommonPopup.h"
 
@@ -101,6 +104,37 @@ TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {
   EXPECT_TRUE(MusicController::ins->isSongRunning);
   EXPECT_GT(Tally::ins->missCount, 0);
   EXPECT_FALSE(LevelController::ins->mapPreload) << "it was for one song";
+}
+
+TEST_F(SetUpTest, AStageMayBringItsOwnBarsLinesAndScenes) {
+  const auto own = BuildObject(Json::Parse(R"({"use": "maps/low-tide", "name": "Own",
+      "MapData": {"healthBarCustom": "Health", "timeBarCustom": "Time", "tapArea": "Line", "shortNote": "Note", "maxHealth": 4,
+                  "listLoseAnimation": ["Lost"], "animCustomGameOver": "Over"},
+      "children": [{"use": "templates/hud/health-bar", "name": "Health", "active": false},
+                   {"use": "templates/hud/time-bar", "name": "Time", "active": false},
+                   {"use": "notes/tap-area", "name": "Line", "scale": 2},
+                   {"use": "notes/short", "name": "Note", "active": false},
+                   {"name": "Lost", "active": false, "Animator": {"controller": "maps/pulse"}},
+                   {"name": "Over", "active": false, "Animator": {"controller": "maps/pulse"}}]})"),
+                               "test");
+  LevelController::ins->mapPreload = *own;
+  LevelController::ins->mapPreloadId = "low-tide";
+  Begin("low-tide");
+  Wait(4);
+  const SceneObject& safeArea = *GameUI::ins->Object().Child("SafeArea");
+  for (const char* bar : {"Health", "Time"}) EXPECT_TRUE(safeArea.Child(bar)->IsActive()) << bar;
+  for (const char* bar : {"HealthBar", "TimeBar"}) EXPECT_FALSE(safeArea.Child(bar)->IsActive()) << bar;
+  EXPECT_EQ(HitLines::ins->tTapArea->name, "Line");
+  EXPECT_EQ(HitLines::ins->tTapArea->WorldScale().x, 1);
+  const SceneObject& note = NoteTimeline::ins->BoxesOnTheirWay().at(0)->Object();
+  EXPECT_TRUE(note.name == "Note" && note.IsActive());
+
+  HealthBar::ins->DecreaseHP(2);
+  EXPECT_FALSE(safeArea.Child("Time")->IsActive());
+  Wait(1.1);
+  EXPECT_TRUE(stage->Object().Child("Lost")->IsActive());
+  GameUI::ins->onGivenUp.Raise();
+  EXPECT_TRUE(stage->Object().Child("Over")->IsActive());
 }
 
 TEST_F(SetUpTest, AnAuthorsTrialShowsItsStageAndLeavesThePlayersChoiceAlone) {
