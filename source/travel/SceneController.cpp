@@ -42,21 +42,23 @@ static void ChooseRecords(LevelController& session, GameMode gameMode) {
   if (mode.catalogue != PlayMode::Catalogue::EVENT) session.eventId = mode.scorePrefix;
 }
 
-Routine SceneController::StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
-  const auto begin = [=](LevelController& session) {
+// The session begins a new run, or lets the one before go on.
+using Begin = void (LevelController::*)(GameMode, const std::string&, bool);
+static auto ChangeFor(const SongPtr& song, GameMode mode, bool isTryWeek, Begin begin) {
+  return [=](LevelController& session) {
     PlayConfirmation();
     ChooseRecords(session, mode);
-    session.StartGame(mode, song->id, isTryWeek);
+    (session.*begin)(mode, song->id, isTryWeek);
   };
+}
+
+Routine SceneController::StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
+  const auto begin = ChangeFor(song, mode, isTryWeek, &LevelController::StartGame);
   return StartRoutine(song, mode, difficulty, begin, &SceneController::BeginAnewWithoutPack);
 }
 
 Routine SceneController::StartNextStorySongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
-  const auto begin = [=](LevelController& session) {
-    PlayConfirmation();
-    ChooseRecords(session, mode);
-    session.PrepareStartGame(mode, song->id, isTryWeek);
-  };
+  const auto begin = ChangeFor(song, mode, isTryWeek, &LevelController::PrepareStartGame);
   return StartRoutine(song, mode, difficulty, begin, &SceneController::BeginAnewWithoutPack);
 }
 

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <typeinfo>
 
+// The type that such a function of one type says it was made for.
 std::string_view NameWithin(std::string_view function);
 
 // The name of a class as a person writes it: "HealthBar". Scene files, object names and log lines use it.

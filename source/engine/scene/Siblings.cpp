@@ -6,6 +6,7 @@ Siblings::Siblings() = default;
 Siblings::~Siblings() = default;
 
 SceneObject& Siblings::Add(std::unique_ptr<SceneObject> object) {
+  if (list.size() == list.capacity()) All();  // where nobody ever looks, gaps must not pile up
   object->place = list.size();
   list.push_back(std::move(object));
   return *list.back();
