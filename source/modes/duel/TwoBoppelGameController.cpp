@@ -10,6 +10,7 @@
 #include "gameplay/HitEffects.h"
 #include "gameplay/HitLines.h"
 #include "gameplay/NoteTimeline.h"
+#include "gameplay/Tally.h"
 #include "modes/duel/TwoBoppelGameResult.h"
 #include "modes/duel/TwoBoppelHealthBar.h"
 #include "stage/Character.h"
@@ -72,6 +73,7 @@ void TwoBoppelGameController::TakeSeats() {
 }
 
 // --- hits and misses -------------------------------------------------------------------------------------------------
+// The match counts for both. The tally, and with it the record of the play, tells how the first player sings.
 
 // As the match has counted them before the song.
 static int UnitsOf(const BoxBase& box) {
@@ -80,7 +82,9 @@ static int UnitsOf(const BoxBase& box) {
 
 void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
   DuelPlayerStats& player = box.isOpponent ? duelMatch->SecondPlayer : duelMatch->FirstPlayer;
-  player.AddHit(UnitsOf(box), RateBoxHit(box));
+  const HitRating rating = RateBoxHit(box);
+  player.AddHit(UnitsOf(box), rating);
+  if (!box.isOpponent) tally->Hit(rating);
   const glm::vec3 place = {box.Object().WorldPosition().x, box.board->LineY(), 0};
   effects->addTouchEffect(box, place, box.lane, box.touchEffTemplate.get());
   UpdateDuelHealthBar();
@@ -88,6 +92,7 @@ void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
 
 // It costs nothing: whoever lets notes go falls behind by itself.
 void TwoBoppelGameController::HandleMissNote(BoxBase& box) {
+  if (!box.isOpponent) tally->Miss();
   musicController->musicPlayer->SetVolume(true, 0);
   if (const Ref<Character>& singer = box.isOpponent ? mapData->opPlayer : mapData->myPlayer) singer->MissNote(box.lane);
 }
@@ -96,6 +101,7 @@ void TwoBoppelGameController::MissPressButton(int lane, const Board& board) {
   lines->PlayTouchAnim(lane, board);
   const bool isFirst = (&board == timeline->boards.front().get()) == Session().isSelectPlayer1;
   (isFirst ? duelMatch->FirstPlayer : duelMatch->SecondPlayer).AddMiss();
+  if (isFirst) tally->Miss();
   UpdateDuelHealthBar();
 }
 

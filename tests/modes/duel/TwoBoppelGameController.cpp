@@ -126,6 +126,7 @@ TEST_F(DuelTest, TheCardsAreRevealedOneAfterTheOther) {
     Duel("0.5 0, 0.5 1 op");
     if (isWon) PlayTo(0.5), Press(1, BELOW, 0), Frames(2), game->input.Lift(1);
     Finish();
+    EXPECT_EQ(Tally::ins->missCount, isWon ? 0 : 1) << "stamps for singing well are not given to whoever is silent";
     const TwoBoppelGameResult& result = *Scene().twoBoppelGameResult;
     const auto shown = [&] {
       return result.firstPlayerContainer->IsActive() + result.secondPlayerContainer->IsActive() +
