@@ -62,7 +62,7 @@ void ModeSelectController::StartWeek(bool isTryWeek) {
   Run(StartSongRoutine(song, session.gameMode, selectMode->currentDifficultMode, isTryWeek));
 }
 
-void ModeSelectController::OpenList(const char* scene) {
+void ModeSelectController::GoTo(const std::string& scene) {
   if (isLoadingScene) return;
   LevelController::ins->gameDifficultMode = selectMode->currentDifficultMode;
   LoadScene(scene);

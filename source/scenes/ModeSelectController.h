@@ -18,15 +18,15 @@ class ModeSelectController : public SceneController {
   void OnClickTryWeekWithAds();  // a closed week, for an advertisement
 
   // Lists of songs
-  void OnClickFreePlay() { OpenList(SCENE_LEVEL_SELECT); }
-  void OnClickFreePlayTwoBoppel() { OpenList(SCENE_LEVEL_SELECT_TWO_BOPPEL); }
-  void OnClickFreePlayShottingGame() { OpenList(SCENE_LEVEL_SELECT_SHOTTING_GAME); }
-  void OnClickFreePlaySkipball() { OpenList(SCENE_LEVEL_SELECT_SKIPBALL); }
-  void OnClickCharacterTestMode() { OpenList(SCENE_LEVEL_SELECT_CHARACTER_TEST); }
+  void OnClickFreePlay() { GoTo(SCENE_LEVEL_SELECT); }
+  void OnClickFreePlayTwoBoppel() { GoTo(SCENE_LEVEL_SELECT_TWO_BOPPEL); }
+  void OnClickFreePlayShottingGame() { GoTo(SCENE_LEVEL_SELECT_SHOTTING_GAME); }
+  void OnClickFreePlaySkipball() { GoTo(SCENE_LEVEL_SELECT_SKIPBALL); }
+  void OnClickCharacterTestMode() { GoTo(SCENE_LEVEL_SELECT_CHARACTER_TEST); }
 
-  void OnClickHome() { LoadScene(SCENE_HOME); }
-  void OnChallengeMenuClicked() { LoadScene(SCENE_CHALLENGE); }
-  void OnClickEvent(std::string sceneName) { LoadScene(sceneName); }
+  void OnClickHome() { GoTo(SCENE_HOME); }
+  void OnChallengeMenuClicked() { GoTo(SCENE_CHALLENGE); }
+  void OnClickEvent(std::string sceneName) { GoTo(sceneName); }
 
   void OnWake() override;
   void OnStart() override;
@@ -34,7 +34,7 @@ class ModeSelectController : public SceneController {
 
  private:
   void OpenStory(GameMode mode, const std::string& eventId);
-  void OpenList(const char* scene);
+  void GoTo(const std::string& scene);  // the chosen difficulty stays
   void BeginStory();
   void StartTryWeek();
   void StartWeek(bool isTryWeek);
