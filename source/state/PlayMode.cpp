@@ -69,7 +69,7 @@ static const std::array<PlayMode, 10> MODES = {{
      .adSubject = TestedCharacterAndSong},
     // FreePlayNoteUp
     {.scene = SceneNames::SCENE_GAME_NOTE_UP,
-     .home = SceneNames::SCENE_HOME,
+     .home = SceneNames::SCENE_LEVEL_SELECT,
      .isNoteUpOnly = true,
      .publish = PlayMode::Publish::AFTER_AD,
      .progression = "noteup_song_index_",
