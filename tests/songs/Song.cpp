@@ -27,7 +27,7 @@ TEST_F(SongTest, IsFoundWithoutAccentsByNameAndThenBySinger) {
   data.AddSong("Low Tide", "", "Dem Choir", "tide");
   data.AddSong("Demo", "", "Dem Choir", "demo");
   EXPECT_EQ(Names(SearchSongs(data.listSong, "DÊM")), "night1 demo1 tide1");
-  EXPECT_EQ(Names(SearchSongs(data.listSong, "dong")), "night1");
+  EXPECT_EQ(Names(SearchSongs(data.listSong, " dong ")), "night1");
   EXPECT_EQ(Names(SearchSongs(data.listSong, "zebra")), "");
 }
 
