@@ -46,10 +46,6 @@ Routine WeekSelect::LoadItem(Songs songs) {
   item.Object().Hide();
   weekItems.emplace_back(item);
   if (item.character && bPMTick) item.character->FollowBeat(bPMTick->onTick);
-  for (size_t i = 0; i < item.listTrack.size(); ++i) {
-    item.listTrack[i]->Object().SetActive(i < songs.size());
-    if (i < songs.size()) item.listTrack[i]->text = songs[i]->songName;
-  }
 }
 
 bool WeekSelect::RefreshWeek() {
@@ -69,8 +65,12 @@ bool WeekSelect::RefreshWeek() {
 }
 
 void WeekSelect::ShowItem(int week) {
-  for (size_t i = 0; i < weekItems.size(); ++i)
-    if (weekItems[i]) weekItems[i]->Object().SetActive(static_cast<int>(i) == week);
+  for (size_t i = 0; i < weekItems.size(); ++i) {
+    if (!weekItems[i]) continue;
+    const bool isShown = static_cast<int>(i) == week;
+    weekItems[i]->Object().SetActive(isShown);
+    if (isShown) weekItems[i]->NameSongs(LevelController::ins->GetWeekSong(week));
+  }
 }
 
 bool WeekSelect::ShowBanner(int week) {

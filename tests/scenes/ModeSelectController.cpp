@@ -81,6 +81,11 @@ TEST_F(ModeSelectTest, WeeksGoRoundPastThoseWithoutSongs) {
   Weeks().PrevWeek();
   Weeks().PrevWeek();
   EXPECT_EQ(Shown(), "S3 d locked");
+
+  Session().GetSong("a")->hasNoteUpMode = false;
+  Weeks().Object().Hide();
+  Modes().OnClickStoryModeNoteUp();
+  EXPECT_EQ(Shown(), "S0 b") << "the other story leaves songs out";
 }
 
 TEST_F(ModeSelectTest, AfterTheSongsComeWeeksThatLeadToOtherGames) {
