@@ -87,13 +87,16 @@ Routine ZarboGameResult::UpdateInfo() {
 // --- the ways on -----------------------------------------------------------------------------------------------------
 
 void ZarboGameResult::SetupButtons() {
-  const auto isLocked = [](const SongPtr& song) { return SongPrice::IsSold() && song && !SongPrice::IsUnlocked(*song); };
+  const LevelController& session = *LevelController::ins;
+  const auto isLocked = [&session](const SongPtr& song) {
+    return SongPrice::IsSold() && song && session.IsInGame(*song) && !SongPrice::IsUnlocked(*song);
+  };
   const auto offer = [](const SongPtr& song, bool locked, SceneObject& free, SceneObject& paid, Text& price) {
     free.SetActive(!locked);
     paid.SetActive(locked);
     if (locked) price.text = "x" + std::to_string(SongPrice::AdsRemaining(*song));
   };
-  const SongPtr song = LevelController::ins->GetCurrentSong(), next = LevelController::ins->GetNextSong();
+  const SongPtr song = session.GetCurrentSong(), next = session.GetNextSong();
   offer(song, isLocked(song), *btnReplay, *btnUnlockAndReplay, *txtNumAdsRemainCurrentSong);
   offer(next, isLocked(next), *btnNext, *btnUnlockAndNext, *txtNumAdsRemainNextSong);
   btnHome->SetActive(SongPrice::IsSold());

@@ -53,7 +53,7 @@ void ListSongController::LoadListSongWeek(int week) {
   loadListSong(WEEK_SONGS, true);
 }
 
-static bool IsInGame(const SongPtr& song) { return song->week <= GameConstants::MAX_WEEK_IN_GAME; }
+static bool IsInGame(const SongPtr& song) { return Session().IsInGame(*song); }
 
 static Songs NewSongs() {
   Songs songs;

@@ -67,7 +67,7 @@ SongPtr LevelController::NextSong() {
   const bool isWeekOver = !next || next->week > currentWeek;
   const bool isTrial = IsStoryMode() && isTryWeek;
   if (isWeekOver && (isTrial || gameMode == GameMode::EventMode)) return nullptr;
-  if (next && next->week > GameConstants::MAX_WEEK_IN_GAME) return nullptr;
+  if (next && !IsInGame(*next)) return nullptr;
   currentWeek = GetCurrentSong()->week;
   return next;
 }
@@ -131,7 +131,7 @@ bool LevelController::IsClearWeek() const {
 bool LevelController::CanUnlockNextWeek() const {
   if (!IsStoryMode() || isTryWeek) return false;
   const SongPtr next = GetNextSong();
-  if (!next || next->week > GameConstants::MAX_WEEK_IN_GAME) return false;
+  if (!next || !IsInGame(*next)) return false;
   return hasOpenedWeek || GetCurrentWeekUnlock() < next->week;
 }
 

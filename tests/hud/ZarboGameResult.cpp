@@ -5,6 +5,7 @@
 #include "hud/CurtainCall.h"
 #include "state/GameStatic.h"
 #include "state/SongPrice.h"
+#include "tuning/GameConstants.h"
 #include "ui/PictureNumber.h"
 
 namespace {
@@ -68,7 +69,9 @@ TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {
   const Case CASES[] = {{"both locked", GameMode::FreePlay, "low-tide", "", "Home UnlockAndNext UnlockAndReplay "},
                         {"this one is ours", GameMode::FreePlay, "low-tide", "low-tide", "Home UnlockAndNext Replay "},
                         {"the next one as well", GameMode::FreePlay, "low-tide", "foghorn", "Home Next Replay "},
+                        {"a closed week is not for sale", GameMode::FreePlay, "foghorn", "", "Home Next Replay "},
                         {"a story goes on", GameMode::StoryMode, "low-tide", "", "Next "}};
+  GameConstants::MAX_WEEK_IN_GAME = 0;
   for (const Case& won : CASES) {
     if (*won.unlocked) GameStatic::setSongStatus(won.unlocked, 1);
     Begin(won.mode, won.song);
@@ -76,6 +79,7 @@ TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {
     Frames(2);
     EXPECT_EQ(Buttons(), won.buttons) << won.what;
   }
+  GameConstants::SetDefaults();
 }
 
 TEST_F(ResultTest, EachAdvertisementCountsAndBuysOnePlay) {
