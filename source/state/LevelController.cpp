@@ -111,12 +111,14 @@ void LevelController::SceneHasBegun() {
   isSongComing = false;
   if (IsGameScene(engine->scenes.Name())) return;
   ResetCustomSong();
-  if (std::exchange(hasNewConfig, false)) ApplyRemoteConfig();
+  if (std::exchange(hasNewConfig, false)) PrepareListSong();
   if (std::exchange(needUpdateListSong, false)) RenewListSong();
 }
 
+// It may come at any moment. Only the title screen shows neither weeks nor a difficulty that would not hold any more.
 void LevelController::ApplyRemoteConfig() {
-  hasNewConfig = isSongComing || IsGameScene(engine->scenes.Name());
+  const std::string& scene = engine->scenes.Name();
+  hasNewConfig = isSongComing || !(scene.empty() || scene == SceneNames::SCENE_HOME);
   if (hasNewConfig) return;
   PrepareListSong();
   ApplyDefaultDifficulty();
