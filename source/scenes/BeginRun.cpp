@@ -17,6 +17,11 @@ static void GoHome() {
   engine->scenes.Load(SceneNames::SCENE_HOME);
 }
 
+static std::string LoadingText() {
+  const Ref<Text>& text = SceneLoading::Instance()->loadingText;
+  return text ? text->text : "";
+}
+
 void BeginRun(Engine& game) {
   const auto* session = game.resources.Load<SceneObject>("templates/session");
   if (!session) throw std::runtime_error("The game's files are missing or damaged. Please install it again.");
@@ -27,6 +32,7 @@ void BeginRun(Engine& game) {
   SceneObject& object = game.world.Adopt(std::make_unique<SceneObject>("WayOut"));
   auto& wayOut = object.Add<WayOut>();
   wayOut.goHome = GoHome;
+  wayOut.progress = LoadingText;
   object.KeepAcrossScenes();
   game.preferences.onSaveFailed.Add(
       &wayOut, [] { ToastManager::Instance()->showToast("Your progress can't be saved!\nIs there room on the device?"); });

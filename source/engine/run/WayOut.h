@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/scene/Component.h"
 
@@ -9,15 +10,18 @@
 class WayOut : public Component {
  public:
   std::function<void()> goHome;
+  std::function<std::string()> progress;  // what the player reads while waiting: as long as that changes, all is well
 
   void OnStart() override { Run(Watch()); }
   static void Describe(Type<WayOut>&) {}
 
  private:
   Routine Watch();
+  bool HasMoved();
   void Open();
   void GoHome();
   void Leave();
 
   Ref<SceneObject> message;
+  std::string lastProgress;
 };

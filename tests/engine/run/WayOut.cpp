@@ -18,6 +18,7 @@ class WayOutTest : public TestGame {
     SceneObject& object = Build(R"({"name": "WayOut", "WayOut": {}})");
     object.KeepAcrossScenes();
     object.Get<WayOut>()->goHome = [this] { game->scenes.Load("Home"); };
+    object.Get<WayOut>()->progress = [this] { return std::to_string(percent); };
   }
   void Load(const char* scene) {
     game->scenes.Load(scene);
@@ -31,6 +32,8 @@ class WayOutTest : public TestGame {
     game->input.Lift(1);
     Frames(4);
   }
+
+  int percent = 0;
 };
 
 TEST_F(WayOutTest, StandsWhereNothingElseDoes) {
@@ -45,6 +48,7 @@ TEST_F(WayOutTest, StandsWhereNothingElseDoes) {
   EXPECT_FALSE(FindShown("GO HOME")) << "there is something to press";
 
   Load("Empty");
+  for (; percent < 20; ++percent) Wait(1);
   Wait(10);
   EXPECT_FALSE(FindShown("GO HOME")) << "some scenes take their time";
   Wait(15);
