@@ -1,15 +1,24 @@
 #include "ui/ExitGamePopup.h"
 
+#include <algorithm>
+
 #include "engine/Engine.h"
 #include "engine/touch/Input.h"
+#include "engine/ui/Find.h"
+#include "ui/BackKey.h"
 
 void ExitGamePopup::OnWake() {
   btnYes->onClick.added.Add(this, &ExitGamePopup::ConfirmQuit);
   btnNo->onClick.added.Add(this, &ExitGamePopup::CancelQuit);
 }
 
+// Whatever is open closes first, and that may be the popup itself.
+static bool CanGoBack() {
+  return std::ranges::any_of(ReachedControls(), [](const Touchable* control) { return control->Object().Get<BackKey>(); });
+}
+
 void ExitGamePopup::OnUpdate() {
-  if (engine->input.WasPressed("Escape")) Show();
+  if (engine->input.WasPressed("Escape") && !CanGoBack()) Show();
 }
 
 void ExitGamePopup::ConfirmQuit() { engine->Quit(); }

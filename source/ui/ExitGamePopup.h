@@ -2,7 +2,7 @@
 
 #include "engine/ui/Controls.h"
 
-// Asks whoever presses the back key whether to leave the game.
+// Asks whoever presses the back key whether to leave the game, where it leads nowhere else.
 class ExitGamePopup : public Component {
  public:
   Ref<Button> btnYes, btnNo;
