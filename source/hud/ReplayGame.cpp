@@ -19,10 +19,15 @@ bool ReplayGame::IsFree() {
 }
 
 void ReplayGame::OnEnable() {
-  if (txtCountDown) txtCountDown->StartRun(COUNT_DOWN_SECONDS, Answer(this, &ReplayGame::OnCountdownEnd));
+  const bool isFree = IsFree();
+  if (txtCountDown) {
+    const bool isHurried = !isFree && AdsManager::IsRewardedInterstitialAdReady();
+    txtCountDown->Object().SetActive(isHurried);
+    if (isHurried) txtCountDown->StartRun(COUNT_DOWN_SECONDS, Answer(this, &ReplayGame::OnCountdownEnd));
+  }
   if (!btnRevival || !btnFreeRevival) return;
-  btnFreeRevival->SetActive(IsFree());
-  btnRevival->SetActive(!IsFree());
+  btnFreeRevival->SetActive(isFree);
+  btnRevival->SetActive(!isFree);
 }
 
 void ReplayGame::StopCountDown() {

@@ -2,8 +2,8 @@
 
 #include "ui/TimeCountDown.h"
 
-// Offers a revival to a player whose health ran out: for nothing, or for an advertisement. After a few seconds it shows one
-// by itself. As soon as the player decides, the count-down is over.
+// Offers a revival to a player whose health ran out: for nothing, or for an advertisement. Where one that shows itself is
+// ready it comes after a few seconds, unless the player has decided; else the offer waits.
 class ReplayGame : public Component {
  public:
   Ref<TimeCountDown> txtCountDown;

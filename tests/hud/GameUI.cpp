@@ -1,6 +1,7 @@
 #include "hud/GameUI.h"
 
 #include "TestSong.h"
+#include "ads/AdsManager.h"
 #include "audio/MusicController.h"
 #include "engine/outside/Recording.h"
 #include "hud/HealthBar.h"
@@ -115,7 +116,13 @@ TEST_F(GameUITest, NewPlayersAndEarlyLosersReviveForNothing) {
 
 // An advertisement that begins by itself would end the game that has just been revived.
 TEST_F(GameUITest, ARevivalStopsTheOffersCountDown) {
+  dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::FULL;
+  AdsManager::IsRewardedInterstitialAdReady();  // which fetches it
+  Frames(5);
+  PlayerStats::SetNumberTimePlayGame(4);
+  MusicController::ins->SetTimePlayMusic(30);
   Hud().ShowReplayScreen();
+  EXPECT_TRUE(Hud().gReplayScreen->Need<ReplayGame>().txtCountDown->Object().IsActive());
   Wait(1);
   Hud().gReplayScreen->Need<ReplayGame>().FreeRevival();
   Wait(5);
