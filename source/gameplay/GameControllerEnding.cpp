@@ -48,7 +48,8 @@ void GameController::EndAnimationEnd() {
   AudioManager2::Instance()->StopBGM();
   isReadyToPlay = true;
   ShowResult();
-  if (mapData->musicInst) AudioManager2::Instance()->PlayBGMusic(mapData->musicInst);
+  const Ref<AudioClip> own(Session().customAudioClip.get());
+  if (const Ref<AudioClip>& song = own ? own : mapData->musicInst) AudioManager2::Instance()->PlayBGMusic(song);
   ActiveBoosts::Reset();
   AdsManager::showBannerView(false);
   switch (PlayMode::Of(Session().gameMode).publish) {

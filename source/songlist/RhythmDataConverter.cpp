@@ -102,12 +102,9 @@ Routine RhythmDataConverter::PrepareSongRoutine(GameMode mode, bool isTryWeek) {
   co_await Until([this] { return customClip->IsReady(); });
   if (customClip->Length() <= 0) co_return ToastManager::Instance()->showToast(NO_SOUND);  // it has gone meanwhile
   LevelController& session = *LevelController::ins;
-  CharacterChoiceStore& choices = LocalRepositories::Instance().GetCharacterChoiceStore();
-  SongPtr ofStage = session.GetSong(choices.MapInUseCharacter());
-  if (!ofStage) {
-    ofStage = session.SetRandomSong();
-    choices.SetMapInUseCharacter(ofStage->id);
-  }
+  SongPtr ofStage = session.GetSong(LocalRepositories::Instance().GetCharacterChoiceStore().MapInUseCharacter());
+  if (!ofStage) ofStage = session.SetRandomSong();  // which is not seen where the chosen stage has no song
+  session.isSwapCharacter = false;
   if (const auto* chosen = Object().GetBelow<SelectMode>()) session.gameDifficultMode = chosen->currentDifficultMode;
   auto data = std::make_shared<CustomSongData>(*customData);
   data->onsets = ChooseNotes(*customData, session.gameDifficultMode);
