@@ -18,10 +18,14 @@
 #include "stage/Character.h"
 #include "stage/ChartCommands.h"
 #include "stage/DataEventHandler.h"
+#include "stage/Dialog.h"
+#include "stage/GuestSinger.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
+#include "stage/SongAnimation.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
+#include "stage/TimeMusicTrigger.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
 #include "state/PlayResult.h"
@@ -103,39 +107,55 @@ static SceneObject& FindMapOf(const Song& song) {
 
 static CharacterChoiceStore& Choices() { return LocalRepositories::Instance().GetCharacterChoiceStore(); }
 
-// What happens on a stage at moments of its own song would come at odd moments of another one.
-static void TakeEvents(const SceneObject& songMap, SceneObject& stage) {
-  for (auto* own : stage.AllBelow<DataEventHandler>(SceneObject::Search::ALL)) own->DestroyNow();
-  if (LevelController::ins->customSongData) return;  // nobody has written any for it
-  const auto* events = songMap.GetBelow<DataEventHandler>(SceneObject::Search::ALL);
-  if (events) events->Info().Copy(events, &stage.Add<DataEventHandler>(), Copies());
+// What happens on a stage at moments of its own song would be odd in another one. What moves in beats suits any.
+static void CalmDown(MapData& stage) {
+  constexpr auto ALL = SceneObject::Search::ALL;
+  const SceneObject& object = stage.Object();
+  for (auto* events : object.AllBelow<DataEventHandler>(ALL)) events->DestroyNow();
+  for (auto* trigger : object.AllBelow<TimeMusicTrigger>(ALL)) trigger->DestroyNow();
+  for (auto* guest : object.AllBelow<GuestSinger>(ALL)) guest->notes.clear();
+  for (auto* animation : object.AllBelow<SongAnimation>(ALL)) animation->isResting = !animation->isInBeats;
+  stage.listStartAnimation.clear();
+  stage.listEndAnimation.clear();
+}
+
+// A stage is lent to another song, and that one brings its own events, and its story to where stories are told. Nobody has
+// written any for a song of the player's own.
+static void Lend(MapData& stage, const MapData& songData) {
+  const bool isForStories = !stage.listStartAnimation.empty();
+  CalmDown(stage);
+  if (LevelController::ins->customSongData) return;
+  const auto* events = songData.Object().GetBelow<DataEventHandler>(SceneObject::Search::ALL);
+  if (events) events->Info().Copy(events, &stage.Object().Add<DataEventHandler>(), Copies());
+  if (!isForStories) return;
+  for (const Ref<SceneObject>& told : songData.listStartAnimation)
+    if (told && told->Get<Dialog>()) stage.listStartAnimation.emplace_back(Instantiate(*told, &stage.Object()));
 }
 
 // Another stage than the song's: that of the mode, or the one that the player has chosen for this song. None: empty.
-static std::string OtherMapId(const MapData& songData) {
+static std::string OtherMapId(const std::string& songId, const MapData& songData) {
   if (const char* ofMode = PlayMode::Of(LevelController::ins->gameMode).stage) return ofMode;
   const std::string chosen = Choices().MapInUseCharacter();
   const bool mayChoose = songData.isAllowChangeCharacter && !songData.IsFilmMusic() && !LevelController::ins->trialMap &&
                          CharacterChoiceStore::IsChosen(chosen, CharacterChoiceStore::DEFAULT_MAP);
   if (!mayChoose) return "";
   Choices().ClearMapInUseCharacter();  // it was for one song
-  return chosen;
+  return chosen == songId ? "" : chosen;
 }
 
 // Puts up the song's stage, or another one. That gets the song's own music, charts and singers.
 void GameController::PutUpMap(const Song& song) {
   const SceneObject& songMap = FindMapOf(song);
   auto& songData = songMap.Need<MapData>();
-  const std::string otherMapId = OtherMapId(songData);
+  const std::string otherMapId = OtherMapId(song.id, songData);
   const SceneObject* chosenMap = otherMapId.empty() ? nullptr : FindMap(otherMapId);
-  if (chosenMap) stageShows->storyId = otherMapId;
 
   SceneObject& stage = Instantiate(chosenMap ? *chosenMap : songMap, stageCamera->background.get());
   stage.Show();
   mapData = stage.Need<MapData>();
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
     if (singer) singer->Object().Hide();  // until it is clear who will stand there
-  if (chosenMap || LevelController::ins->customSongData) TakeEvents(songMap, stage);
+  if (chosenMap || LevelController::ins->customSongData) Lend(*mapData, songData);
   if (!chosenMap) return;
 
   mapData->musicInst = songData.musicInst;

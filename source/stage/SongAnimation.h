@@ -7,7 +7,11 @@
 class SongAnimation : public Component {
  public:
   bool isInBeats = false;
+  float restsAt = 0;       // where it stands still while the stage is lent to another song
+  bool isResting = false;  // it is
 
   void OnUpdate() override;
-  static void Describe(Type<SongAnimation>& type) { type.Field("isInBeats", &SongAnimation::isInBeats); }
+  static void Describe(Type<SongAnimation>& type) {
+    type.Field("isInBeats", &SongAnimation::isInBeats).Field("restsAt", &SongAnimation::restsAt);
+  }
 };
