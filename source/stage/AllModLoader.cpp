@@ -7,7 +7,6 @@
 #include "engine/ui/Canvas.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
-#include "stage/StageCamera.h"
 #include "stage/TextScoreBonusEffect.h"
 #include "state/LevelController.h"
 #include "ui/AlphaLoading.h"
@@ -113,7 +112,7 @@ void AllModLoader::SetCurrentMap(MapData& ofSong) {
   Log::Info("All mod load map {}", GetCurrentMap().mapId);
   SceneObject& map = *GetCurrentMap().map;
   map.Show();
-  map.SetParent(StageCamera::ins->background.get(), SceneObject::Keep::LOCAL_PLACE);
+  map.SetParent(&song->Object(), SceneObject::Keep::LOCAL_PLACE);  // whatever moves the stage moves both
 
   const MapData& shown = map.Need<MapData>();
   TakeSinger(song->myPlayer, shown.myPlayer, map);

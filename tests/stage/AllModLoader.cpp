@@ -35,8 +35,8 @@ class AllModLoaderTest : public RunningSong {
     clock->time = time;
     Wait(0.5);
     std::string shown;
-    for (const auto& map : StageCamera::ins->background->Children())
-      if (map->IsActive()) shown += map->name + " ";
+    for (const auto& map : StageCamera::ins->mapData->Object().Children())
+      if (map->IsActive() && map->Get<MapData>()) shown += map->name + " ";
     return shown;
   }
 };

@@ -47,7 +47,7 @@ void SkipballGameController::PrepareStage() {
 
 // Stages may take turns while the song runs. Each ends at the horizon, and leaves the road free of its own words.
 void SkipballGameController::CutNewStage() {
-  SceneObject& newest = *stageCamera->background->Children().back();
+  SceneObject& newest = *mapData->Object().Children().back();
   if (cutStage == newest) return;
   cutStage = newest;
   for (auto* picture : stageCamera->background->AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
