@@ -112,14 +112,24 @@ GameUI::ScoreInfo GameUI::GetScoreInfo() {
           tally.missCount};
 }
 
-void GameUI::UpdateScoreInfo() {
+std::string GameUI::FillInfoLine() const {
   const ScoreInfo info = GetScoreInfo();
   const SongPtr song = LevelController::ins->GetCurrentSong();
-  textInfo->text =
-      fmt::format(fmt::runtime(infoLine), fmt::arg("singer", AsWritten(song->singer)),
-                  fmt::arg("song", AsWritten(song->songName)), fmt::arg("speed", info.speed), fmt::arg("score", info.score),
-                  fmt::arg("misses", info.misses), fmt::arg("accuracy", info.accuracy));
-  if (txtScore) txtScore->text = info.score;
+  return fmt::format(fmt::runtime(infoLine), fmt::arg("singer", AsWritten(song->singer)),
+                     fmt::arg("song", AsWritten(song->songName)), fmt::arg("speed", info.speed),
+                     fmt::arg("score", info.score), fmt::arg("misses", info.misses), fmt::arg("accuracy", info.accuracy));
+}
+
+void GameUI::UpdateScoreInfo() {
+  try {
+    textInfo->text = FillInfoLine();
+  } catch (const fmt::format_error& error) {
+    Log::Error("{}: infoLine \"{}\": {}. It may name singer, song, speed, score, misses and accuracy, each in braces",
+               Path(), infoLine, error.what());
+    infoLine = USUAL_INFO;
+    textInfo->text = FillInfoLine();
+  }
+  if (txtScore) txtScore->text = GetScoreInfo().score;
 }
 
 // --- pause -----------------------------------------------------------------------------------------------------------

@@ -24,7 +24,9 @@ class GameUI : public Component {
   Ref<SceneObject> gReplayScreen;               // offers a revival: with ReplayGame,
   Ref<SceneObject> gReplayAutoScreen;           // or with RewardFullAutoShow
   Ref<Text> textInfo;                           // the score line,
-  std::string infoLine = "{singer} | {song} | Speed:x{speed}\n Score:{score} | Misses:{misses} | Accuracy:{accuracy}%";
+  static constexpr const char* USUAL_INFO =
+      "{singer} | {song} | Speed:x{speed}\n Score:{score} | Misses:{misses} | Accuracy:{accuracy}%";
+  std::string infoLine = USUAL_INFO;
   Ref<Text> txtScore;            // the score alone, where a screen wants it large
   Ref<SceneObject> gButtonSkip;  // of the stage's own scenes
   Ref<SceneObject> gButtonSkipTutorial;
@@ -70,6 +72,7 @@ class GameUI : public Component {
 
  private:
   GameOverController& GameOver() const;
+  std::string FillInfoLine() const;
   void ApplyHudVisibility();
   void HideStartGame();
   void HideRevivalOffers();

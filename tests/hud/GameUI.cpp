@@ -92,6 +92,13 @@ TEST_F(GameUITest, LinesThatWereHiddenComeBackToTheirPlaces) {
   EXPECT_FLOAT_EQ(HitLines::ins->tTapArea->position.y, home);
 }
 
+TEST_F(GameUITest, AMisspeltLineBelowTheScoreKeepsNoSongFromBeginning) {
+  Hud().infoLine = "{song} {level}";
+  Hud().UpdateScoreInfo();
+  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(Hud().textInfo->text.find("PIER | Low Tide"), 0u);
+}
+
 TEST_F(GameUITest, NewPlayersAndEarlyLosersReviveForNothing) {
   struct Case {
     int launches;
