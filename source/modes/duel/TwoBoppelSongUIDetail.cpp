@@ -12,8 +12,8 @@ static void ShowIcon(Image& image, const Ref<Sprite>& icon) {
 void TwoBoppelSongUIDetail::Show(const SongPtr& song, const RowChoices& choices) {
   shownSong = song;
   shownChoices = choices;
-  ShowIcon(*character1, song->myCharacterIcon);
-  ShowIcon(*character2, song->opCharacterIcon);
+  ShowIcon(*character1, choices.isSwapCharacter ? song->opCharacterIcon : song->myCharacterIcon);
+  ShowIcon(*character2, choices.isSwapCharacter ? song->myCharacterIcon : song->opCharacterIcon);
   Select(LevelController::ins->isSelectPlayer1);
   container->Show();
 }

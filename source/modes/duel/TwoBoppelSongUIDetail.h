@@ -8,7 +8,7 @@
 class TwoBoppelSongUIDetail : public Component {
  public:
   Ref<SceneObject> container;
-  Ref<Image> character1, character2;                    // the song's own, and its opponent
+  Ref<Image> character1, character2;                    // who is on the player's side, and the opponent
   Ref<SceneObject> selectCharacter1, selectCharacter2;  // seen while that one is chosen
 
   void Show(const SongPtr& song, const RowChoices& choices);

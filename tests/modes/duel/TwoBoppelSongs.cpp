@@ -27,7 +27,9 @@ TEST_F(TwoBoppelSongsTest, NoSongBeginsBeforeItIsClearWhoSingsWhom) {
   Wait(3);
   EXPECT_EQ(game->scenes.Name(), "LevelSelectTwoBoppel");
 
-  songs.StartRowSong(Session().GetSong("foghorn"), {.difficulty = Difficulty::hard});
+  const SongPtr song = Session().GetSong("foghorn");
+  songs.StartRowSong(song, {.difficulty = Difficulty::hard, .isSwapCharacter = true});
+  EXPECT_EQ(detail.character1->sprite, song->opCharacterIcon) << "whoever was put on the player's side";
   EXPECT_TRUE(detail.selectCharacter2->IsActive()) << "the choice stays";
   EXPECT_EQ(detail.character1->Object().rotation.z, 180);
   EXPECT_NE(Session().gameDifficultMode, Difficulty::hard);
