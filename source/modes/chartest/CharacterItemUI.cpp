@@ -14,15 +14,20 @@ const CharacterData& CharacterItemUI::Data() const {
   return LevelController::ins->characterConfig->characterData.at(static_cast<size_t>(id));
 }
 
-SceneObject& CharacterItemUI::SetInfo(int index) {
+SceneObject* CharacterItemUI::SetInfo(int index) {
   id = index;
+  const std::string boat = "Looks/" + Data().characterID + "/Seat";
+  SceneObject* seat = btnDetail->Child(boat);
+  if (!seat || !Data().characterTemplate) {
+    Log::Error("{} is left out: there is no {}", Data().characterID, seat ? "characterTemplate" : boat);
+    return nullptr;
+  }
   for (const Ref<SceneObject>& all : looks)
     for (const auto& look : all->Children())
       if (look->name != Data().characterID) look->Destroy();
   ShowLock();
   ShowChosen();
-  const Ref<SceneObject> seat = btnDetail->Child("Looks/" + Data().characterID + "/Seat");
-  return Instantiate(*Data().characterTemplate, &*seat);
+  return &Instantiate(*Data().characterTemplate, seat);
 }
 
 void CharacterItemUI::ShowLock() {

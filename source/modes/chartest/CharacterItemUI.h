@@ -11,7 +11,7 @@ class CharacterItemUI : public Component {
   Ref<SceneObject> iconLock, btnDetail;
   Ref<SceneObject> chosen;  // seen on the one chosen last
 
-  SceneObject& SetInfo(int index);  // returns the singer, who sits in "Seat"
+  SceneObject* SetInfo(int index);  // returns the singer, who sits in "Seat"; nobody, where the data lack somebody or a boat
   void UnlockCharacter();
   void ShowCharacterDetail();
 

@@ -10,7 +10,10 @@ void ListCharacterController::OnStart() {
   for (int index = 0; index < count; ++index) {
     SceneObject& item = Instantiate(*itemTemplate, container.get());
     item.Show();
-    music->listTick.emplace_back(item.Need<CharacterItemUI>().SetInfo(index));
+    if (SceneObject* singer = item.Need<CharacterItemUI>().SetInfo(index))
+      music->listTick.emplace_back(*singer);
+    else
+      item.Destroy();
   }
 }
 

@@ -57,10 +57,12 @@ TEST_F(SingersTest, EachHasSongsWithPricesOfTheirOwn) {
   EXPECT_THAT(SongsOf("heron").front(), Cast().at(3).songIds.front()) << "for good";
 }
 
-TEST_F(SingersTest, ASingerMayLackSongs) {
+TEST_F(SingersTest, ASingerMayLackSongsOrABoat) {
   Cast().at(3).songIds.clear();
   Cast().at(0).songIds = {"never-written", "low-tide"};
+  Cast().at(1).characterID = "newcomer";
   Open();
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("newcomer is left out: there is no Looks/newcomer/Seat")));
   Item("heron").UnlockCharacter();
   Frames(60);
   EXPECT_TRUE(PlayerStats::IsCharacterUnlocked("heron"));
