@@ -19,7 +19,7 @@ static const Player& Ball() { return *SkipballGameManager::ins->player; }
 
 void LevelGenerator::Init() {
   while (!row.empty()) TakeBackFirst();
-  Lay(nullptr, 0, false);
+  Lay(nullptr, Music().GetSongStart(), false);
   while (std::ssize(row) < std::max(platformsDrawn, 3)) LayNext(std::ssize(row) >= STILL_AT_FIRST);
 }
 
