@@ -16,6 +16,7 @@
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "state/LevelController.h"
+#include "state/PlayResult.h"
 #include "tuning/SkipballConfig.h"
 
 REGISTER_TYPE(SkipballGameController);
@@ -94,6 +95,7 @@ void SkipballGameController::FocusSinger(SkipballNote& note) {
 void SkipballGameController::OnLanded(Platform& platform, float distance) {
   platform.Hit(distance < SkipballConfig::PERFECT_DISTANCE);
   if (!platform.noteData) return;
+  GetPlayResult().OnPressedLane(platform.currentLane);
   Sing(*mapData->myPlayer, *platform.noteData);
   SkipballGameManager::ins->ShowRing(platform.Object().position);
   RateLanding(distance);

@@ -6,6 +6,7 @@
 #include "gameplay/LuckyItemManager.h"
 #include "hud/GameUI.h"
 #include "stage/Character.h"
+#include "state/PlayResult.h"
 
 using testing::ElementsAre;
 
@@ -27,6 +28,7 @@ TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
     EXPECT_EQ(Tally::ins->score, score) << side;
     EXPECT_EQ(Tally::ins->missCount, misses) << side;
   }
+  EXPECT_GT(Game().GetPlayResult().GetPressedLaneCount(), 0) << "the player hasn't been idle";
   const Tally& tally = *Tally::ins;
   EXPECT_THAT((std::vector{tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount}), ElementsAre(1, 1, 1, 1));
   EXPECT_TRUE(IsPlaying()) << "a miss doesn't stop the ball";
