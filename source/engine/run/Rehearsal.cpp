@@ -257,7 +257,10 @@ void Rehearsal::Perform(const Words& line) {
 
   const std::map<std::string, std::function<void()>> verbs = {
       {"size",
-       [&] { settings.width = static_cast<int>(Number(word(0))), settings.height = static_cast<int>(Number(word(1))); }},
+       [&] {
+         settings.width = static_cast<int>(Number(word(0))), settings.height = static_cast<int>(Number(word(1)));
+         if (game) game->screen.Resize(settings.width, settings.height);
+       }},
       {"seed",
        [&] {
          settings.seed = static_cast<uint64_t>(Number(word(0)));

@@ -15,7 +15,7 @@ class Engine;
 // A play that a script performs on the real game, without a window, at a fixed 60 frames a second and as fast as the machine
 // can. It ends with an error on the first unmet expectation, and on an error line in the log that the script did not allow.
 //
-//   size 540 960                window in pixels (this is the default)
+//   size 540 960                window in pixels (this is the default), also in the middle of a play
 //   seed 7                      of all chance
 //   data DIR                    keep the saved game here; without it, each play starts as a new player
 //   date 2026-12-24 18:30       what the player's clock shows

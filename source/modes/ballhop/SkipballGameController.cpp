@@ -33,13 +33,21 @@ void SkipballGameController::PrepareMode() {
   onGameState.Add(this, &SkipballGameController::FollowState);
 }
 
-// It stands on the horizon, fills the width of the window, and shows nothing of its own before or after the song.
-void SkipballGameController::PrepareStage() {
-  constexpr float PHONE = 9 / 16.0f;
+// It stands on the horizon and fills the width of the window, which may change at any moment.
+void SkipballGameController::FitStage() {
   SceneObject& stage = *stageCamera->background;
-  const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
-  stage.scale *= std::max(aspect / PHONE, 1.0f);
-  stage.SetWorldPosition({0, -mapData->myPlayer->GetFootPosition().y, 0});
+  const float aspect = WindowAspect();
+  stage.scale *= aspect / std::exchange(stageAspect, aspect);
+  stage.SetWorldPosition(stage.WorldPosition() - glm::vec3(0, mapData->myPlayer->GetFootPosition().y, 0));
+}
+
+float SkipballGameController::WindowAspect() {
+  return std::max(static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height()), PHONE);
+}
+
+// It shows nothing of its own before or after the song.
+void SkipballGameController::PrepareStage() {
+  FitStage();
   stageCamera->introZoomDone = true;
   stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();      // it turns with the notes alone
   if (TextGameController::ins) TextGameController::ins->Object().Destroy();  // the finger that would spell is steering
@@ -59,6 +67,7 @@ void SkipballGameController::CutNewStage() {
 void SkipballGameController::OnUpdate() {
   GameController::OnUpdate();
   if (!isPlaying()) return;
+  if (WindowAspect() != stageAspect) FitStage();
   CutNewStage();
   LetOpponentSing();
 }

@@ -21,6 +21,8 @@ class SkipballGameController : public GameController {
 
  private:
   void PrepareStage();
+  void FitStage();
+  static float WindowAspect();
   void CutNewStage();
   void FollowState(GameState state);
   void OnLanded(Platform& platform, float distance);
@@ -31,4 +33,6 @@ class SkipballGameController : public GameController {
   static void Sing(Character& singer, const SkipballNote& note);
 
   Ref<SceneObject> cutStage;
+  static constexpr float PHONE = 9 / 16.0f;
+  float stageAspect = PHONE;  // of the window that the stage fills
 };
