@@ -23,6 +23,8 @@ std::optional<std::string> DownloadedChart(const std::string& fileName) {
   return ImageDownloader::isFileExist(file) ? std::optional(ImageDownloader::loadText(file)) : std::nullopt;
 }
 
+constexpr float LONGEST_NOTE = 600;  // seconds
+
 int StarNotes(float factor, int numNote) { return Json(std::floor(factor * static_cast<float>(numNote))).AsInt(); }
 
 std::vector<ChartNote> ReadSubNotes(const Json::List& list) {
@@ -45,6 +47,7 @@ ChartEntry ReadEntry(const Json& json, float speed) {
   entry.mustHitSection = note.Flag("mustHitSection");
   if (!tag.IsNull()) entry.noteTag = tag.Write();
   entry.length = note.Float("length");
+  if (!(entry.length < LONGEST_NOTE)) entry.length = 0;  // the file is damaged
   entry.sizeY = note.Float("size_y");
   entry.startTime = note.Float("start_time");
   entry.speed = speed;

@@ -75,6 +75,7 @@ TEST_F(LevelChartTest, ForgivesHowValuesAreWritten) {
     EXPECT_EQ(ReadNote(fmt::format(R"({{"mustHitSection": {}}})", text)).mustHitSection, value) << text;
   EXPECT_EQ(ReadNote(R"({"note_id": 2, "h1": 3})").noteId, 3);
   EXPECT_EQ(ReadNote(R"({"note_tag": 5})").noteTag, "5");
+  EXPECT_EQ(ReadNote(R"({"length": 1e30})").length, 0);
   EXPECT_EQ(Read(R"({"score_star_1": 5})").scoreStar2, 0);
 }
 

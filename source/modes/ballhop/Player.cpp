@@ -25,7 +25,9 @@ static LevelGenerator& Road() { return *SkipballGameManager::ins->levelGenerator
 void Player::ChangeSpeed() {
   const LevelController& session = *LevelController::ins;
   const float multiple = session.GetCurrentSong()->GetSpeedMultiple(session.gameDifficultMode);
-  SpeedMoving = (SkipballConfig::BASE_SPEED + Music().levelData->speedOffset) * multiple * ActiveBoosts::GetSpeedFactor();
+  const float speed =
+      (SkipballConfig::BASE_SPEED + Music().levelData->speedOffset) * multiple * ActiveBoosts::GetSpeedFactor();
+  SpeedMoving = speed > 0 ? speed : SkipballConfig::BASE_SPEED;
 }
 
 void Player::Reset() {
