@@ -4,6 +4,7 @@
 #include "challenges/ChallengeGameResult.h"
 #include "engine/Engine.h"
 #include "gameplay/Tally.h"
+#include "hud/GameUI.h"
 
 HANDLES_ACTIVITIES(ChallengeGameController, ChallengeBrokenActivity, FinishedGameActivity);
 
@@ -25,15 +26,17 @@ void ChallengeGameController::PushLiveUpdateActivity() {
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ChallengeLiveUpdateActivity>(currentPlayResult));
 }
 
-// A goal that breaks while the song stands still breaks again with the next note.
+// A goal that breaks while the song stands still breaks again with the next note. One that breaks with the last of the
+// health leaves nothing to be revived for.
 void ChallengeGameController::Handle(IGameActivity& activity) {
   const Ref<BaseChallenge> challenge = BaseChallenge::PlayingChallenge;
   if (!challenge) return Log::Warning("this song is sung for no challenge");
   ChallengeAchievement& goal = *BaseChallenge::PlayingChallengeAchievement;
   const auto* broken = dynamic_cast<const ChallengeBrokenActivity*>(&activity);
   const auto* finished = dynamic_cast<const FinishedGameActivity*>(&activity);
-  if (broken && broken->GetPlayResult() == currentPlayResult && isPlaying()) {
+  if (broken && broken->GetPlayResult() == currentPlayResult && (isPlaying() || gameState == GameState::GAME_OVER)) {
     Log::Info("Broke Challenge!!!");
+    gameUI->HideRevivalOffers();
     PauseGame();
     challengeBrokenGameResult->Show(*challenge, goal, GetPlayResult());
   } else if (finished && finished->GetPlayResult() == currentPlayResult) {

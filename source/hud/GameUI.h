@@ -43,6 +43,7 @@ class GameUI : public Component {
   void ApplySetting();
 
   void ShowReplayScreen();
+  void HideRevivalOffers();
   void ShowAdsRewardToRevival();
   bool IsAskingForRevival() const { return isAskingForRevival; }  // the advertisement decides
   void ShowGameOverScreen(Animator* customGameOver);              // the stage's own way to show it, if it has one
@@ -75,7 +76,6 @@ class GameUI : public Component {
   std::string FillInfoLine() const;
   void ApplyHudVisibility();
   void HideStartGame();
-  void HideRevivalOffers();
   void OnInterrupted();
 
   Routine CountDownRoutine();

@@ -1,6 +1,7 @@
 #include "challenges/ChallengeGameController.h"
 
 #include "TestSong.h"
+#include "challenges/ChallengeBrokenGameResult.h"
 #include "challenges/ChallengeGameResult.h"
 #include "state/PlayResult.h"
 
@@ -25,6 +26,15 @@ TEST_F(ChallengeSongTest, IsJudgedAloneAndBeforeItsResultIsShown) {
   Frames(2);
   EXPECT_TRUE(goal.IsGotOver(pier.id) && panel.IsActive());
   EXPECT_FALSE(panel.btnUnlockAndNext->IsActive());
+}
+
+TEST_F(ChallengeSongTest, NobodyIsRevivedForAGoalThatIsOutOfReach) {
+  song.PreGameOver();
+  EXPECT_TRUE(Hud().gReplayScreen->IsActive());
+  for (int misses = 0; misses < 20; ++misses) Tally::ins->Miss();
+  Frames(3);
+  EXPECT_TRUE(song.challengeBrokenGameResult->IsActive());
+  EXPECT_FALSE(Hud().gReplayScreen->IsActive());
 }
 
 }  // namespace
