@@ -9,9 +9,10 @@
 void ChallengeController::OnStart() {
   LevelController& session = *LevelController::ins;
   if (!difficultyElsewhere) difficultyElsewhere = session.gameDifficultMode;
+  SceneLoading::Instance()->EndLoading();
+  if (!challengeRoadMap) return Hide();  // it can't be read, and the log says why
   session.SetGameMode(GameMode::Challenge);
   Show();
-  SceneLoading::Instance()->EndLoading();
 }
 
 void ChallengeController::Hide() {
