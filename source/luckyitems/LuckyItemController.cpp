@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
 
 // --- one kind --------------------------------------------------------------------------------------------------------
@@ -53,6 +54,14 @@ std::vector<LuckyItem*> LuckyItems::Items(Test test) const {
 
 std::vector<LuckyItem*> LuckyItems::Activating() const {
   return Items([](const LuckyItem& item) { return item.IsActivating(); });
+}
+
+// None hangs over the result.
+void LuckyItems::OnStart() {
+  GameController::THIS->onGameState.Add(this, [this](GameController::GameState state) {
+    if (state != GameController::GameState::PRE_GAME_OVER) return;
+    for (LuckyItem* item : Items([](const LuckyItem&) { return true; })) item->End();
+  });
 }
 
 // Of several under the finger, the one that would be gone first.

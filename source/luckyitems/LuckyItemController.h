@@ -45,6 +45,7 @@ class LuckyItems : public LuckyItemManager {
   bool IsNotLoseHpWhenTouchWrong() const override;
 
   void OnWake() override { ins = this; }
+  void OnStart() override;
   static void Describe(Type<LuckyItems>& type);
 
  private:

@@ -69,6 +69,10 @@ TEST_F(LuckyItemsTest, TheOfferedOneWaitsToBeWokenAndLeavesTheNotesAlone) {
   PlayTo(3);
   Tap(1);
   EXPECT_EQ(Tally::ins->perfectCount, 2);
+
+  const LuckyStarItem& another = Starfish();
+  while (IsPlaying()) Frames(1);
+  EXPECT_FALSE(another.Object().IsActive()) << "none hangs over the result";
 }
 
 TEST_F(LuckyItemsTest, ChanceIsKinderToThoseWhoAreLosing) {
