@@ -12,16 +12,13 @@
 #include "engine/files/Resources.h"
 #include "engine/outside/CurlHttp.h"
 #include "engine/outside/HouseAds.h"
+#include "engine/outside/LocalAnalytics.h"
 #include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
 
 // --- what a desktop has ----------------------------------------------------------------------------------------------
 
 namespace {
-
-class NoAnalytics : public Analytics {
-  void Send(const std::string&, const std::map<std::string, std::string>&) override {}
-};
 
 // Packs are folders among the game's own resources: there, or not to be had.
 class LocalPacks : public PackDelivery {
@@ -89,7 +86,7 @@ Outside::Outside(const EngineSettings& settings)
       queue(std::make_unique<Queue>()) {
   if (settings.hasWindow) {
     ads = std::make_unique<HouseAds>();
-    analytics = std::make_unique<NoAnalytics>();
+    analytics = std::make_unique<LocalAnalytics>();
     review = std::make_unique<NoReview>();
     haptics = std::make_unique<NoHaptics>();
     links = std::make_unique<SystemLinks>();

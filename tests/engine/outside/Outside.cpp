@@ -5,6 +5,8 @@
 #include <thread>
 
 #include "TestGame.h"
+#include "engine/files/Files.h"
+#include "engine/outside/LocalAnalytics.h"
 #include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
 #include "engine/run/Rehearsal.h"
@@ -44,6 +46,16 @@ TEST_F(OutsideTest, AnswersComeOnceOnALaterFrameAndNotToTheDead) {
   game->outside.review->Ask({&shop, &Shop::OnLoaded});
   shop.Object().DestroyNow();
   Frames(2);
+}
+
+TEST_F(OutsideTest, EventsAreKeptInAFileThatStaysSmall) {
+  LocalAnalytics analytics;
+  for (const char* id : {"a", "b"}) analytics.Send("design", {{"id", id}});
+  const std::string line = fmt::format(R"({{"time":{},"event":"design","id":)", game->clock.unix);
+  EXPECT_EQ(game->files.Read(LocalAnalytics::NAME), line + "\"a\"}\n" + line + "\"b\"}\n");
+  game->files.Write(LocalAnalytics::NAME, std::string(LocalAnalytics::MOST_BYTES + 1, ' '));
+  analytics.Send("design", {{"id", "c"}});
+  EXPECT_EQ(game->files.Read(LocalAnalytics::NAME), line + "\"c\"}\n");
 }
 
 TEST_F(OutsideTest, AdvertisementsEndAsTheRehearsalWants) {
