@@ -42,7 +42,7 @@ class GameStatic : public Component, public OlderEntries {
   static void setNumberAdsOfSong(const std::string& songKey, int count);
   static int getTotalNumberSongUnlock();
   static void setTotalNumberSongUnlock(int count);
-  static void countTotalNumberSongUnlock() { setTotalNumberSongUnlock(getTotalNumberSongUnlock() + 1); }
+  static void countTotalNumberSongUnlock();
   static int getNumberAdsNeedToUnLock(int unlockedSongs);
   static void setLastSongsUnlock(const std::string& songKey);  // the newest few are kept
 

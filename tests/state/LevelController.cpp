@@ -205,6 +205,8 @@ TEST_F(LevelControllerTest, AnEventsNextWeekOpensWhenItsWeekIsFinished) {
   EXPECT_THAT(TakeErrors(), ElementsAre("Can not find level id x"));
   Session().QuitEventMode();
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0);
+  LevelController::SetCurrentWeekUnlock(-3);
+  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0) << "there is always a week to play";
 }
 
 TEST_F(LevelControllerTest, ALostSongOfAnEventBeginsItsOwnWeekAgain) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "state/stores/PreferenceStore.h"
 
 // What the player has chosen to play with, and how far the story is open. Each event has weeks of its own.
@@ -22,9 +24,9 @@ class CharacterChoiceStore : public PreferenceStore {
   void ClearMapInUseCharacter() { Delete("MAP-InUseCharacter"); }
   void ClearOpInUseCharacter() { Delete("OP-InUseCharacter"); }
 
-  int CurrentWeekUnlock() const { return Get(CurrentWeekUnlockKey(), 0); }
+  int CurrentWeekUnlock() const { return std::max(Get(CurrentWeekUnlockKey(), 0), 0); }
   void SetCurrentWeekUnlock(int week) { Set(CurrentWeekUnlockKey(), week); }
-  int NoteUpCurrentWeekUnlock() const { return Get(NoteUpCurrentWeekUnlockKey(), 0); }
+  int NoteUpCurrentWeekUnlock() const { return std::max(Get(NoteUpCurrentWeekUnlockKey(), 0), 0); }
   void SetNoteUpCurrentWeekUnlock(int week) { Set(NoteUpCurrentWeekUnlockKey(), week); }
 
  private:
