@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
+#include "engine/ui/Text.h"
 #include "gameplay/ActiveBoosts.h"
 #include "gameplay/LuckyItemManager.h"
 #include "gameplay/Tally.h"
@@ -61,6 +62,8 @@ void SkipballGameController::CutNewStage() {
   cutStage = newest;
   for (auto* picture : stageCamera->background->AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
     picture->mask = MaskMode::INSIDE;
+  for (auto* words : stageCamera->background->AllBelow<Text>(SceneObject::Search::ALL))
+    if (words->Object().WorldPosition().y < 0) words->SetEnabled(false);  // a mask cuts pictures alone
   mapData->textScoreBonusEffect = nullptr;
 }
 
