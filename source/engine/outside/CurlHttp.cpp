@@ -53,6 +53,7 @@ Exchange::Exchange(std::shared_ptr<HttpTransfer> given) : transfer(std::move(giv
   set(CURLOPT_CONNECTTIMEOUT, 10L);
   set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.mostSeconds * 1000));
   set(CURLOPT_NOSIGNAL, 1L);
+  set(CURLOPT_QUICK_EXIT, 1L);  // to leave never waits for a name server
   set(CURLOPT_PRIVATE, this);
 }
 
