@@ -7,6 +7,7 @@
 #include "audio/SongAnalysis.h"
 #include "core/GameAnalytics.h"
 #include "engine/Engine.h"
+#include "engine/base/Locale.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/RichText.h"
 #include "hud/AdUnlock.h"
@@ -57,6 +58,7 @@ static const char* FindProblem(const CustomSongData& heard) {
 Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
   title = std::filesystem::path(file).stem().string();
   std::ranges::replace(title, '_', ' ');
+  if (Locale::Units(title) > 26) title = Locale::FirstUnits(title, 25) + "…";
   songName->text = AsWritten(title);
   listening->Show();
   co_await ListenRoutine(file);
