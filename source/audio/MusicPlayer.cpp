@@ -20,10 +20,9 @@ void MusicPlayer::OnWake() {
 void MusicPlayer::LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& clip) {
   Dispose();
   song = newSong;
-  hasVocal = false;
-  audioSource->clip = clip;
-  isLoadCompletedRaised = true;
-  onLoadMusicCompleted.Raise();
+  hasVocal = isLoadCompletedRaised = false;
+  clip->Unload();  // its file may have gone meanwhile
+  Run(LoadTrack(audioSource, clip));
 }
 
 void MusicPlayer::LoadSongAudio(const SongPtr& newSong, const StageMusic& stage) {

@@ -115,15 +115,19 @@ TEST_F(MusicPlayerTest, AStageMayBringTheMusic) {
   EXPECT_EQ(player->GetLength(), 2);
 }
 
-TEST_F(MusicPlayerTest, ASongOfThePlayersOwnLeavesTheCatalogueAsItIs) {
+TEST_F(MusicPlayerTest, ASongOfThePlayersOwnLeavesTheCatalogueAsItIsAndMayHaveGone) {
   WriteTone("own.mp3", 2, 0.5);
   const auto own = AudioClip::Read(folder / "own.mp3", "own");
   song->hasVocal = true;
   player->LoadSongAudio(song, Ref<AudioClip>(own.get()));
+  Wait(0.05);
   EXPECT_EQ(completed, 1);
   EXPECT_TRUE(song->hasVocal);
-  player->Dispose();
-  EXPECT_EQ(own->Length(), 2);
+  std::filesystem::remove(folder / "own.mp3");
+  player->LoadSongAudio(song, Ref<AudioClip>(own.get()));
+  Wait(0.05);
+  EXPECT_EQ(failed, 1);
+  EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
 }  // namespace
