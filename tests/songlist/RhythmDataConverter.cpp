@@ -63,7 +63,8 @@ class OwnSongTest : public TestGame {
 TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
   std::string noise;
   for (int i = 0; i < 300'000; ++i) noise += static_cast<char>(game->random.Range(0, 256));
-  const std::string whole = ReadFile(Write("whole.mp3", 30)), wave = ReadFile(Write("whole.wav", 30));
+  const std::string whole = ReadFile(Write("whole.mp3", 30)), wave = ReadFile(Write("whole.wav", 30)),
+                    ogg = ReadFile(Write("whole.ogg", 30));
   const struct {
     const char* what;
     std::string file, word;
@@ -76,6 +77,7 @@ TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
                {"cut short", Write("cut.mp3", whole.substr(0, whole.size() / 3)), "too short"},
                {"cut short, though it promises more", Write("half.wav", wave.substr(0, wave.size() / 3)), "too short"},
                {"a jingle", Write("jingle.ogg", 5), "too short"},
+               {"an ogg without its end", Write("cut.ogg", ogg.substr(0, ogg.size() / 3)), "too short"},
                {"silence", Write("silence.wav", 25, [](double) { return 0; }), "hears nothing"},
                {"an evening", Write("evening.wav", 361), "too long"}};
   for (const auto& [what, file, word] : CASES) {

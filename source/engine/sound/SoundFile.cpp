@@ -25,7 +25,14 @@ struct SoundFile::Plain : Handle {
     channels = static_cast<size_t>(info.channels);
   }
   ~Plain() override { sf_close(sound); }
-  int64_t Count() override { return info.frames; }
+  int64_t Count() override {
+    if (info.frames < SF_COUNT_MAX) return info.frames;
+    part.resize(4096 * channels);  // an ogg without its end doesn't tell: it is looked through
+    info.frames = 0;
+    while (const int64_t got = std::max<int64_t>(Read(part.data(), 4096), 0)) info.frames += got;
+    Seek(0);
+    return info.frames;
+  }
   void Seek(int64_t moment) override { sf_seek(sound, moment, SEEK_SET); }
   int64_t Read(float* moments, int64_t most) override { return sf_readf_float(sound, moments, most); }
 
