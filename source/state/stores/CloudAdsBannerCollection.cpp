@@ -12,7 +12,7 @@ bool ExpiredBannerCollection::Expired() const { return true; }
 bool CloudAdsBannerCollection::Expired() const {
   if (savedDate.empty()) return false;
   const auto date = CommonExtensions::ReadDate(savedDate);
-  return !date || engine->clock.date.Seconds() - date->Seconds() >= DAY;
+  return !date || std::abs(engine->clock.date.Seconds() - date->Seconds()) >= DAY;
 }
 
 void RawCloudAdsBanner::Describe(Type<RawCloudAdsBanner>& type) {

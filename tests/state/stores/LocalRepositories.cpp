@@ -48,7 +48,7 @@ TEST_F(StoresTest, BannersAreKeptForADay) {
   store.SaveBanners(banners);
   EXPECT_EQ(store.LoadBanners()->banners.at(0).text, "Sail \"on\"");
   const std::pair<Date, bool> TIMES[] = {
-      {{2026, 12, 26, 19, 4, 59}, false}, {{2026, 12, 26, 19, 5, 0}, true}, {{2020, 1, 1}, false}};
+      {{2026, 12, 26, 19, 4, 59}, false}, {{2026, 12, 26, 19, 5, 0}, true}, {{2020, 1, 1}, true}};
   for (const auto& [date, isExpired] : TIMES) {
     game->clock.date = date;
     EXPECT_EQ(store.LoadBanners()->Expired(), isExpired);
