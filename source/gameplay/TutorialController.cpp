@@ -1,6 +1,7 @@
 #include "gameplay/TutorialController.h"
 
 #include "core/CommonUtils.h"
+#include "engine/motion/Tween.h"
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
@@ -10,6 +11,7 @@
 #include "tuning/GameConstants.h"
 
 static constexpr int ORDER_ABOVE_DIALOGS = 200;
+static constexpr float SLIDE_SECONDS = 0.1f;
 
 GameController& TutorialController::Game() { return *GameController::THIS; }
 
@@ -40,7 +42,7 @@ void TutorialController::OnUpdate() {
 bool TutorialController::TeachShortNote(BoxBase& note) {
   const float x = note.Object().WorldPosition().x;
   if (!note.isTouched && !note.isOpponent && note.board->Ahead(note) <= -GameConstants::TOUCH_LINE_TOLERANCE / 2) {
-    Pause("tutorial-hand", x);
+    PauseAt(note);
     return true;
   }
   const bool isTime = !opponentNoteShown && Game().timeline->showsOpponentInTutorial;
@@ -54,10 +56,10 @@ bool TutorialController::TeachShortNote(BoxBase& note) {
   return true;
 }
 
-bool TutorialController::TeachLongNote(const BoxBase& note) {
+bool TutorialController::TeachLongNote(BoxBase& note) {
   if (longNoteShown || note.isTouched || note.isOpponent || !IsOnLine(note)) return false;
   longNoteShown = true;
-  Pause("tutorial-hand", note.Object().WorldPosition().x);
+  PauseAt(note);
   Explain("tutorial-long-note");
   return true;
 }
@@ -84,6 +86,15 @@ void TutorialController::Pause(const std::string& marker, float x) {
   if (currentMarker && x > 0) currentMarker->scale.x = -1;  // a hand comes from the middle of the screen, and is seen whole
 }
 
+// It is a little early or late. Whoever learns sees it where it should be touched.
+void TutorialController::PauseAt(BoxBase& note) {
+  SceneObject& object = note.Object();
+  Pause("tutorial-hand", object.WorldPosition().x);
+  taughtNote = note;
+  taughtNotePlace = object.position.y;
+  TweenY(object, taughtNotePlace + note.board->LineY() - object.WorldPosition().y, SLIDE_SECONDS);
+}
+
 void TutorialController::Explain(const std::string& dialogTextId, std::function<void()> afterwards) {
   SceneObject* box = CommonUtils::InstantiateCached("tutorial-opponent-note", glm::vec3(0), glm::vec3(0));
   const Answer<> done(this, [this, afterwards] {
@@ -98,5 +109,7 @@ void TutorialController::Explain(const std::string& dialogTextId, std::function<
 
 void TutorialController::GoOn() {
   if (currentMarker) currentMarker->Destroy();
+  if (taughtNote) TweenY(taughtNote->Object(), taughtNotePlace, SLIDE_SECONDS);
+  taughtNote = nullptr;
   Game().ResumeTutorial();
 }

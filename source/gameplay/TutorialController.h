@@ -31,11 +31,14 @@ class TutorialController : public Component {
  private:
   static GameController& Game();
   bool TeachShortNote(BoxBase& note);
-  bool TeachLongNote(const BoxBase& note);
+  bool TeachLongNote(BoxBase& note);
 
   void Pause(const std::string& marker, float x);
+  void PauseAt(BoxBase& note);
   void Explain(const std::string& dialogTextId, std::function<void()> afterwards = {});
   void GoOn();
 
   Ref<Dialog> explanation;
+  Ref<BoxBase> taughtNote;    // is shown on the line,
+  float taughtNotePlace = 0;  // and belongs there
 };
