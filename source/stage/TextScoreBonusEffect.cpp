@@ -30,7 +30,7 @@ struct TextScoreBonusEffect::Rise {
 };
 
 void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& combo, const std::string& offset) {
-  StepInFront();
+  TakeThePlace();
   container->Show();
   ratingContainer->SetActive(SettingController::IsShowRatingStatus());
   comboContainer->SetActive(SettingController::IsShowComboStatus());
@@ -59,17 +59,12 @@ void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& 
   play.OnEnd(this, [this, rise = std::move(rise)] { Finish(rise); });
 }
 
-// In a fast song several are seen at once. The older words rise and fade behind the newest; older figures only confuse.
-void TextScoreBonusEffect::StepInFront() {
+// In a fast song the next hit comes before the word for this one has gone. Only the newest is seen.
+void TextScoreBonusEffect::TakeThePlace() const {
   if (!pool) return;
-  if (const SceneObject* parent = Object().Parent())
-    Object().SetSiblingIndex(static_cast<int>(parent->Children().size()) - 1);
-  for (const auto& other : pool->listInUse) {
-    if (!other || other == &Object() || other->position != Object().position) continue;
-    const auto& older = other->Need<TextScoreBonusEffect>();
-    older.comboContainer->Hide();
-    older.mainText->Object().Hide();
-  }
+  for (const auto& other : pool->listInUse)
+    if (other && other != &Object() && other->position == Object().position)
+      other->Need<TextScoreBonusEffect>().container->Hide();
 }
 
 void TextScoreBonusEffect::Finish(const Rise& rise) {

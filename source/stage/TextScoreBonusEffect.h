@@ -31,7 +31,7 @@ class TextScoreBonusEffect : public Component {
   void PlayTextEffect(SceneObject& word, const std::string& text, Color color);
   void ShowWord(SceneObject& word);
   void ShowCombo(const std::string& combo);
-  void StepInFront();
+  void TakeThePlace() const;
   void Finish(const Rise& rise);
   void ReturnToPool();
 

@@ -53,15 +53,14 @@ TEST_F(RatingTest, GoesBackToItsPoolAsItWas) {
   EXPECT_EQ(effect.mainText->color.a, 1);
 }
 
-TEST_F(RatingTest, OfSeveralInOnePlaceEachIsSeenButOnlyTheNewestCounts) {
+TEST_F(RatingTest, OfSeveralInOnePlaceOnlyTheNewestIsSeen) {
   TextScoreBonusEffect &first = Make(), &elsewhere = Make(), &second = Make();
   elsewhere.Object().position.y = 5;
   for (TextScoreBonusEffect* effect : {&first, &elsewhere, &second})
     effect->PlayEffectByState(HitRating::PERFECT, "1", "0ms");
-  for (TextScoreBonusEffect* effect : {&first, &elsewhere, &second}) EXPECT_TRUE(effect->gTextPerfect->IsActive());
-  EXPECT_EQ(Digits(first), "");
-  EXPECT_EQ(Digits(elsewhere), "001");
-  EXPECT_EQ(Digits(second), "001");
+  EXPECT_FALSE(first.gTextPerfect->IsActive());
+  EXPECT_TRUE(elsewhere.gTextPerfect->IsActive());
+  EXPECT_TRUE(second.gTextPerfect->IsActive());
   Wait(1.1);
   EXPECT_EQ(pool.listFree.size(), 3u);
 }
