@@ -20,6 +20,12 @@ int Board::LaneAt(float x) const {
   return nearest == defaulBoxPos.end() ? -1 : static_cast<int>(nearest - defaulBoxPos.begin());
 }
 
+// The stage ends in the middle of the world. On the last bit above it notes grow.
+float Board::SizeAt(float height) const {
+  constexpr float GROWTH = 0.7f;
+  return std::lerp(1.0f, sizeOnStage, std::clamp(height / GROWTH, 0.0f, 1.0f));
+}
+
 void Board::ComputeDistanceMoving() { distanceMoving = std::abs(defaulBoxPos.at(0)->WorldPosition().y - LineY()); }
 
 float Board::PlacementHeight(float way) const {
@@ -42,5 +48,6 @@ void Board::Describe(Type<Board>& type) {
       .Field("defaulBoxPos", &Board::defaulBoxPos)
       .Field("topTransform", &Board::topTransform)
       .Field("bottom1Transform", &Board::bottom1Transform)
-      .Field("isNoteDownToUp", &Board::isNoteDownToUp);
+      .Field("isNoteDownToUp", &Board::isNoteDownToUp)
+      .Field("sizeOnStage", &Board::sizeOnStage);
 }

@@ -17,6 +17,7 @@ class Board : public Component {
   std::vector<Ref<SceneObject>> defaulBoxPos;       // where the notes of each lane set out
   Ref<SceneObject> topTransform, bottom1Transform;  // notes enter and leave here
   bool isNoteDownToUp = false;
+  float sizeOnStage = 1;  // of notes that still are before the stage and its faces
 
   Ref<SceneObject> perfectArea;  // the hit line, from the set-up on
   float distanceMoving = 0;      // from where notes set out to the line, while that is at rest
@@ -37,7 +38,8 @@ class Board : public Component {
   bool HasLeft(const BoxBase& box) const;  // all of it
   float LineY() const { return perfectArea->WorldPosition().y; }
   float LaneX(int lane) const { return defaulBoxPos.at(static_cast<size_t>(lane))->WorldPosition().x; }
-  int LaneAt(float x) const;  // the nearest; -1: there are none
+  int LaneAt(float x) const;         // the nearest; -1: there are none
+  float SizeAt(float height) const;  // of a note there, beside its own
 
   void Rescale(float ratio);  // to keep its place on the screen
   void ComputeDistanceMoving();

@@ -37,22 +37,30 @@ void BoxBase::initBox(float size) {
   heldLength = lastHoldEffectDistance = 0;
   relationshipBox = nullptr;
   applyNoteSkin();
-  if (IsLongNote(size)) return SetScaleBoxForLongNote(size);
+  hasBody = IsLongNote(size);
+  if (hasBody) return SetScaleBoxForLongNote(size);
   sizeY = size;
-  Object().scale = glm::vec3(glm::vec2(GameConstants::BASE_BOX_SIZE), 1);
+  Grow();
 }
 
 // The body grows from the head, away from the hit line, and its end is neither stretched nor upside down.
 void BoxBase::SetScaleBoxForLongNote(float size) {
   sizeY = size;
-  Object().scale = glm::vec3(1);
   const bool isRising = board->isNoteDownToUp;
   lineObj->box->pivot = {0.5f, isRising ? 1 : 0};
-  lineObj->scale = {1, size, 1};
   const float farEnd = isRising ? 0 : 1;
-  SceneObject& end = lineEnd->Object();
-  end.box->anchorMin = end.box->anchorMax = {0.5f, farEnd};
-  end.scale = {1, (isRising ? 1 : -1) / size, 1};
+  lineEnd->Object().box->anchorMin = lineEnd->Object().box->anchorMax = {0.5f, farEnd};
+  Grow();
+}
+
+// With its board's size there. Only the length of a long note is always the same.
+void BoxBase::Grow() {
+  const float size = board->SizeAt(Object().WorldPosition().y);
+  Object().scale = glm::vec3(glm::vec2(hasBody ? size : size * GameConstants::BASE_BOX_SIZE), 1);
+  if (!hasBody) return;
+  const float length = sizeY / size;
+  lineObj->scale = {1, length, 1};
+  lineEnd->Object().scale = {1, (board->isNoteDownToUp ? 1 : -1) / length, 1};
 }
 
 // A moving picture gets its lane's frames, a still one its lane's picture.
@@ -99,6 +107,7 @@ bool BoxBase::EarnsPoints() const { return !isOpponent && !Notes().isTwoBoppelMo
 
 void BoxBase::OnUpdate() {
   if (!gameController || !gameController->isPlaying() || isBoxTouchFail) return;
+  if (!isTouched) Grow();
   if (!isTriggerMissed && Notes().IsBoxPassTouchArea(*this)) {
     isTriggerMissed = true;
     missedBox();

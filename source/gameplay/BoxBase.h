@@ -91,6 +91,7 @@ class BoxBase : public Component {
  private:
   bool EarnsPoints() const;
   void applyNoteSkin();
+  void Grow();
   std::vector<Ref<Character>> Singers() const;
   bool IsTakenByStage(NoteEventType event) const;
   void rateTouch();
@@ -104,5 +105,6 @@ class BoxBase : public Component {
 
   Ref<GameController> gameController;
   SceneObjectPool* pool = nullptr;
+  bool hasBody = false;  // it came as a long note, and still is one when it has been cut short
   float lastHoldEffectDistance = 0;
 };
