@@ -61,7 +61,7 @@ void AllModLoader::OnDestroy() {
 
 void AllModLoader::OnUpdate() {
   const TimingMap* next = GetNextMap();
-  if (!song || !next || isChangingMap || !isLoadMapDone) return;
+  if (!song || !next || isChangingMap || !isLoadMapDone || !MusicController::ins->isSongRunning) return;
   if (MusicController::ins->GetCurrentTimePlay() > next->time) Run(ChangeToNextMap());
 }
 

@@ -18,6 +18,7 @@ struct TimingMap {
 
 // Changes the whole scenery while a song runs. It stands on the song's own stage, which stays and whose singers go along:
 // they are moved into each new stage that has none of its own. What stands on the song's stage besides is seen throughout.
+// After the song the scenery stays, for its singers are then called before it.
 class AllModLoader : public Component {
  public:
   std::vector<TimingMap> listMapId;  // in the order of their times

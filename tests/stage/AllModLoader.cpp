@@ -46,6 +46,9 @@ TEST_F(AllModLoaderTest, EachStageComesWhenItsTimeHasPassed) {
   EXPECT_EQ(Shown(5), "morning ");
   EXPECT_EQ(Shown(5.01f), "noon ");
   EXPECT_EQ(Shown(2), "noon ") << "a revival goes back in the song, not in the day";
+  clock->isSongRunning = false;
+  EXPECT_EQ(Shown(10.01f), "noon ") << "the song is over";
+  clock->isSongRunning = true;
   EXPECT_EQ(Shown(10.01f), "evening ");
   EXPECT_EQ(Shown(99), "evening ");
 }
