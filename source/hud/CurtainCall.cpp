@@ -1,17 +1,23 @@
 #include "hud/CurtainCall.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "engine/draw/Camera.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Element.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
+#include "stage/SongAnimation.h"
 #include "stage/StageCamera.h"
 
 static constexpr float LIFT_SECONDS = 0.6f;
+static constexpr float DEPTH = 4, JUMP_SECONDS = 0.45f;
+static constexpr float MOST_HEIGHT = 350, LEAST_WINNER = 280;  // of heads above the panel
+static constexpr int HAPPY_POSES[] = {2, 0, 2, 3};             // lanes; what is sung in the other one looks like a bow
 static constexpr float HOP = 20, HOP_SECONDS = 0.3f;
 
 static MapData& Stage() { return *StageCamera::ins->mapData; }
@@ -23,18 +29,54 @@ void CurtainCall::Begin(float accuracy, const Song& song) {
   headline->text = ovation->headline;
   for (size_t i = 0; i < audience.size(); ++i) audience[i]->SetActive(std::cmp_less(i, ovation->audience));
   AudioManager2::Instance()->PlayFanfare(ovation->fanfare, song.lastKey);
-  if (const Ref<Character>& player = Stage().myPlayer) LiftSingers(*player);
+  const Ref<Character>& player = Stage().myPlayer;
+  if (player && !player->Object().GetAbove<CurtainCall>()) LiftStage(*player);  // else it comes from another panel
+  StageCamera::ins->LockFocusCharacter();  // it would look for them where they are no more
+  CallSingers();
   Crown(Stage().myPlayer, ovation->onPlayersHead);
   Crown(Stage().opPlayer, ovation->onOpponentsHead);
   Run(DanceRoutine());
 }
 
-// The picture moves, and nobody on the stage has to.
-void CurtainCall::LiftSingers(const Character& player) {
+// Whoever has dived at the song's end stands below the floor.
+void CurtainCall::LiftStage(const Character& player) const {
   Camera& camera = *Camera::Main();
   const float wanted = camera.ToWorld(glm::vec2(ToScreen(*edge) * glm::vec4(0, 0, 0, 1))).y;
-  const float way = player.GetFootPosition().y - wanted;
+  const Ref<Character>& opponent = Stage().opPlayer;
+  const float foot = player.GetFootPosition().y;
+  const float way = std::max(foot, opponent ? opponent->GetFootPosition().y : foot) - wanted;
   TweenY(camera.Object(), camera.Object().position.y + way, LIFT_SECONDS).SetEase(Ease::OUT_BACK);
+}
+
+// To the top of its head, in the units of what it stands on.
+static float HeightOf(const Character& singer) {
+  const SceneObject& figure = singer.Object();
+  if (!singer.crown) return 0;
+  return (singer.crown->WorldPosition().y - figure.WorldPosition().y) * figure.scale.y / figure.WorldScale().y;
+}
+
+// The opponent stays on the side where it has sung. They come one shortly after the other, and all heads are seen: tall ones
+// stand deeper, and the ribbon hides the feet of a small winner who stands higher.
+void CurtainCall::CallSingers() const {
+  const MapData& stage = Stage();
+  for (const auto* story : stage.Object().AllBelow<SongAnimation>())  // it lets go of them
+    story->Object().Need<Animator>().SetEnabled(false);
+  const auto x = [](const Ref<Character>& singer) { return singer ? singer->Object().WorldPosition().x : 0; };
+  if (x(stage.opPlayer) > x(stage.myPlayer))
+    for (SceneObject* place : {opponentsPlace.get(), partnersPlace.get()}) place->position.x *= -1;
+  const std::pair<Ref<Character>, Ref<SceneObject>> places[] = {
+      {stage.opPlayer, opponentsPlace}, {stage.girlFriendPlayer, partnersPlace}, {stage.myPlayer, playersPlace}};
+  float delay = 0;
+  for (const auto& [singer, place] : places) {
+    if (!singer) continue;
+    SceneObject& figure = singer->Object();
+    const float head = HeightOf(*singer) * place->scale.y;
+    const float foot = (std::clamp(head, place == playersPlace ? LEAST_WINNER : 0, MOST_HEIGHT) - head) / place->scale.y;
+    figure.SetParent(place.get(), SceneObject::Keep::LOCAL_PLACE);
+    figure.position = {0, foot - DEPTH, 0};
+    TweenY(figure, foot, JUMP_SECONDS).SetEase(Ease::OUT_BACK).SetDelay(delay);
+    delay += 0.1f;
+  }
 }
 
 void CurtainCall::Crown(const Ref<Character>& singer, const Ref<SceneObject>& hat) {
@@ -49,7 +91,7 @@ Routine CurtainCall::DanceRoutine() {
     const MapData& stage = Stage();
     for (const Ref<Character>& one : stage.AllCharacters()) {
       if (one == stage.myPlayer && isTurn(beat, ovation->singsEvery))
-        one->Sing(beat / ovation->singsEvery % 4);
+        one->Sing(HAPPY_POSES[beat / ovation->singsEvery % 4]);
       else if (one == stage.opPlayer && isTurn(beat, ovation->sulksEvery))
         one->MissNote(beat / ovation->sulksEvery % 4);
       else
@@ -77,6 +119,9 @@ void CurtainCall::Describe(Type<CurtainCall>& type) {
   type.Field("ovations", &CurtainCall::ovations)
       .Field("audience", &CurtainCall::audience)
       .Field("headline", &CurtainCall::headline)
-      .Field("edge", &CurtainCall::edge);
+      .Field("edge", &CurtainCall::edge)
+      .Field("playersPlace", &CurtainCall::playersPlace)
+      .Field("opponentsPlace", &CurtainCall::opponentsPlace)
+      .Field("partnersPlace", &CurtainCall::partnersPlace);
 }
 REGISTER_TYPE(CurtainCall);

@@ -24,21 +24,23 @@ class Ovation : public Component {
   static void Describe(Type<Ovation>& type);
 };
 
-// A won song is not over yet: the singers step up to the panel's edge and dance, the audience claps below, and the fanfare
-// is in the song's key. How well it went is seen before a number is read.
+// A won song is not over yet: the singers leave the stage, jump up behind the panel and dance, whoever has won in the
+// middle. The audience claps below, and the fanfare is in the song's key. How well it went is seen before a number is read.
 class CurtainCall : public Component {
  public:
   std::vector<Ref<Ovation>> ovations;      // the best first
   std::vector<Ref<SceneObject>> audience;  // the keenest first
   Ref<Text> headline;
-  Ref<SceneObject> edge;  // on which the singers stand
+  Ref<SceneObject> edge;                                         // to which the stage's floor comes
+  Ref<SceneObject> playersPlace, opponentsPlace, partnersPlace;  // where they stand, and how large
 
   void Begin(float accuracy, const Song& song);
 
   static void Describe(Type<CurtainCall>& type);
 
  private:
-  void LiftSingers(const Character& player);
+  void LiftStage(const Character& player) const;
+  void CallSingers() const;
   static void Crown(const Ref<Character>& singer, const Ref<SceneObject>& hat);
   Routine DanceRoutine();
 
