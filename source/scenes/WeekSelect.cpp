@@ -10,21 +10,29 @@
 #include "state/LevelController.h"
 #include "ui/SceneLoading.h"
 
+static constexpr float PATIENCE = 0.3f;  // seconds
+
 void WeekSelect::OnEnable() {
   LevelController::ins->currentWeek = std::min(LevelController::GetCurrentWeekUnlock(), LevelController::ins->GetMaxWeek());
   RefreshWeek();
+  if (IsLoaded()) return;
+  Run(LoadWeekSelect());
+  Run(CoverLongWait());
 }
 
-void WeekSelect::OnStart() {
-  SceneLoading::Instance()->StartLoading();
-  Run(LoadWeekSelect());
-}
+bool WeekSelect::IsLoaded() const { return std::cmp_greater(weekItems.size(), LevelController::ins->GetMaxWeek()); }
 
 void WeekSelect::OnDisable() { AudioManager2::Instance()->StopBGM(); }
 
+// Mostly the weeks are there before anybody could read that they are being loaded.
+Routine WeekSelect::CoverLongWait() {
+  co_await Seconds(PATIENCE);
+  if (!IsLoaded()) SceneLoading::Instance()->StartLoading();
+}
+
+// Whoever closes the panel meanwhile finds the rest when it opens again.
 Routine WeekSelect::LoadWeekSelect() {
-  for (int week = 0; week <= LevelController::ins->GetMaxWeek(); ++week)
-    co_await LoadItem(LevelController::ins->GetWeekSong(week));
+  while (!IsLoaded()) co_await LoadItem(LevelController::ins->GetWeekSong(static_cast<int>(weekItems.size())));
   SceneLoading::Instance()->EndLoading();
   RefreshWeek();
 }

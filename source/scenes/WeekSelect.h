@@ -28,7 +28,6 @@ class WeekSelect : public Component {
 
   void OnWake() override { ins = this; }
   void OnEnable() override;
-  void OnStart() override;
   void OnDisable() override;
   static void Describe(Type<WeekSelect>& type);
 
@@ -36,6 +35,8 @@ class WeekSelect : public Component {
   void Step(int by);
   void ShowItem(int week);  // none, where it has none
   bool ShowBanner(int week);
+  bool IsLoaded() const;
   Routine LoadWeekSelect();
+  Routine CoverLongWait();
   Routine LoadItem(Songs songs);
 };
