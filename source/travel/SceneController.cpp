@@ -95,7 +95,7 @@ void SceneController::PlayWithNetwork(std::function<void()> play) {
 
 Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Way packIsMissing) {
   if (std::exchange(isLoadingScene, true)) co_return;
-  co_await LeaveRoutine();
+  co_await LeaveRoutine(song);
   LevelController::ins->gameDifficultMode = difficulty;  // this stays chosen, whatever becomes of the song
   if (!song->isIncludeInBuild) {
     co_await LoadPack(song);
@@ -112,10 +112,12 @@ Routine SceneController::LoadPack(SongPtr song) {
     SceneLoading::Instance()->ShowCustomLoadingText(packs->statusText);
 }
 
-Routine SceneController::LeaveRoutine() {
+// A postcard says where the way leads.
+Routine SceneController::LeaveRoutine(SongPtr song) {
   DoTrigger::FireAll(listTrigger);
   co_await Seconds(delayTimeBeforeLoading);
   SceneLoading::Instance()->StartLoading();
+  if (song) SceneLoading::Instance()->ShowPicture("weeks/" + song->weekId);
   co_await Seconds(delayLoadingTime);
 }
 
