@@ -1,7 +1,9 @@
 #include "hud/ZarboWeekClear.h"
 
 #include "core/StringUtils.h"
+#include "engine/Engine.h"
 #include "engine/base/Locale.h"
+#include "engine/files/Resources.h"
 #include "engine/ui/RichText.h"
 #include "hud/CurtainCall.h"
 #include "state/LevelController.h"
@@ -18,19 +20,33 @@ Routine ZarboWeekClear::UpdateInfo() {
   co_await Seconds(0.5);
 
   const Songs nextSongs = session.GetWeekSong(song.week + 1);
-  if (nextSongs.empty() || !session.CanUnlockNextWeek()) co_return;
-  std::vector<std::string> names;
-  for (const SongPtr& next : nextSongs) names.push_back(AsWritten(next->songName));
-  txtResult2->text = "<color=#FBEF73>" + AsWritten(Locale::Upper(nextSongs.front()->singer)) + "</color>\n" +
-                     StringUtils::Join(names, " · ");
-  PlayLineSound();
-  gUnlockWeek->Show();
+  const bool isWeekOpened = !nextSongs.empty() && session.CanUnlockNextWeek();
+  gStoryOver->SetActive(nextSongs.empty() && session.IsStoryMode() && !session.isTryWeek);
+  if (isWeekOpened) TellOfWeek(nextSongs);
+  ShowPostcard(isWeekOpened ? *nextSongs.front() : song);
   co_await Seconds(0.5);
+}
+
+void ZarboWeekClear::TellOfWeek(const Songs& songs) {
+  std::vector<std::string> names;
+  for (const SongPtr& song : songs) names.push_back(AsWritten(song->songName));
+  txtResult2->text =
+      "<color=#FBEF73>" + AsWritten(Locale::Upper(songs.front()->singer)) + "</color>\n" + StringUtils::Join(names, "\n");
+  gUnlockWeek->Show();
+}
+
+void ZarboWeekClear::ShowPostcard(const Song& song) {
+  postcard->sprite = engine->resources.Load<Sprite>("weeks/" + song.weekId);
+  if (!postcard->sprite) return;
+  PlayLineSound();
+  postcard->Object().Show();
 }
 
 void ZarboWeekClear::Describe(Type<ZarboWeekClear>& type) {
   type.Base<ResultPanel>()
       .Field("gUnlockWeek", &ZarboWeekClear::gUnlockWeek)
-      .Field("txtResult2", &ZarboWeekClear::txtResult2);
+      .Field("txtResult2", &ZarboWeekClear::txtResult2)
+      .Field("postcard", &ZarboWeekClear::postcard)
+      .Field("gStoryOver", &ZarboWeekClear::gStoryOver);
 }
 REGISTER_TYPE(ZarboWeekClear);
