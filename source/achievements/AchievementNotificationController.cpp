@@ -39,12 +39,26 @@ Routine AchievementNotificationController::LandOneByOne() {
 
 HANDLES_ACTIVITIES(AchievementEventHandler, FinishedGameActivity, GameOverActivity, ActionEventActivity);
 
+void AchievementEventHandler::OnStart() {
+  ActivityHandler::OnStart();
+  if (tellsLater || untold.empty()) return;
+  AchievementCollection::Achievements news = achievementCollection->AllAchievements();
+  std::erase_if(news, [](const auto& achievement) { return !untold.contains(achievement->id); });
+  untold.clear();
+  achievementNotificationController->Show(news);
+}
+
 void AchievementEventHandler::Handle(IGameActivity& activity) {
   Log::Info("Handle activity: {}, type: {}", activity.Id(), ClassName(activity));
   const bool isWon = dynamic_cast<const FinishedGameActivity*>(&activity),
              isLost = dynamic_cast<const GameOverActivity*>(&activity);
   if (isWon || isLost) LocalRepositories::Instance().GetAchievementStore().SetHatWet(isLost);
-  (isWon && afterSong ? afterSong : achievementNotificationController)->Show(achievementCollection->Match(activity));
+  const AchievementCollection::Achievements achieved = achievementCollection->Match(activity);
+  if (tellsLater) {
+    for (const auto& achievement : achieved) untold.insert(achievement->id);
+    return;
+  }
+  (isWon && afterSong ? afterSong : achievementNotificationController)->Show(achieved);
 }
 
 // --- data ------------------------------------------------------------------------------------------------------------
@@ -57,6 +71,7 @@ void AchievementNotificationController::Describe(Type<AchievementNotificationCon
 void AchievementEventHandler::Describe(Type<AchievementEventHandler>& type) {
   type.Field("achievementNotificationController", &AchievementEventHandler::achievementNotificationController)
       .Field("afterSong", &AchievementEventHandler::afterSong)
+      .Field("tellsLater", &AchievementEventHandler::tellsLater)
       .Field("achievementCollection", &AchievementEventHandler::achievementCollection);
 }
 
