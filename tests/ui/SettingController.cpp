@@ -53,10 +53,15 @@ TEST_F(SettingPanelTest, WhatThePanelShowsIsWhatIsSaved) {
   SettingController::IsShowCombo = false;
   SceneObject& screen =
       Build(R"({"Canvas": {}, "children": [{"use": "templates/settings", "name": "Settings", "active": true}]})");
+  const SceneObject& panel = *screen.Child("Settings/Panel");
+  panel.Child("Further")->Show();
   Frames(2);
-  SceneObject& rows = *screen.Child("Settings/Panel/Rows");
-  const auto isOn = [&](const std::string& row) { return rows.Child(row + "/Box/On")->IsActive(); };
-  const auto tap = [&](const std::string& button) { rows.Child(button)->Need<Button>().Click(); };
+  const auto find = [&](const std::string& row) -> SceneObject& {
+    SceneObject* first = panel.Child("Rows/" + row);
+    return first ? *first : *panel.Child("Further/" + row);
+  };
+  const auto isOn = [&](const std::string& row) { return find(row + "/Box/On").IsActive(); };
+  const auto tap = [&](const std::string& button) { find(button).Need<Button>().Click(); };
   EXPECT_FALSE(isOn("Combo"));
   for (const auto& [row, setting] : std::initializer_list<std::pair<const char*, const SettingController::Switch*>>{
            {"Effects", &SettingController::isSfxOn},
@@ -79,9 +84,9 @@ TEST_F(SettingPanelTest, WhatThePanelShowsIsWhatIsSaved) {
   EXPECT_FALSE(game->outside.haptics->isOn);
   EXPECT_EQ(AudioManager2::musicVolume, 0);
   for (int i = 0; i < 3; ++i) tap("Delay/Less");
-  EXPECT_EQ(rows.Child("Delay/Value")->Need<Text>().text, "-150ms");
+  EXPECT_EQ(find("Delay/Value").Need<Text>().text, "-150ms");
   for (int i = 0; i < 30; ++i) tap("Sensitivity/Less");
-  EXPECT_EQ(rows.Child("Sensitivity/Value")->Need<Text>().text, "0.5");
+  EXPECT_EQ(find("Sensitivity/Value").Need<Text>().text, "0.5");
   tap("Sensitivity/More");
   EXPECT_FLOAT_EQ(SettingController::PlayerSensitivity, 0.6f);
 }
