@@ -101,11 +101,13 @@ void Player::Stand(float time) {
 }
 
 // Flat when it leaves, long on its way up and down, round in between; fish and sea are always a little late. In a long glide
-// they have no weight for most of the way.
+// they have no weight for most of the way. While others sing for longer, it rides on the water, and leaps up just in time.
 void Player::Shape(float since, float until) {
-  constexpr float SHORT_HOP = 0.3f, LONG_HOP = 1;  // seconds; the first is too quick for a top
+  constexpr float SHORT_HOP = 0.3f, LONG_HOP = 1, REST = 2;  // seconds; the first is too quick for a top
   const float hop = std::min(since + until, LONG_HOP);
-  if (since == 0) return Show({.rider = PROUD});
+  const bool isResting = since + until > REST && since > 0.4f * hop && until > 0.6f * hop;
+  if (ride) ride->Set("Rests", isResting);
+  if (since == 0 || isResting) return Show({.rider = PROUD});
   if (since < 0.12f * hop) return Show({{1.2f, 0.78f}, PRESSED});
   if (since < 0.4f * hop) return Show({{0.9f, 1.12f}, THRILLED});
   if (until < 0.08f * hop) return Show({.rider = PROUD});
@@ -139,6 +141,7 @@ void Player::Describe(Type<Player>& type) {
       .Field("jumpingPart", &Player::jumpingPart)
       .Field("shadow", &Player::shadow)
       .Field("ring", &Player::ring)
+      .Field("ride", &Player::ride)
       .Field("rider", &Player::rider)
       .Field("sea", &Player::sea)
       .Field("riderSprites", &Player::riderSprites)

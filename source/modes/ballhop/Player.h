@@ -3,6 +3,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Vista.h"
+#include "engine/motion/Animator.h"
 
 class Platform;
 
@@ -12,6 +13,7 @@ class Player : public Component {
  public:
   Ref<Vista> vista;
   Ref<SceneObject> jumpingPart, shadow, ring;  // the ring lies on the next platform
+  Ref<Animator> ride;                          // knows the switch Rests
   Ref<SpriteRenderer> rider, sea;
   std::vector<Ref<Sprite>> riderSprites;  // pressed, thrilled, blissful, alarmed, proud
   Ref<Sprite> seaSprite, dropsSprite;     // the second while nothing weighs anything
