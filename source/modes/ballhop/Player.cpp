@@ -65,10 +65,11 @@ void Player::HandleSteering() {
   if (finger == touches.end() || finger->IsOver()) return void(isDragging = false);
   const std::optional<glm::vec3> point = vista->Ground(finger->position);
   if (!point) return;
+  const float across = point->x - vista->eye->WorldPosition().x;  // which goes along with the ball
   const float sensitivity = SettingController::PlayerSensitivity;
-  if (finger->phase == Touch::Phase::BEGAN || !isDragging) pressPoint = point->x - offsetX / sensitivity;
+  if (finger->phase == Touch::Phase::BEGAN || !isDragging) pressPoint = across - offsetX / sensitivity;
   isDragging = true;
-  const float target = (point->x - pressPoint) * sensitivity;
+  const float target = (across - pressPoint) * sensitivity;
   const float part = 1 - std::pow(1 - FOLLOWS_IN_A_FRAME, engine->clock.delta * 60);
   offsetX = std::clamp(offsetX + (target - offsetX) * part, -MOST_OFFSET, MOST_OFFSET);
 }
