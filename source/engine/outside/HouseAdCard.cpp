@@ -15,6 +15,7 @@ Routine HouseAdCard::CountDown() {
   }
   timeLeft->Object().Hide();
   collect->interactable = true;
+  if (skip) skip->Hide();
 }
 
 void HouseAdCard::End(AdResult how) {
@@ -32,6 +33,7 @@ void HouseAdCard::Describe(Type<HouseAdCard>& type) {
       .Field("picture", &HouseAdCard::picture)
       .Field("timeLeft", &HouseAdCard::timeLeft)
       .Field("collect", &HouseAdCard::collect)
+      .Field("skip", &HouseAdCard::skip)
       .Action("Collect", &HouseAdCard::Collect)
       .Action("Skip", &HouseAdCard::Skip);
 }

@@ -14,7 +14,8 @@ class HouseAdCard : public Component {
   std::vector<Ref<Sprite>> postcards;  // one is shown
   Ref<Image> picture;
   Ref<Text> timeLeft;
-  Ref<Button> collect;  // of use when the time is over
+  Ref<Button> collect;    // of use when the time is over ...
+  Ref<SceneObject> skip;  // ... which is there until then
   Answer<AdResult> ended;
 
   void Collect() { End(AdResult::COLLECTED); }
