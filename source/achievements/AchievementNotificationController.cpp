@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ads/AdsManager.h"
 #include "engine/Engine.h"
 #include "engine/motion/Tween.h"
 #include "state/stores/LocalRepositories.h"
@@ -58,7 +59,8 @@ void AchievementEventHandler::Handle(IGameActivity& activity) {
     for (const auto& achievement : achieved) untold.insert(achievement->id);
     return;
   }
-  (isWon && afterSong ? afterSong : achievementNotificationController)->Show(achieved);
+  const Ref<AchievementNotificationController>& ending = AdsManager::HasBannerView() ? afterSongAboveBanner : afterSong;
+  (isWon && ending ? ending : achievementNotificationController)->Show(achieved);
 }
 
 // --- data ------------------------------------------------------------------------------------------------------------
@@ -71,6 +73,7 @@ void AchievementNotificationController::Describe(Type<AchievementNotificationCon
 void AchievementEventHandler::Describe(Type<AchievementEventHandler>& type) {
   type.Field("achievementNotificationController", &AchievementEventHandler::achievementNotificationController)
       .Field("afterSong", &AchievementEventHandler::afterSong)
+      .Field("afterSongAboveBanner", &AchievementEventHandler::afterSongAboveBanner)
       .Field("tellsLater", &AchievementEventHandler::tellsLater)
       .Field("achievementCollection", &AchievementEventHandler::achievementCollection);
 }

@@ -32,7 +32,8 @@ class AchievementNotificationController : public AchievementRows {
 class AchievementEventHandler : public ActivityHandler {
  public:
   Ref<AchievementNotificationController> achievementNotificationController;
-  Ref<AchievementNotificationController> afterSong;  // where the singers take their bow; none: the same
+  Ref<AchievementNotificationController> afterSong;             // where the singers take their bow; none: the same
+  Ref<AchievementNotificationController> afterSongAboveBanner;  // while an advertisement lies at the lower edge
   Ref<AchievementCollection> achievementCollection;
   bool tellsLater = false;  // in the next scene that has one of these: there is no room here
 

@@ -32,6 +32,7 @@ class AdsManager : public Component {
 
   // The strip at the lower edge. In a game scene the first may refuse if asked to check, and the second unless it is forced.
   static void showBannerView(bool checkInGame);
+  static bool HasBannerView();  // it is shown, or may come at any moment
   static void hideBannerView(bool force);
 
   void RemoveAdsSuccess();

@@ -22,6 +22,8 @@ void AdsManager::hideBannerView(bool force) {
   if (ins) ins->HideBanner(force);
 }
 
+bool AdsManager::HasBannerView() { return ins && ins->bannerView.isRequested && ins->bannerView.IsReady(); }
+
 void AdsManager::ShowBanner(bool checkInGame) {
   const bool mayStayInGame = GameConstants::KEEP_BANNER_IN_GAME >= 1 && HasPlayedEnoughForBanner();
   if (checkInGame && IsInSong() && !mayStayInGame) return Log::Info("Skip show banner ads in game because of config");
