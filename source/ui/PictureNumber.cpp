@@ -1,11 +1,28 @@
 #include "ui/PictureNumber.h"
 
+#include <cctype>
+
+#include "core/StringUtils.h"
 #include "engine/motion/Tween.h"
+
+// Grouped as all numbers are. Whatever a language puts between the groups, here it is the comma.
+std::vector<Ref<Sprite>> PictureNumber::Pictures(int number) const {
+  std::vector<Ref<Sprite>> pictures;
+  bool isDigit = false;
+  for (const char letter : StringUtils::getNumberDot(std::max(number, 0))) {
+    const bool wasDigit = std::exchange(isDigit, std::isdigit(static_cast<unsigned char>(letter)) != 0);
+    if (isDigit)
+      pictures.push_back(digits.at(static_cast<size_t>(letter - '0')));
+    else if (wasDigit && comma)
+      pictures.push_back(comma);
+  }
+  return pictures;
+}
 
 void PictureNumber::Set(int number) {
   shown = number;
-  const std::string text = std::to_string(std::max(number, 0));
-  while (places.size() < text.size()) {
+  const std::vector<Ref<Sprite>> pictures = Pictures(number);
+  while (places.size() < pictures.size()) {
     SceneObject& place = Object().AddChild("Digit");
     place.box = std::make_unique<Box>();
     places.emplace_back(place.Add<Image>())->takesTouches = false;
@@ -14,14 +31,14 @@ void PictureNumber::Set(int number) {
   float width = 0;
   for (size_t i = 0; i < places.size(); ++i) {
     Image& place = *places[i];
-    place.Object().SetActive(i < text.size());
-    if (i >= text.size()) continue;
-    place.sprite = digits.at(static_cast<size_t>(text[i] - '0'));
+    place.Object().SetActive(i < pictures.size());
+    if (i >= pictures.size()) continue;
+    place.sprite = pictures[i];
     place.SetNativeSize();
     glm::vec2& size = place.Object().box->size;
     size *= height / size.y;
     place.Object().position.x = width + size.x / 2;
-    width += size.x + (i + 1 < text.size() ? spacing * height : 0);
+    width += size.x + (i + 1 < pictures.size() ? spacing * height : 0);
   }
   for (const Ref<Image>& place : places) place->Object().position.x -= width / 2;
 }
@@ -35,6 +52,8 @@ void PictureNumber::CountUpTo(int number, float seconds) {
 }
 
 void PictureNumber::Describe(Type<PictureNumber>& type) {
-  type.Field("digits", &PictureNumber::digits).Field("spacing", &PictureNumber::spacing);
+  type.Field("digits", &PictureNumber::digits)
+      .Field("comma", &PictureNumber::comma)
+      .Field("spacing", &PictureNumber::spacing);
 }
 REGISTER_TYPE(PictureNumber);

@@ -8,6 +8,7 @@
 class PictureNumber : public Component {
  public:
   std::vector<Ref<Sprite>> digits;  // 0 to 9
+  Ref<Sprite> comma;                // none: the number is not grouped
   float spacing = 0;                // between them, in heights
 
   void Set(int number);
@@ -17,6 +18,8 @@ class PictureNumber : public Component {
   static void Describe(Type<PictureNumber>& type);
 
  private:
+  std::vector<Ref<Sprite>> Pictures(int number) const;
+
   std::vector<Ref<Image>> places;
   int shown = 0;
 };
