@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "core/DelayedCall.h"
+#include "core/DownloadedFiles.h"
 #include "core/Picture.h"
 #include "engine/Engine.h"
 #include "engine/files/Files.h"
@@ -10,36 +11,8 @@
 #include "engine/outside/Outside.h"
 #include "engine/scene/InBackground.h"
 
-static constexpr uintmax_t MOST_BYTES = 16 << 20;  // no chart and no picture needs more, and memory has an end
-
-static bool IsAllowed(std::string_view name) {
-  if (name.starts_with('/')) name.remove_prefix(1);
-  const bool belongsToGame = name.ends_with(".dat") || name.starts_with("preferences.");
-  if (!belongsToGame && name != "." && name.find('/') == name.npos) return true;
-  Log::Error("\"{}\" is no name for a downloaded file", name);
-  return false;
-}
-
-bool ImageDownloader::isFileExist(const std::string& name) { return IsAllowed(name) && engine->files.Exists(name); }
-
-std::string ImageDownloader::loadText(const std::string& name) {
-  if (!isFileExist(name)) {
-    Log::Info("there is no file \"{}\"", name);
-    return {};
-  }
-  if (std::filesystem::file_size(*engine->files.PathOf(name)) > MOST_BYTES) {
-    Log::Error("\"{}\" is too large to be read", name);
-    return {};
-  }
-  return engine->files.Read(name).value_or("");
-}
-
-bool ImageDownloader::writeText(const std::string& name, const std::string& text) {
-  return IsAllowed(name) && engine->files.Write(name, text);
-}
-
 std::shared_ptr<Sprite> ImageDownloader::loadSprite(const std::string& name) {
-  const std::string png = loadText(name);
+  const std::string png = DownloadedFiles::Read(name);
   if (png.empty()) return nullptr;
   try {
     return Picture(png).MakeSprite(name);
@@ -84,9 +57,9 @@ Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imageP
                                              std::function<void(bool)> callback) {
   const bool isImage = type == "image";
   if (!isImage && type != "json") throw std::runtime_error("nobody knows how to save \"" + type + "\"");
-  if (!IsAllowed(imagePath)) co_return;
+  if (!DownloadedFiles::IsAllowed(imagePath)) co_return;
   const std::filesystem::path path = engine->files.PathOf(imagePath).value();
-  const HttpReply reply = co_await engine->outside.http->Send({.address = url, .mostBytes = MOST_BYTES});
+  const HttpReply reply = co_await engine->outside.http->Send({.address = url, .mostBytes = DownloadedFiles::MOST_BYTES});
   if (!reply.IsGood()) throw std::runtime_error(reply.WhyNot());
   if (callback) Log::Info("Download 100%, save image to disc ...");
   if (!callback && IsFile(path)) co_return Log::Info("File exists :: {}", path.string());

@@ -1,6 +1,6 @@
 #include "online/GSHelper.h"
 
-#include "core/ImageDownloader.h"
+#include "core/DownloadedFiles.h"
 #include "online/GSRestAPI.h"
 #include "state/GameStatic.h"
 #include "tuning/GameConstants.h"
@@ -46,7 +46,7 @@ void GSHelper::RQGetSongData(const std::string& songID, std::function<void(bool)
   const auto onReply = [=](const HttpReply& reply) {
     const std::string chart = reply.Text();
     const bool isChart = reply.IsGood() && HasData(chart) && ReadAnswer(chart).IsObject();
-    callback(isChart && ImageDownloader::writeText("/" + songID + ".json", chart));
+    callback(isChart && DownloadedFiles::Write("/" + songID + ".json", chart));
   };
   GSRestAPI::Instance()->GetRequest(question.Write(), onReply, [=] { callback(false); });
 }

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/ImageDownloader.h"
+#include "core/DownloadedFiles.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/files/Resources.h"
@@ -20,7 +20,7 @@ std::optional<std::string> StageChart(const std::vector<std::string>& stageChart
 
 std::optional<std::string> DownloadedChart(const std::string& fileName) {
   const std::string file = "/" + fileName + ".json";
-  return ImageDownloader::isFileExist(file) ? std::optional(ImageDownloader::loadText(file)) : std::nullopt;
+  return DownloadedFiles::Exists(file) ? std::optional(DownloadedFiles::Read(file)) : std::nullopt;
 }
 
 constexpr float LONGEST_NOTE = 600;  // seconds

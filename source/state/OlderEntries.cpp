@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/GameUtils.h"
-#include "core/ImageDownloader.h"
+#include "core/DownloadedFiles.h"
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/files/Preferences.h"
@@ -94,7 +94,7 @@ bool OlderEntries::saveHighScoreStar(Id scoreKey, int stars) {
 
 bool OlderEntries::hasSongData(Id song) {
   return GameUtils::ContainsIgnoreCase(listSongIds, song) ||
-         ImageDownloader::isFileExist("/" + song + ".json");
+         DownloadedFiles::Exists("/" + song + ".json");
 }
 
 bool OlderEntries::HasSongAudioFile(const Song& song) {
