@@ -1,13 +1,9 @@
-#include <algorithm>
-#include <cmath>
-
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
+#include "songs/NoteLength.h"
 #include "tuning/GameConstants.h"
 
 // Handing out the notes of the chart.
-
-static constexpr float LONG_NOTE_SIZE = 2.8f;  // world units
 
 // The next group in the order of the chart, if it is due, marked as handed out.
 ChartGroup* MusicController::TakeNext(int& segment, int& group, Mark mark, float time) {
@@ -71,9 +67,7 @@ SongNoteCounts MusicController::GetSongDetail(bool swapSides, float speed) const
     for (const ChartGroup& group : segment.notes)
       for (const ChartEntry& entry : group) {
         if (entry.noteTag.find_first_not_of('"') != std::string::npos) continue;
-        const float size = std::max(entry.length * speed, GameConstants::BASE_BOX_SIZE);
-        const bool isLong = size >= LONG_NOTE_SIZE;
-        const int units = isLong ? static_cast<int>(std::ceil(size / GameConstants::BASE_BOX_SIZE)) : 1;
+        const int units = NoteLength::Units(NoteLength::Of(entry.length, speed));
         const bool isPlayers = entry.mustHitSection != swapSides;
         (isPlayers ? counts.MyNoteUnits : counts.OpNoteUnits) += units;
         ++(isPlayers ? counts.MyNoteCount : counts.OpNoteCount);

@@ -248,9 +248,7 @@ int BoxBase::calculateLength(float length) {
   return std::clamp(units, 1, GameConstants::MAX_LONG_NOTE_HEALTH_UNITS);
 }
 
-int BoxBase::TotalTouchedNotes() const {
-  return IsLongNote() ? ToWhole(std::ceil(heldLength / GameConstants::BASE_BOX_SIZE)) : 1;
-}
+int BoxBase::TotalTouchedNotes() const { return NoteLength::Units(sizeY, heldLength); }
 
 int BoxBase::calculateScore() const {
   const int bonus =

@@ -5,6 +5,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "songs/NoteLength.h"
 #include "stage/EventHandler.h"
 #include "state/HitRating.h"
 
@@ -21,7 +22,6 @@ class SceneObjectPool;
 class BoxBase : public Component {
  public:
   // World units
-  static constexpr float LEAST_LONG_NOTE_SIZE = 2.8f;
   static constexpr float SIZE_X = 0.79f;          // half as wide as a finger may touch it ...
   static constexpr float EXTRA_X = 0.3f;          // ... and so much wider, if there is nothing better to touch
   static constexpr float SIZE_Y_SHOW_EFFECT = 3;  // while it is held it splashes again after so far
@@ -77,7 +77,7 @@ class BoxBase : public Component {
   void longTouchedBox();  // once a frame while it may be held
   void touchEnd();
 
-  static bool IsLongNote(float size) { return size >= LEAST_LONG_NOTE_SIZE; }
+  static bool IsLongNote(float size) { return NoteLength::IsLong(size); }
   bool IsLongNote() const { return IsLongNote(sizeY); }
   bool IsTouchEnd() const { return isTouched && isTouchEnded; }
   bool IsSungByPerson() const;               // in a duel both sides are

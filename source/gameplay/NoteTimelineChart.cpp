@@ -38,7 +38,7 @@ void NoteTimeline::GenerateFromChart() {
 void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& created) {
   NewNote note = {.startTime = entry.startTime,
                   .length = entry.length,
-                  .sizeY = std::max(entry.length * boxSpeed, GameConstants::BASE_BOX_SIZE),
+                  .sizeY = NoteLength::Of(entry.length, boxSpeed),
                   .num = entry.num,
                   .noteId = entry.noteId,
                   .midi = entry.midi,

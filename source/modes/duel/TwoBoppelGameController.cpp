@@ -1,7 +1,5 @@
 #include "modes/duel/TwoBoppelGameController.h"
 
-#include <cmath>
-
 #include "ads/AdsManager.h"
 #include "ads/BannerArea.h"
 #include "audio/MusicController.h"
@@ -75,15 +73,10 @@ void TwoBoppelGameController::TakeSeats() {
 // --- hits and misses -------------------------------------------------------------------------------------------------
 // The match counts for both. The tally, and with it the record of the play, tells how the first player sings.
 
-// As the match has counted them before the song.
-static int UnitsOf(const BoxBase& box) {
-  return box.IsLongNote() ? static_cast<int>(std::ceil(box.sizeY / GameConstants::BASE_BOX_SIZE)) : 1;
-}
-
 void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
   DuelPlayerStats& player = box.isOpponent ? duelMatch->SecondPlayer : duelMatch->FirstPlayer;
   const HitRating rating = RateBoxHit(box);
-  player.AddHit(UnitsOf(box), rating);
+  player.AddHit(NoteLength::Units(box.sizeY), rating);  // as the match has counted them before the song
   if (!box.isOpponent) tally->Hit(rating);
   const glm::vec3 place = {box.Object().WorldPosition().x, box.board->LineY(), 0};
   effects->addTouchEffect(box, place, box.lane, box.touchEffTemplate.get());
