@@ -168,6 +168,7 @@ void GameController::PutUpMap(const Song& song) {
 
 Routine GameController::SetUpStage(SongPtr song) {
   if (!mapData) PutUpMap(*song);
+  MapData::ins = mapData;
   LevelController::ins->mapPreload = nullptr;
   LevelController::ins->mapPreloadId.clear();
   if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {

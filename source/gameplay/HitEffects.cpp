@@ -5,13 +5,12 @@
 #include "gameplay/NoteTimeline.h"
 #include "hud/TouchEffect.h"
 #include "stage/MapData.h"
-#include "stage/StageCamera.h"
 #include "stage/TextScoreBonusEffect.h"
 #include "ui/SettingController.h"
 
 REGISTER_TYPE(HitEffects);
 
-static MapData& Stage() { return *StageCamera::ins->mapData; }
+static MapData& Stage() { return *MapData::ins; }
 
 // --- splashes --------------------------------------------------------------------------------------------------------
 

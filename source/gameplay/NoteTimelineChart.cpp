@@ -8,7 +8,6 @@
 #include "gameplay/NoteTimeline.h"
 #include "stage/EventHandler.h"
 #include "stage/MapData.h"
-#include "stage/StageCamera.h"
 #include "state/LevelController.h"
 #include "tuning/GameConstants.h"
 #include "ui/SettingController.h"
@@ -17,7 +16,7 @@ static constexpr float DEPTH_BEFORE_VIDEO = -2;
 static constexpr float SHORT_NOTE_ONLY_SIZE = 0.5f;
 
 static MusicController& Music() { return *MusicController::ins; }
-static MapData& Stage() { return *StageCamera::ins->mapData; }
+static MapData& Stage() { return *MapData::ins; }
 
 // --- from the chart --------------------------------------------------------------------------------------------------
 

@@ -20,7 +20,7 @@ static constexpr float MOST_HEIGHT = 350, LEAST_WINNER = 280;  // of heads above
 static constexpr int HAPPY_POSES[] = {2, 0, 2, 3};             // lanes; what is sung in the other one looks like a bow
 static constexpr float HOP = 20, HOP_SECONDS = 0.3f;
 
-static MapData& Stage() { return *StageCamera::ins->mapData; }
+static MapData& Stage() { return *MapData::ins; }
 
 void CurtainCall::Begin(float accuracy, const Song& song) {
   const auto earned = std::ranges::find_if(ovations, [accuracy](const auto& one) { return accuracy >= one->leastAccuracy; });

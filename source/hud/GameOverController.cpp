@@ -6,7 +6,6 @@
 #include "hud/AdUnlock.h"
 #include "hud/GameUI.h"
 #include "stage/MapData.h"
-#include "stage/StageCamera.h"
 #include "state/LevelController.h"
 #include "state/SongPrice.h"
 #include "ui/SceneLoading.h"
@@ -14,8 +13,7 @@
 static constexpr std::string_view SONG = "{song}";  // in an offer's words
 
 void GameOverController::OnEnable() {
-  const MapData* stage = StageCamera::ins ? StageCamera::ins->mapData.get() : nullptr;
-  if (!stage || !stage->animCustomGameOver) return;
+  if (!MapData::ins || !MapData::ins->animCustomGameOver) return;
   for (const auto& object : listGameOverObject) object->Hide();
 }
 

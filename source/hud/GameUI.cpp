@@ -18,7 +18,6 @@
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "stage/MapData.h"
-#include "stage/StageCamera.h"
 #include "state/LevelController.h"
 #include "ui/SettingController.h"
 
@@ -65,7 +64,7 @@ void GameUI::ShowCountDownStep(int step) {
 }
 
 static SceneObject* Video() {
-  const Ref<MapData>& stage = StageCamera::ins->mapData;
+  const Ref<MapData>& stage = MapData::ins;
   return stage && stage->videoPlayer ? &stage->videoPlayer->Object() : nullptr;
 }
 

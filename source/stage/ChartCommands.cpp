@@ -13,7 +13,7 @@ using StringUtils::Number;
 REGISTER_TYPE(ChartCommands);
 
 static StageCamera& View() { return *StageCamera::ins; }
-static MapData& Stage() { return *View().mapData; }
+static MapData& Stage() { return *MapData::ins; }
 
 // --- the chart's commands --------------------------------------------------------------------------------------------
 

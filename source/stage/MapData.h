@@ -18,6 +18,8 @@ class VideoSurface;
 // fields; whatever is left out, the game has an answer to.
 class MapData : public Component {
  public:
+  static inline Ref<MapData> ins;  // that of the running song
+
   // The singers. Of the further ones, some sing notes with a tag of their own, and others wait, hidden, for their entrance.
   Ref<Character> myPlayer, opPlayer, girlFriendPlayer;
   std::vector<Ref<Character>> myPlayers, opPlayers, girlFriendPlayers;

@@ -26,7 +26,6 @@ static float FittingCameraSize() {
 }
 
 void StageCamera::Fit(MapData& map) {
-  mapData = map;
   baseMapScale = map.Object().scale.x;
   baseCameraSize = sceneCameraSize = mainCamera->size;
   FollowWindow();
@@ -66,8 +65,8 @@ void StageCamera::FocusCharacter(Character* character) {
 // The inner side of a singer, so that the other one stays in the picture.
 glm::vec3 StageCamera::FocusPoint(const Character& character) const {
   if (character.focusCameraTranform) return character.focusCameraTranform->WorldPosition();
-  const Ref<Character>& other = mapData->myPlayer == &character ? mapData->opPlayer : mapData->myPlayer;
-  const bool isMain = mapData->myPlayer == &character || mapData->opPlayer == &character;
+  const Ref<Character>& other = MapData::ins->myPlayer == &character ? MapData::ins->opPlayer : MapData::ins->myPlayer;
+  const bool isMain = MapData::ins->myPlayer == &character || MapData::ins->opPlayer == &character;
   const bool isOnRight = isMain && other && character.GetCenterPosition().x > other->GetCenterPosition().x;
   const float way = character.offsetShowCam * background->scale.x;  // on a wide screen all of the stage is smaller
   const float y = followsFeet ? character.GetFootPosition().y : 0;
@@ -82,7 +81,7 @@ void StageCamera::LockFocusCharacter() {
 void StageCamera::LookAround() {
   focusTimer += engine->clock.delta;
   if (focusTimer > focusSwitchInterval)
-    FocusCharacter((focusedCharacter == mapData->myPlayer ? mapData->opPlayer : mapData->myPlayer).get());
+    FocusCharacter((focusedCharacter == MapData::ins->myPlayer ? MapData::ins->opPlayer : MapData::ins->myPlayer).get());
 }
 
 void StageCamera::FollowNote(const Sung& note, const std::optional<Sung>& next, float distanceToNext, bool isFirst) {
@@ -98,7 +97,7 @@ void StageCamera::FollowNote(const Sung& note, const std::optional<Sung>& next, 
 void StageCamera::TurnTo(const Sung& note) {
   focusOnOpponent = note.isOpponent;
   lastFocusSwitchTime = static_cast<float>(engine->clock.scene);
-  const auto singers = note.isOpponent ? mapData->GetOpPlayer(note.noteTag) : mapData->GetMyPlayer(note.noteTag);
+  const auto singers = note.isOpponent ? MapData::ins->GetOpPlayer(note.noteTag) : MapData::ins->GetMyPlayer(note.noteTag);
   FocusCharacter(singers.empty() ? nullptr : singers.front().get());
 }
 
@@ -140,10 +139,10 @@ void StageCamera::FollowFocusObject() {
 void StageCamera::SetMapZoom(float zoom, float duration) {
   const float factor = zoom + 1;
   if (factor == 0) return Log::Error("a stage can't be zoomed by {}", zoom);
-  KillTweens(*mapData);
-  SceneObject& stage = mapData->Object();
+  KillTweens(*MapData::ins);
+  SceneObject& stage = MapData::ins->Object();
   TweenFloat(
-      *mapData, [&stage] { return stage.scale.x; }, [&stage](float scale) { stage.scale = glm::vec3(scale); },
+      *MapData::ins, [&stage] { return stage.scale.x; }, [&stage](float scale) { stage.scale = glm::vec3(scale); },
       factor > 0 ? factor * baseMapScale : -baseMapScale / factor, duration);
 }
 
@@ -211,7 +210,7 @@ struct ShakeText {
 }  // namespace
 
 void StageCamera::ShakeScreen(const std::string& stage, const std::string& camera, Shaken what) {
-  ShakeText(stage).Shake(mapData->Object(), what);
+  ShakeText(stage).Shake(MapData::ins->Object(), what);
   ShakeText(camera).Shake(mainCamera->Object(), what);
 }
 

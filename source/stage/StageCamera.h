@@ -25,8 +25,6 @@ class StageCamera : public Component {
   bool isStill = false;         // it turns to nobody
   bool followsFeet = false;     // it turns to where singers stand, in height as well
 
-  Ref<MapData> mapData;  // the stage
-
   // Fitting to the window. A phone sees the whole width of the stage; on anything wider more of its sides is seen.
   float sceneCameraSize = 0;  // for which the scene was made
   float baseCameraSize = 0;   // without any zoom

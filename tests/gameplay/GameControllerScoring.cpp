@@ -67,8 +67,8 @@ TEST_F(ScoringTest, WhatANoteIsWorth) {
 // The opponent can wear the player down, but the stage says how far.
 TEST_F(ScoringTest, AStageMayLetTheOpponentHurt) {
   Play("0.5 0 op, 1 1 op, 1.5 2 op, 9 0");
-  StageCamera::ins->mapData->enemyDamage = 2.5f;
-  StageCamera::ins->mapData->minHPRemainWhenEnemyDamage = 3;
+  MapData::ins->enemyDamage = 2.5f;
+  MapData::ins->minHPRemainWhenEnemyDamage = 3;
   PlayTo(0.6);
   EXPECT_EQ(Health(), 10);
   PlayTo(1.6);

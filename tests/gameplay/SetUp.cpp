@@ -9,6 +9,7 @@
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "stage/DataEventHandler.h"
+#include "stage/StageCamera.h"
 #include "ui/CommonPopup.h"
 
 using testing::ElementsAre;

@@ -4,6 +4,7 @@
 #include "audio/MusicController.h"
 #include "stage/DataEventHandler.h"
 #include "stage/InGameAnimationControl.h"
+#include "stage/StageCamera.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -10,7 +10,6 @@
 #include "scenes/BeginRun.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
-#include "stage/StageCamera.h"
 #include "stage/StageShows.h"
 #include "state/LevelController.h"
 
@@ -25,7 +24,7 @@ class StageTest : public TestGame {
     Frames(6);
     Shows().SkipAnimationOld();
     CompleteTweens(*HitLines::ins->tTapArea);
-    stage = StageCamera::ins->mapData;
+    stage = MapData::ins;
   }
 
   StageShows& Shows() { return *game->world.Find<StageShows>(); }

@@ -2,6 +2,7 @@
 
 #include "RunningSong.h"
 #include "stage/Character.h"
+#include "stage/MapData.h"
 
 namespace {
 
@@ -24,10 +25,10 @@ class AllModLoaderTest : public RunningSong {
         Build(R"({"name": "Stage", "MapData": {"myPlayer": "Otter", "opPlayer": "Crab"}, "AllModLoader": {"listMapId": [)" +
               entries + R"(]}, "children": [{"name": "Otter", "position": [2, 1], "Character": {}},
         {"name": "Crab", "Character": {}}]})");
-    StageCamera::ins->mapData = stage.Need<MapData>();
+    MapData::ins = stage.Need<MapData>();
     auto& loader = stage.Need<AllModLoader>();
     for (int i = 0; i < 60 && !loader.isLoadMapDone; ++i) Frames(1);
-    loader.SetCurrentMap(*StageCamera::ins->mapData);
+    loader.SetCurrentMap(*MapData::ins);
     return loader;
   }
 
@@ -35,7 +36,7 @@ class AllModLoaderTest : public RunningSong {
     clock->time = time;
     Wait(0.5);
     std::string shown;
-    for (const auto& map : StageCamera::ins->mapData->Object().Children())
+    for (const auto& map : MapData::ins->Object().Children())
       if (map->IsActive() && map->Get<MapData>()) shown += map->name + " ";
     return shown;
   }
@@ -60,25 +61,25 @@ TEST_F(AllModLoaderTest, AJumpEndsOnTheLastStageWhoseTimeHasPassed) {
 
 TEST_F(AllModLoaderTest, SingersGoAlongUnlessTheNextStageHasItsOwn) {
   Begin("morning 0, noon 5, NIGHT 10");
-  const Ref<Character> otter = StageCamera::ins->mapData->myPlayer, crab = StageCamera::ins->mapData->opPlayer;
+  const Ref<Character> otter = MapData::ins->myPlayer, crab = MapData::ins->opPlayer;
   Shown(6);
   ASSERT_TRUE(otter && otter->Object().IsActive());
   EXPECT_EQ(otter->Object().Parent()->name, "noon");
   EXPECT_EQ(otter->Object().WorldPosition(), glm::vec3(2, 1, 0));
   Shown(11);
   EXPECT_FALSE(otter);
-  EXPECT_EQ(StageCamera::ins->mapData->myPlayer->Object().name, "Owl");
-  EXPECT_EQ(StageCamera::ins->mapData->opPlayer, crab);
+  EXPECT_EQ(MapData::ins->myPlayer->Object().name, "Owl");
+  EXPECT_EQ(MapData::ins->opPlayer, crab);
   ASSERT_TRUE(crab && crab->Object().IsActive());
 }
 
 TEST_F(AllModLoaderTest, WhoeverWasChosenTakesThePlaceOfEachStagesOwn) {
   Begin("morning 0, NIGHT 5, evening 10");
-  const Ref<Character> otter = StageCamera::ins->mapData->myPlayer;
+  const Ref<Character> otter = MapData::ins->myPlayer;
   otter->isChosen = true;
   Shown(6);
   ASSERT_TRUE(otter && otter->Object().IsActive());
-  EXPECT_EQ(StageCamera::ins->mapData->myPlayer, otter);
+  EXPECT_EQ(MapData::ins->myPlayer, otter);
   EXPECT_EQ(otter->Object().Parent()->name, "NIGHT");
   EXPECT_EQ(otter->Object().WorldPosition(), glm::vec3(3, 0, 0)) << "where the owl stood";
   EXPECT_EQ(otter->Object().Parent()->Child("Owl"), nullptr);
@@ -89,7 +90,7 @@ TEST_F(AllModLoaderTest, AMissingStageLeavesTheOneBeforeIt) {
   EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_EQ(Shown(6), "morning ");
   EXPECT_EQ(Shown(11), "evening ");
-  EXPECT_TRUE(StageCamera::ins->mapData->myPlayer->Object().IsActive());
+  EXPECT_TRUE(MapData::ins->myPlayer->Object().IsActive());
 }
 
 TEST_F(AllModLoaderTest, WithoutStagesTheSongBeginsNevertheless) {

@@ -15,7 +15,7 @@ class PropsTest : public SessionTest {
         {"name": "Camera", "Camera": {"size": 5}}, {"name": "Background"}, {"name": "Stage", "MapData": {}},
         {"name": "Health", "CharacterTestHealthBar": {}}]})")) {
     MusicController::ins->isSongRunning = true;
-    stage = StageCamera::ins->mapData = scene.Child("Stage")->Get<MapData>();
+    stage = MapData::ins = scene.Child("Stage")->Get<MapData>();
     scene.Child("Health")->Need<HealthBar>().Reset(*stage);
     HealthBar::ins->onDie.Add(stage.get(), [this] { ++lost; });
     Frames(1);

@@ -17,7 +17,7 @@
 #include "state/LevelController.h"
 
 static StageCamera* View() { return StageCamera::ins.get(); }
-static MapData* Stage() { return View() ? View()->mapData.get() : nullptr; }
+static MapData* Stage() { return MapData::ins.get(); }
 
 // --- health and score ------------------------------------------------------------------------------------------------
 

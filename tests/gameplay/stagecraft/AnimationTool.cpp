@@ -89,6 +89,7 @@ TEST_P(AnimationToolCase, ACommandDoesWhatItSaysOrNothing) {
   Tally::ins = nullptr;
   HealthBar::ins = nullptr;
   StageCamera::ins = nullptr;
+  MapData::ins = nullptr;
   Call(command);
   EXPECT_EQ(State(), before) << command << " without a song";
   TakeErrors();
@@ -96,6 +97,7 @@ TEST_P(AnimationToolCase, ACommandDoesWhatItSaysOrNothing) {
   Tally::ins = tally;
   HealthBar::ins = health;
   StageCamera::ins = view;
+  MapData::ins = stage;
   Call(command);
   EXPECT_NE(State().find(expected), std::string::npos) << command << ": " << State();
   EXPECT_EQ(std::ssize(TakeErrors()), errors) << command;

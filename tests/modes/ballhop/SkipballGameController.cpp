@@ -36,7 +36,7 @@ TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
 
 TEST_F(SkipballGameTest, TheStageStandsOnTheHorizonWhoeverItTurnsTo) {
   Hop("0.5 0, 2 1 op, 4 2");
-  const auto feet = [] { return StageCamera::ins->mapData->myPlayer->GetFootPosition(); };
+  const auto feet = [] { return MapData::ins->myPlayer->GetFootPosition(); };
   EXPECT_NEAR(feet().y, 0, 0.001);
   const float before = feet().x;
   Land(0), Frames(40);

@@ -62,7 +62,7 @@ TEST_F(DuelTest, EachHitCountsForWhoeverMadeItWhateverWasSwapped) {
     EXPECT_EQ(First().Miss, 0) << choice;
     EXPECT_EQ(Second().Miss, 1) << choice << ": nothing was there to touch";
 
-    const float mine = StageCamera::ins->mapData->myPlayer->GetCenterPosition().y;
+    const float mine = MapData::ins->myPlayer->GetCenterPosition().y;
     EXPECT_EQ(mine < 0, isBelow) << choice << ": it stands before whoever sings it";
   }
 }
@@ -98,7 +98,7 @@ TEST_F(DuelTest, TenFingersAtOnceLoseNoTouch) {
 TEST_F(DuelTest, HealthIsOnlyABalance) {
   Duel("0.5 0, 0.5 1 op");
   auto& bar = dynamic_cast<TwoBoppelHealthBar&>(*HealthBar::ins);
-  const MapData& stage = *StageCamera::ins->mapData;
+  const MapData& stage = *MapData::ins;
   HealthBar& health = bar;
   health.Decrease(1000);
   health.Increase(3);
