@@ -80,7 +80,7 @@ Routine ZarboGameResult::UpdateInfo() {
   }
   if (session.customSongData) co_return PlayLineSound();  // no scores are kept of their own songs
   const int top = tally.GetTopPercent();
-  TellHighScore(session.currentScore, session.eventId + (session.IsStoryMode() ? "mode-story" : song.id),
+  TellHighScore(session.currentScore, session.GetRecordKey(),
                 top > WORST_TOP_PERCENT ? "" : fmt::format("  ·  Top {} %", top));
 }
 

@@ -16,7 +16,7 @@ Routine ZarboWeekClear::UpdateInfo() {
   curtainCall->Begin(100, song);
   score->CountUpTo(session.weekScore, COUNT_SECONDS);
   co_await Seconds(COUNT_SECONDS);
-  TellHighScore(session.weekScore, session.eventId + "week-" + std::to_string(session.currentWeek));
+  TellHighScore(session.weekScore, session.GetWeekRecordKey(session.currentWeek));
   co_await Seconds(0.5);
 
   const Songs nextSongs = session.GetWeekSong(song.week + 1);

@@ -64,7 +64,7 @@ bool WeekSelect::RefreshWeek() {
   if (bannerAds) bannerAds->Object().Hide();
   ShowItem(week);
   highScore->Object().Show();
-  highScore->RefreshInfo(session.eventId + "week-" + std::to_string(week));
+  highScore->RefreshInfo(session.GetWeekRecordKey(week));
   currentWeek->text = Locale::Upper(songs.front()->singer);
   const bool isLocked = week > LevelController::GetCurrentWeekUnlock();
   gLockWeek->SetActive(isLocked);

@@ -6,6 +6,7 @@
 #include "audio/ScreenMusic.h"
 #include "core/CommonExtensions.h"
 #include "core/GameAnalytics.h"
+#include "core/PickKeys.h"
 #include "engine/Engine.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
@@ -48,7 +49,7 @@ void CharacterSelect::Describe(Type<CharacterSelect>& type) {
 }
 
 CharacterSelect::Names CharacterSelect::GetNames() const {
-  return {selectId + "InUseCharacter", selectId + "UnlockCharacter",
+  return {PickKeys::InUse(selectId), PickKeys::Unlocked(selectId),
           "Game:" + selectId + "CharacterSelect:", "Game:" + selectId + "CharacterUnlock:"};
 }
 

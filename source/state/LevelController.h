@@ -93,6 +93,10 @@ class LevelController : public Component {
   SongPtr GetReplaySong() const;  // with which that begins: a lost story begins its week again
   void ResetCustomSong();
 
+  // The keys of records: that of the present song, or in the story of the whole run, and that of a story week
+  std::string GetRecordKey() const;
+  std::string GetWeekRecordKey(int week) const { return eventId + "week-" + std::to_string(week); }
+
   // The score of a song that has ended, won or lost. A revival is no end: the score runs on and is added once.
   void AddScore(int points);
   void SaveWin();  // what the won song opens, at once: the player may close the game on its result

@@ -100,6 +100,8 @@ void LevelController::ResetCustomSong() {
   customAudioClip = nullptr;
 }
 
+std::string LevelController::GetRecordKey() const { return eventId + (IsStoryMode() ? "mode-story" : GetCurrentSong()->id); }
+
 void LevelController::AddScore(int points) {
   const SongPtr song = GetCurrentSong();
   currentScore += points;
@@ -108,13 +110,10 @@ void LevelController::AddScore(int points) {
     weekScore = 0;
     scoredWeek = song->week;
   }
-  if (!IsStoryMode()) {
-    GameStatic::saveHighScore(eventId + song->id, points);
-    return;
-  }
+  GameStatic::saveHighScore(GetRecordKey(), IsStoryMode() ? currentScore : points);
+  if (!IsStoryMode()) return;
   weekScore += points;
-  GameStatic::saveHighScore(eventId + "mode-story", currentScore);
-  GameStatic::saveHighScore(eventId + "week-" + std::to_string(scoredWeek), weekScore);
+  GameStatic::saveHighScore(GetWeekRecordKey(scoredWeek), weekScore);
 }
 
 void LevelController::ClearWeek() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/PickKeys.h"
 #include "state/stores/PreferenceStore.h"
 
 // What the player has chosen to play with, and how far the story is open. Each event has weeks of its own.
@@ -15,14 +16,14 @@ class CharacterChoiceStore : public PreferenceStore {
 
   static bool IsChosen(const std::string& id, const char* usual) { return !id.empty() && id != usual; }
 
-  std::string MapInUseCharacter() const { return Get<std::string>("MAP-InUseCharacter", DEFAULT_MAP); }
-  std::string NoteInUseCharacter() const { return Get<std::string>("NOTE-InUseCharacter", DEFAULT_NOTE); }
-  std::string InUseCharacter() const { return Get<std::string>("InUseCharacter", DEFAULT_BF); }
-  std::string OpInUseCharacter() const { return Get<std::string>("OP-InUseCharacter", DEFAULT_OP); }
-  std::string GfInUseCharacter() const { return Get<std::string>("GF-InUseCharacter", DEFAULT_GF); }
-  void SetMapInUseCharacter(const std::string& id) { Set("MAP-InUseCharacter", id); }
-  void ClearMapInUseCharacter() { Delete("MAP-InUseCharacter"); }
-  void ClearOpInUseCharacter() { Delete("OP-InUseCharacter"); }
+  std::string MapInUseCharacter() const { return Get<std::string>(PickKeys::InUse("MAP-"), DEFAULT_MAP); }
+  std::string NoteInUseCharacter() const { return Get<std::string>(PickKeys::InUse("NOTE-"), DEFAULT_NOTE); }
+  std::string InUseCharacter() const { return Get<std::string>(PickKeys::InUse(""), DEFAULT_BF); }
+  std::string OpInUseCharacter() const { return Get<std::string>(PickKeys::InUse("OP-"), DEFAULT_OP); }
+  std::string GfInUseCharacter() const { return Get<std::string>(PickKeys::InUse("GF-"), DEFAULT_GF); }
+  void SetMapInUseCharacter(const std::string& id) { Set(PickKeys::InUse("MAP-"), id); }
+  void ClearMapInUseCharacter() { Delete(PickKeys::InUse("MAP-")); }
+  void ClearOpInUseCharacter() { Delete(PickKeys::InUse("OP-")); }
 
   int CurrentWeekUnlock() const { return std::max(Get(CurrentWeekUnlockKey(), 0), 0); }
   void SetCurrentWeekUnlock(int week) { Set(CurrentWeekUnlockKey(), week); }
