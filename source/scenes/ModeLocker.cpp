@@ -4,6 +4,7 @@
 
 #include "core/CommonExtensions.h"
 #include "state/LevelController.h"
+#include "state/PlayMode.h"
 #include "state/stores/LocalRepositories.h"
 
 void ModeLocker::OnStart() {
@@ -22,7 +23,9 @@ bool ModeLocker::IsModeLocked() const {
 }
 
 // Never a week that the story does not have: the mode could not be opened at all.
-int ModeLocker::RequiredWeek() const { return std::min(unlockWeek, LevelController::ins->GetMaxWeekLocal()); }
+int ModeLocker::RequiredWeek() const {
+  return std::min(PlayMode::Of(mode).unlockWeek, LevelController::ins->GetMaxWeekLocal());
+}
 
 std::string ModeLocker::GetRequiredWeekLabel() const {
   const int week = RequiredWeek();
@@ -32,12 +35,16 @@ std::string ModeLocker::GetRequiredWeekLabel() const {
 
 void ModeLocker::ShowLockedWarning() {
   modeWarning->ShowWarning("Clear " + GetRequiredWeekLabel() +
-                           " in STORY MODE to unlock.\n----------------\n<color=#1AA200>" + promise + "</color>");
+                           " in STORY MODE to unlock.\n----------------\n<color=#1AA200>" + PlayMode::Of(mode).promise +
+                           "</color>");
 }
 
 void ModeLocker::Describe(Type<ModeLocker>& type) {
-  type.Field("lockIcon", &ModeLocker::lockIcon).Field("modeWarning", &ModeLocker::modeWarning);
+  type.Field("mode", &ModeLocker::mode)
+      .Field("lockIcon", &ModeLocker::lockIcon)
+      .Field("modeWarning", &ModeLocker::modeWarning);
 }
+REGISTER_TYPE(ModeLocker);
 REGISTER_TYPE(TwoBoppelModeLocker);
 REGISTER_TYPE(ShottingGameModeLocker);
 REGISTER_TYPE(SkipballModeLocker);

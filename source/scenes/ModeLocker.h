@@ -2,13 +2,16 @@
 
 #include <string>
 
+#include "core/GameMode.h"
 #include "scenes/SomethingWentWrong.h"
-#include "tuning/GameConstants.h"
 
 // On the button of a play mode that opens only after some week of the story. As long as it is closed, the button shows a
 // lock, is grey, and says what has to be done instead of going anywhere. That is decided once, when the screen begins.
 class ModeLocker : public Component {
  public:
+  ModeLocker() = default;
+
+  GameMode mode = GameMode::FreePlay;
   Ref<SceneObject> lockIcon;
   Ref<SomethingWentWrong> modeWarning;
 
@@ -16,36 +19,30 @@ class ModeLocker : public Component {
   static void Describe(Type<ModeLocker>& type);
 
  protected:
-  // The number of that week, and what waits behind the lock.
-  ModeLocker(const int& unlockWeek, std::string promise) : unlockWeek(unlockWeek), promise(std::move(promise)) {}
+  explicit ModeLocker(GameMode mode) : mode(mode) {}
 
  private:
   bool IsModeLocked() const;
   int RequiredWeek() const;
   std::string GetRequiredWeekLabel() const;
   void ShowLockedWarning();
-
-  const int& unlockWeek;
-  const std::string promise;
 };
 
 struct TwoBoppelModeLocker : ModeLocker {
-  TwoBoppelModeLocker() : ModeLocker(GameConstants::TWO_BOPPEL_MODE_UNLOCK_WEEK, "2 Player vs offline in single screen.") {}
+  TwoBoppelModeLocker() : ModeLocker(GameMode::TwoBoppel) {}
 };
 struct ShottingGameModeLocker : ModeLocker {
-  ShottingGameModeLocker()
-      : ModeLocker(GameConstants::SHOOTING_MODE_UNLOCK_WEEK, "Hold and drag the Gun follow the rhythm (music)") {}
+  ShottingGameModeLocker() : ModeLocker(GameMode::FreePlayShottingGame) {}
 };
 struct SkipballModeLocker : ModeLocker {
-  SkipballModeLocker() : ModeLocker(GameConstants::SKIPBALL_MODE_UNLOCK_WEEK, "Hop the ball follow the music.") {}
+  SkipballModeLocker() : ModeLocker(GameMode::SkipballFreePlay) {}
 };
 struct CharacterTestModeLocker : ModeLocker {
-  CharacterTestModeLocker() : ModeLocker(GameConstants::CHARACTER_TEST_MODE_UNLOCK_WEEK, "Play test your character") {}
+  CharacterTestModeLocker() : ModeLocker(GameMode::CharacterTest) {}
 };
 struct NodeUpModeLocker : ModeLocker {
-  NodeUpModeLocker() : ModeLocker(GameConstants::NOTE_UP_MODE_UNLOCK_WEEK, "Music note will move from bottom to top.") {}
+  NodeUpModeLocker() : ModeLocker(GameMode::StoryModeNoteUp) {}
 };
 struct ChallengeModeLocker : ModeLocker {
-  ChallengeModeLocker()
-      : ModeLocker(GameConstants::CHALLENGE_MODE_UNLOCK_WEEK, "Hard mode with multi target, dare you to play.") {}
+  ChallengeModeLocker() : ModeLocker(GameMode::Challenge) {}
 };

@@ -77,6 +77,7 @@ void ModeSelectController::Describe(Type<ModeSelectController>& type) {
       .Action("OnClickStoryModeNoteUp", &ModeSelectController::OnClickStoryModeNoteUp)
       .Action("OnClickStartStoryMode", &ModeSelectController::OnClickStartStoryMode)
       .Action("OnClickTryWeekWithAds", &ModeSelectController::OnClickTryWeekWithAds)
+      .Action("OpenList", &ModeSelectController::OpenList)
       .Action("OnClickFreePlay", &ModeSelectController::OnClickFreePlay)
       .Action("OnClickFreePlayTwoBoppel", &ModeSelectController::OnClickFreePlayTwoBoppel)
       .Action("OnClickFreePlayShottingGame", &ModeSelectController::OnClickFreePlayShottingGame)

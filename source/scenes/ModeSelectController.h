@@ -17,7 +17,9 @@ class ModeSelectController : public SceneController {
   void OnClickStartStoryMode();
   void OnClickTryWeekWithAds();  // a closed week, for an advertisement
 
-  // Lists of songs
+  void OpenList(std::string scene) { GoTo(scene); }  // the songs of a mode
+
+  // The same, for the modes that have been there from the beginning
   void OnClickFreePlay() { GoTo(SCENE_LEVEL_SELECT); }
   void OnClickFreePlayTwoBoppel() { GoTo(SCENE_LEVEL_SELECT_TWO_BOPPEL); }
   void OnClickFreePlayShottingGame() { GoTo(SCENE_LEVEL_SELECT_SHOTTING_GAME); }

@@ -78,10 +78,6 @@ void LevelController::RenewListSong() {
     currentSongId = static_cast<int>(place - listSong.begin());
 }
 
-static bool IsGameScene(std::string_view scene) {
-  return std::ranges::find(SceneNames::GAME_SCENES, scene) != std::end(SceneNames::GAME_SCENES);
-}
-
 // A song that is running stays the current one. Where the new list has no place for it, it comes before the new songs.
 void LevelController::ChangeListSongWeek(const std::string& text) {
   const size_t colon = text.find(':');
@@ -91,7 +87,7 @@ void LevelController::ChangeListSongWeek(const std::string& text) {
     Log::Error("\"{}\" names no week of the list and its songs", text);
     return;
   }
-  const SongPtr running = IsGameScene(engine->scenes.Name()) ? FindCurrentSong() : nullptr;
+  const SongPtr running = PlayMode::IsPlayedIn(engine->scenes.Name()) ? FindCurrentSong() : nullptr;
   Songs songs;
   for (const std::string& id : StringUtils::Split(text.substr(colon + 1), ','))
     if (SongPtr song = Find(songData->listSong, id)) songs.push_back(std::move(song));
@@ -109,7 +105,7 @@ void LevelController::ChangeListSongWeek(const std::string& text) {
 
 void LevelController::SceneHasBegun() {
   isSongComing = false;
-  if (IsGameScene(engine->scenes.Name())) return;
+  if (PlayMode::IsPlayedIn(engine->scenes.Name())) return;
   ResetCustomSong();
   if (std::exchange(hasNewConfig, false)) PrepareListSong();
   if (std::exchange(needUpdateListSong, false)) RenewListSong();
@@ -164,4 +160,4 @@ std::vector<std::string> LevelController::GetListWeekName() const {
 
 bool LevelController::HasGhostTappingItem() const { return PlayMode::Of(gameMode).hasGhostTap; }
 std::string LevelController::GetSceneGameName() { return PlayMode::Of(ins->gameMode).scene; }
-std::string LevelController::GetSongIdKey(const std::string& songId) { return PlayMode::Of(ins->gameMode).songKey(songId); }
+std::string LevelController::GetSongIdKey(const std::string& songId) { return PlayMode::Of(ins->gameMode).SongKey(songId); }

@@ -1,6 +1,6 @@
 #include "state/PlayMode.h"
 
-#include <array>
+#include <algorithm>
 
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
@@ -14,30 +14,39 @@ static std::string KeyOfTestedCharacter(const std::string& songId) {
 static std::string TestedCharacterAndSong(const std::string& songId) { return TestedCharacter() + ":" + songId; }
 
 // In the order of GameMode
-static const std::array<PlayMode, 10> MODES = {{
+static const PlayMode MODES[] = {
     // FreePlay
     {.scene = SceneNames::SCENE_GAME,
      .home = SceneNames::SCENE_LEVEL_SELECT,
      .publish = PlayMode::Publish::AFTER_AD,
      .sellsSongs = true,
-     .songKey = PlayMode::Plain,
      .rising = GameMode::FreePlayNoteUp,
      .playEvent = "FreePlay:PlaySong:",
      .adEvent = "FreePlay:WatchAds:"},
     // StoryMode
-    {.scene = SceneNames::SCENE_GAME, .home = SceneNames::SCENE_HOME, .isStory = true, .songKey = PlayMode::Plain},
+    {.scene = SceneNames::SCENE_GAME,
+     .home = SceneNames::SCENE_HOME,
+     .isStory = true,
+     .countsAs = PlayResultGameMode::StoryMode},
     // EventMode
     {.scene = SceneNames::SCENE_GAME,
      .home = nullptr,
      .catalogue = PlayMode::Catalogue::EVENT,
      .publish = PlayMode::Publish::NEVER,
-     .songKey = PlayMode::Plain},
+     .countsAs = PlayResultGameMode::EventMode},
     // Challenge
-    {.scene = SceneNames::SCENE_GAME_CHALLENGE, .home = SceneNames::SCENE_CHALLENGE, .songKey = PlayMode::Plain},
+    {.scene = SceneNames::SCENE_GAME_CHALLENGE,
+     .home = SceneNames::SCENE_CHALLENGE,
+     .unlockWeek = GameConstants::CHALLENGE_MODE_UNLOCK_WEEK,
+     .promise = "Hard mode with multi target, dare you to play.",
+     .countsAs = PlayResultGameMode::Challenge},
     // SkipballFreePlay
     {.scene = SceneNames::SCENE_GAME_SKIPBALL,
      .home = SceneNames::SCENE_LEVEL_SELECT_SKIPBALL,
      .scorePrefix = GameStatic::PREFIX_SKIPBALL,
+     .unlockWeek = GameConstants::SKIPBALL_MODE_UNLOCK_WEEK,
+     .promise = "Hop the ball follow the music.",
+     .countsAs = PlayResultGameMode::SkipballFreePlay,
      .progression = "skipball_song_index_",
      .sellsSongs = true,
      .hasGhostTap = false,
@@ -48,17 +57,21 @@ static const std::array<PlayMode, 10> MODES = {{
     {.scene = SceneNames::SCENE_GAME_SHOTTING_GAME,
      .home = SceneNames::SCENE_LEVEL_SELECT_SHOTTING_GAME,
      .scorePrefix = GameStatic::PREFIX_SHOTTING_GAME,
+     .unlockWeek = GameConstants::SHOOTING_MODE_UNLOCK_WEEK,
+     .promise = "Hold and drag the Gun follow the rhythm (music)",
      .lineY = GameConstants::SHOOTING_TAP_LINE_Y,
+     .countsAs = PlayResultGameMode::FreePlayShottingGame,
      .progression = "shooting_song_index_",
      .sellsSongs = true,
      .hasGhostTap = false,
-     .songKey = GameStatic::MakeKeyForShottingGameMode,
      .playEvent = "ShootingGameFreePlay:PlaySong:",
      .adEvent = "ShottingGameFreePlay:WatchAds:"},
     // CharacterTest
     {.scene = SceneNames::SCENE_GAME_CHARACTER_TEST,
      .home = SceneNames::SCENE_LEVEL_SELECT_CHARACTER_TEST,
      .scorePrefix = GameStatic::PREFIX_CHARACTER_TEST,
+     .unlockWeek = GameConstants::CHARACTER_TEST_MODE_UNLOCK_WEEK,
+     .promise = "Play test your character",
      .catalogue = PlayMode::Catalogue::CHARACTER_TEST,
      .chartFolder = "LevelCharacterTest/",
      .publish = PlayMode::Publish::NEVER,
@@ -74,13 +87,14 @@ static const std::array<PlayMode, 10> MODES = {{
      .publish = PlayMode::Publish::AFTER_AD,
      .progression = "noteup_song_index_",
      .sellsSongs = true,
-     .songKey = PlayMode::Plain,
      .playEvent = "FreePlay:PlaySong:",
      .adEvent = "FreePlay:WatchAds:"},
     // StoryModeNoteUp
     {.scene = SceneNames::SCENE_GAME_NOTE_UP,
      .home = SceneNames::SCENE_HOME,
      .scorePrefix = GameStatic::PREFIX_NOTE_UP,
+     .unlockWeek = GameConstants::NOTE_UP_MODE_UNLOCK_WEEK,
+     .promise = "Music note will move from bottom to top.",
      .isStory = true,
      .isNoteUpOnly = true,
      .progression = "noteup_song_index_",
@@ -89,6 +103,8 @@ static const std::array<PlayMode, 10> MODES = {{
     {.scene = SceneNames::SCENE_GAME_TWO_BOPPEL,
      .home = SceneNames::SCENE_LEVEL_SELECT_TWO_BOPPEL,
      .stage = "raft",
+     .unlockWeek = GameConstants::TWO_BOPPEL_MODE_UNLOCK_WEEK,
+     .promise = "2 Player vs offline in single screen.",
      .boxSpeed = GameConstants::DUEL_BASE_BOX_SPEED,
      .upperLineY = GameConstants::DUEL_LINE_Y,
      .leastFocusTime = GameConstants::DUEL_MIN_TIME_CHANGE_FOCUS,
@@ -97,9 +113,14 @@ static const std::array<PlayMode, 10> MODES = {{
      .songKey = GameStatic::MakeKeyForTwoBoppelMode,
      .playEvent = "TwoBoppelFreePlay:PlaySong:",
      .adEvent = "TwoBoppelFreePlay:WatchAds:"},
-}};
+};
+static_assert(std::size(MODES) == std::size(ENUM_NAMES<GameMode>), "each way to play has a row, and a name");
 
-const PlayMode& PlayMode::Of(GameMode mode) { return MODES.at(static_cast<size_t>(mode)); }
+const PlayMode& PlayMode::Of(GameMode mode) { return MODES[static_cast<size_t>(mode)]; }
+
+bool PlayMode::IsPlayedIn(std::string_view scene) {
+  return std::ranges::find(MODES, scene, &PlayMode::scene) != std::end(MODES);
+}
 
 std::string PlayMode::ProgressionName() {
   return Of(LevelController::ins->gameMode).progression + std::to_string(LevelController::ins->currentSongId);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/GameMode.h"
+#include "state/PlayResult.h"
 #include "tuning/GameConstants.h"
 
 // The table of modes: all that sets one way to play apart from the others and is no code. Whoever asks which mode it is
@@ -16,6 +17,10 @@ struct PlayMode {
   const char* home;              // from there the way home leads here; nothing: to the screen of the event
   const char* stage = nullptr;   // of the maps: it takes the place of the song's, whose music and singers it gets
   const char* scorePrefix = "";  // its own records, while `eventId` holds this; the way home empties it
+
+  // Its button opens once this week of the story is cleared, and until then says what waits behind the lock
+  const int& unlockWeek = ALWAYS_OPEN;
+  const char* promise = "";
 
   // Which songs there are to choose from
   Catalogue catalogue = Catalogue::SONGS;
@@ -34,20 +39,26 @@ struct PlayMode {
   const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 
   // What becomes of a play
-  Publish publish = Publish::AT_ONCE;  // the record of a won song, for stamps and the sea chart
+  Publish publish = Publish::AT_ONCE;                          // the record of a won song, for stamps and the sea chart
+  PlayResultGameMode countsAs = PlayResultGameMode::FreePlay;  // in that record
   const char* progression = "song_index_";
   bool sellsSongs = false;  // for advertisements, also on the result screens
   bool goesOn = true;       // from a won song to the next one of the list, and else home
   bool hasGhostTap = true;  // among the help that is offered after losing
 
   // In its song list
-  std::string (*songKey)(const std::string& songId);  // its own lock and price stand under this
-  std::optional<GameMode> rising;                     // what a song is played in when its row asks for rising notes
-  const char* playEvent = "";                         // reported with the song
-  const char* adEvent = "";                           // and with whom the advertisement was for
+  std::string (*songKey)(const std::string& songId) = nullptr;  // its own lock and price stand under this; else under
+                                                                // `scorePrefix` and the song
+  std::optional<GameMode> rising;  // what a song is played in when its row asks for rising notes
+  const char* playEvent = "";      // reported with the song
+  const char* adEvent = "";        // and with whom the advertisement was for
   std::string (*adSubject)(const std::string& songId) = Plain;
 
   static const PlayMode& Of(GameMode mode);
+  static bool IsPlayedIn(std::string_view scene);  // whichever of them
+  std::string SongKey(const std::string& songId) const { return songKey ? songKey(songId) : scorePrefix + songId; }
   static std::string ProgressionName();  // what the song that is played is called in reports
   static std::string Plain(const std::string& songId) { return songId; }
+
+  static constexpr int ALWAYS_OPEN = -1;
 };

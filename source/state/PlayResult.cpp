@@ -4,6 +4,7 @@
 
 #include "core/CommonExtensions.h"
 #include "engine/base/Numbers.h"
+#include "state/PlayMode.h"
 
 PlayResult::~PlayResult() = default;
 PlayResultGameMode DuelPlayResult::GetGameMode() const { return PlayResultGameMode::TwoBoppel; }
@@ -12,11 +13,7 @@ void PlayResult::OnPressedLane(int lane) {
   if (std::ranges::find(pressedLanes, lane) == pressedLanes.end()) pressedLanes.push_back(lane);
 }
 
-// The modes that came later count as free play.
-void PlayResult::SetGameMode(GameMode mode) {
-  const bool hasOwnResult = mode >= GameMode::StoryMode && mode <= GameMode::FreePlayShottingGame;
-  resultMode = hasOwnResult ? static_cast<PlayResultGameMode>(mode) : PlayResultGameMode::FreePlay;
-}
+void PlayResult::SetGameMode(GameMode mode) { resultMode = PlayMode::Of(mode).countsAs; }
 
 std::string PlayResult::ToString() const {
   const auto flag = [](bool value) { return value ? "True" : "False"; };

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 // The scenes that code goes to. An event has one more, named by its id.
 struct SceneNames {
   static constexpr const char* SCENE_HOME = "Home";
@@ -19,8 +17,4 @@ struct SceneNames {
   static constexpr const char* SCENE_CHALLENGE = "Challenge";
   static constexpr const char* SCENE_LEVEL_SELECT_CHARACTER_TEST = "CharacterSelect";
   static constexpr const char* SCENE_GAME_CHARACTER_TEST = "GameCharTestSimulator";
-
-  static constexpr std::string_view GAME_SCENES[] = {
-      SCENE_GAME,          SCENE_GAME_NOTE_UP,       SCENE_GAME_TWO_BOPPEL,    SCENE_GAME_CHALLENGE,
-      SCENE_GAME_SKIPBALL, SCENE_GAME_SHOTTING_GAME, SCENE_GAME_CHARACTER_TEST};
 };
