@@ -1,8 +1,8 @@
 #include "challenges/ChallengeAchievementDetail.h"
 
+#include "ads/AdUnlock.h"
 #include "core/AnalyticsEvents.h"
 #include "engine/base/Locale.h"
-#include "hud/AdUnlock.h"
 #include "travel/SceneController.h"
 #include "ui/ToastManager.h"
 

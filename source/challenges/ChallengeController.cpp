@@ -1,8 +1,8 @@
 #include "challenges/ChallengeController.h"
 
+#include "ads/AdUnlock.h"
 #include "core/AnalyticsEvents.h"
 #include "core/CommonExtensions.h"
-#include "hud/AdUnlock.h"
 #include "state/LevelController.h"
 #include "ui/SceneLoading.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Text.h"
-#include "gameplay/ActiveBoosts.h"
+#include "state/ActiveBoosts.h"
 
 // On a button: gives a boost for the next song in return for an advertisement, and shows whether it has been given.
 class BoostItem : public Component {

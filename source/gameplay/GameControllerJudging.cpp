@@ -8,7 +8,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/outside/Outside.h"
 #include "engine/touch/Input.h"
-#include "gameplay/ActiveBoosts.h"
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
@@ -21,6 +20,7 @@
 #include "stage/Character.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
+#include "state/ActiveBoosts.h"
 #include "state/PlayResult.h"
 
 // How far from the hit line a first touch may be, at the normal speed of notes

@@ -3,7 +3,7 @@
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/NoteTimeline.h"
-#include "hud/TouchEffect.h"
+#include "gameplay/TouchEffect.h"
 #include "stage/MapData.h"
 #include "stage/TextScoreBonusEffect.h"
 #include "ui/SettingController.h"

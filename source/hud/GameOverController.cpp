@@ -1,9 +1,9 @@
 #include "hud/GameOverController.h"
 
+#include "ads/AdUnlock.h"
 #include "audio/AudioManager2.h"
 #include "engine/ui/RichText.h"
 #include "gameplay/SongExit.h"
-#include "hud/AdUnlock.h"
 #include "hud/GameUI.h"
 #include "stage/MapData.h"
 #include "state/LevelController.h"

@@ -4,7 +4,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/ui/Text.h"
-#include "gameplay/ActiveBoosts.h"
+#include "state/ActiveBoosts.h"
 
 class Song;
 

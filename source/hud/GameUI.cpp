@@ -9,7 +9,6 @@
 #include "engine/film/VideoSurface.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/RichText.h"
-#include "gameplay/ActiveBoosts.h"
 #include "gameplay/HitLines.h"
 #include "gameplay/NoteTimeline.h"
 #include "gameplay/SongExit.h"
@@ -18,6 +17,7 @@
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "stage/MapData.h"
+#include "state/ActiveBoosts.h"
 #include "state/LevelController.h"
 #include "ui/SettingController.h"
 

@@ -6,10 +6,10 @@
 #include "core/DisplayUtils.h"
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
-#include "gameplay/ActiveBoosts.h"
 #include "gameplay/LuckyItemManager.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
+#include "state/ActiveBoosts.h"
 #include "tuning/GameConstants.h"
 
 static constexpr float MOVE_TIME = 0.5f;

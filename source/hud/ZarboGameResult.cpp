@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "ads/AdUnlock.h"
 #include "ads/AppOpenAdsManager.h"
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/RichText.h"
 #include "gameplay/SongExit.h"
 #include "gameplay/Tally.h"
-#include "hud/AdUnlock.h"
 #include "hud/CurtainCall.h"
 #include "hud/GameUI.h"
 #include "hud/ReviewService.h"

@@ -1,8 +1,8 @@
 #include "scenes/ModeSelectController.h"
 
+#include "ads/AdUnlock.h"
 #include "audio/AudioManager2.h"
 #include "core/GameAnalytics.h"
-#include "hud/AdUnlock.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "tuning/GameConstants.h"

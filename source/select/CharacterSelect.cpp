@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ads/AdUnlock.h"
 #include "ads/AdsManager.h"
 #include "audio/ScreenMusic.h"
 #include "core/CommonExtensions.h"
@@ -12,7 +13,6 @@
 #include "engine/files/Resources.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
-#include "hud/AdUnlock.h"
 #include "stage/Character.h"
 #include "state/Saved.h"
 #include "travel/SceneController.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "ads/AdUnlock.h"
 #include "audio/AudioManager2.h"
 #include "audio/SongAnalysis.h"
 #include "core/GameAnalytics.h"
@@ -10,7 +11,6 @@
 #include "engine/base/Locale.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/RichText.h"
-#include "hud/AdUnlock.h"
 #include "scenes/SelectMode.h"
 #include "state/LevelController.h"
 #include "state/stores/LocalRepositories.h"

@@ -1,6 +1,6 @@
 #include "songlist/SongSwitch.h"
 
-#include "hud/AdUnlock.h"
+#include "ads/AdUnlock.h"
 #include "travel/SceneController.h"
 
 void SongSwitch::Fill(const SongPtr& newSong, bool isSecond) {

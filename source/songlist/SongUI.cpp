@@ -1,6 +1,6 @@
 #include "songlist/SongUI.h"
 
-#include "hud/AdUnlock.h"
+#include "ads/AdUnlock.h"
 #include "songlist/ListSongController.h"
 #include "songlist/SongDiscAvatar.h"
 #include "state/GameStatic.h"

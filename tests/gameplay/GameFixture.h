@@ -9,7 +9,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/touch/Input.h"
-#include "gameplay/ActiveBoosts.h"
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/HitLines.h"
@@ -21,6 +20,7 @@
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
+#include "state/ActiveBoosts.h"
 #include "state/LevelController.h"
 #include "tuning/GameConstants.h"
 

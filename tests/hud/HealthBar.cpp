@@ -1,8 +1,8 @@
 #include "hud/HealthBar.h"
 
 #include "TestSong.h"
-#include "gameplay/ActiveBoosts.h"
 #include "stage/MapData.h"
+#include "state/ActiveBoosts.h"
 
 namespace {
 

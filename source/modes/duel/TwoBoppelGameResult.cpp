@@ -1,9 +1,9 @@
 #include "modes/duel/TwoBoppelGameResult.h"
 
+#include "ads/AdUnlock.h"
 #include "audio/AudioManager2.h"
 #include "core/DisplayUtils.h"
 #include "gameplay/SongExit.h"
-#include "hud/AdUnlock.h"
 #include "hud/GameUI.h"
 #include "state/LevelController.h"
 

@@ -1,4 +1,4 @@
-#include "gameplay/ActiveBoosts.h"
+#include "state/ActiveBoosts.h"
 
 #include "tuning/GameConstants.h"
 

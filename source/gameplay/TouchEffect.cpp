@@ -1,4 +1,4 @@
-#include "hud/TouchEffect.h"
+#include "gameplay/TouchEffect.h"
 
 void TouchEffect::SetEffectDirection(bool isNoteDownToUp) {
   if (particle) particle->Object().scale = {1, isNoteDownToUp ? -1 : 1, 1};

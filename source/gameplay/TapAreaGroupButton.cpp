@@ -1,4 +1,4 @@
-#include "hud/TapAreaGroupButton.h"
+#include "gameplay/TapAreaGroupButton.h"
 
 void TapAreaGroupButton::OnWake() {
   ins = this;

@@ -1,4 +1,4 @@
-#include "hud/AdUnlock.h"
+#include "ads/AdUnlock.h"
 
 #include "ads/AdsManager.h"
 #include "core/GameAnalytics.h"

@@ -1,4 +1,4 @@
-#include "hud/AdUnlock.h"
+#include "ads/AdUnlock.h"
 
 #include "TestSong.h"
 #include "engine/outside/Recording.h"
