@@ -26,7 +26,6 @@ void DebugList::UnlockStoryModeWeek(int week) { Choices().SetCurrentWeekUnlock(w
 void DebugList::UnlockNoteUpModeWeek(int week) { Choices().SetNoteUpCurrentWeekUnlock(week); }
 
 void DebugList::SwapCharacter() {
-  bool& isSwapped = LevelController::ins->isSwapCharacter;
-  isSwapped = !isSwapped;
+  LevelController::ins->SwapSides();
   if (GameController::THIS && GameController::THIS->mapData) GameController::THIS->mapData->SwapCharacter();
 }

@@ -182,8 +182,7 @@ void GameController::HandleDevelopmentKeys() {
       {"R", [this] { ReloadScene(); }},
       {"S",
        [this] {
-         bool& isSwapped = LevelController::ins->isSwapCharacter;
-         isSwapped = !isSwapped;
+         LevelController::ins->SwapSides();
          mapData->SwapCharacter();
        }},
       {"E", [this] { EndSong(); }},

@@ -169,8 +169,7 @@ void GameController::PutUpMap(const Song& song) {
 Routine GameController::SetUpStage(SongPtr song) {
   if (!mapData) PutUpMap(*song);
   MapData::ins = mapData;
-  LevelController::ins->mapPreload = nullptr;
-  LevelController::ins->mapPreloadId.clear();
+  LevelController::ins->ForgetMapData();
   if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {
     co_await Until([sceneries] { return sceneries->isLoadMapDone; });
     sceneries->SetCurrentMap(*mapData);

@@ -41,11 +41,8 @@ void SongExit::NextLevel() {
   const SongPtr next = Session().NextSong();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   if (!next) return GoToHome();
-  GameMode mode = Session().gameMode;
-  if (mode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked()) {
-    Session().gameMode = mode = GameMode::FreePlay;
-    Session().needUpdateListSong = true;  // when the player is back at the list; until then it stays
-  }
+  if (Session().gameMode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked()) Session().GoOnInFreePlay();
+  const GameMode mode = Session().gameMode;
   const Difficulty difficulty = Session().gameDifficultMode;
   SceneController& scene = SceneController::Of(*this);
   if (Session().IsStoryMode())

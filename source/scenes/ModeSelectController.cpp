@@ -3,7 +3,6 @@
 #include "ads/AdUnlock.h"
 #include "audio/AudioManager2.h"
 #include "core/GameAnalytics.h"
-#include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "tuning/GameConstants.h"
 #include "ui/SceneLoading.h"
@@ -21,12 +20,10 @@ void ModeSelectController::OnStart() {
   if (gCharacterButton) gCharacterButton->SetActive(GameConstants::SHOW_CHARACTER_SELECT > 0);
 }
 
-void ModeSelectController::OnClickStoryModeNoteUp() { OpenStory(GameMode::StoryModeNoteUp, GameStatic::PREFIX_NOTE_UP); }
-
-void ModeSelectController::OpenStory(GameMode mode, const std::string& eventId) {
+void ModeSelectController::OpenStory(GameMode mode) {
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   LevelController::ins->SetGameMode(mode);
-  LevelController::ins->eventId = eventId;
+  LevelController::ins->UseRecordsOf(mode);
   weekSelect->Object().Show();
 }
 

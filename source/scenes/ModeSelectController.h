@@ -12,8 +12,8 @@ class ModeSelectController : public SceneController {
   Ref<SceneObject> gCharacterButton;
 
   // The story
-  void OnClickStoryMode() { OpenStory(GameMode::StoryMode, {}); }
-  void OnClickStoryModeNoteUp();
+  void OnClickStoryMode() { OpenStory(GameMode::StoryMode); }
+  void OnClickStoryModeNoteUp() { OpenStory(GameMode::StoryModeNoteUp); }
   void OnClickStartStoryMode();
   void OnClickTryWeekWithAds();  // a closed week, for an advertisement
 
@@ -35,7 +35,7 @@ class ModeSelectController : public SceneController {
   static void Describe(Type<ModeSelectController>& type);
 
  private:
-  void OpenStory(GameMode mode, const std::string& eventId);
+  void OpenStory(GameMode mode);
   void GoTo(const std::string& scene);  // the chosen difficulty stays
   void BeginStory();
   void StartTryWeek();

@@ -6,8 +6,7 @@
 void SelectCharacterController::OnStart() {
   LevelController& session = *LevelController::ins;
   session.UnlockCharacterDefault();
-  session.eventId.clear();
-  session.SetGameMode(GameMode::CharacterTest);
+  session.EnterList(GameMode::CharacterTest);
   SceneLoading::Instance()->EndLoading();
 }
 

@@ -11,8 +11,7 @@ static constexpr float ARRIVES_IN = 0.5f;
 // It starts before the list and its tabs, so they find the songs of this mode.
 void FreePlayController::OnStart() {
   LevelController& session = *LevelController::ins;
-  session.eventId.clear();
-  session.SetGameMode(gameMode);
+  session.EnterList(gameMode);
   if (const SongPtr song = session.FindCurrentSong()) OnRowSong(song);
   selectListSong(headerTabDefault);
   SceneLoading::Instance()->EndLoading();

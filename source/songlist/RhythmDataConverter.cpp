@@ -110,10 +110,7 @@ Routine RhythmDataConverter::PrepareSongRoutine(GameMode mode, bool isTryWeek) {
   if (const auto* chosen = Object().GetBelow<SelectMode>()) session.gameDifficultMode = chosen->currentDifficultMode;
   auto data = std::make_shared<CustomSongData>(*customData);
   data->onsets = ChooseNotes(*customData, session.gameDifficultMode);
-  session.customSongData = data;
-  session.customAudioClip = customClip;
-  session.listSong = {MakeSong(*ofStage)};
-  session.needUpdateListSong = true;
+  session.SetCustomSong(MakeSong(*ofStage), data, customClip);
   AudioManager2::Instance()->StopBGM();
   co_await SceneController::Of(*this).StartSongRoutine(session.listSong[0], mode, session.gameDifficultMode, isTryWeek);
 }

@@ -70,6 +70,21 @@ void LevelController::SetGameMode(GameMode mode) {
   RenewListSong();
 }
 
+void LevelController::EnterList(GameMode mode) {
+  eventId.clear();
+  SetGameMode(mode);
+}
+
+void LevelController::UseRecordsOf(GameMode mode) {
+  const PlayMode& of = PlayMode::Of(mode);
+  if (of.catalogue != PlayMode::Catalogue::EVENT) eventId = of.scorePrefix;
+}
+
+void LevelController::GoOnInFreePlay() {
+  gameMode = GameMode::FreePlay;
+  needUpdateListSong = true;
+}
+
 // The song that was played last stays the current one if the new list has it.
 void LevelController::RenewListSong() {
   const SongPtr last = FindCurrentSong();

@@ -63,6 +63,9 @@ class LevelController : public Component {
   void PrepareListSong();
   void UpdateListSong();
   void SetGameMode(GameMode mode);
+  void EnterList(GameMode mode);                     // where its songs are chosen
+  void UseRecordsOf(GameMode mode);                  // an event keeps those under its own name
+  void GoOnInFreePlay();                             // in the list as it is, until the player is back there
   void ChangeListSongWeek(const std::string& text);  // "weekId:song,song", or "all:song,song" for the whole list
   void SceneHasBegun();  // every scene's controller says so as it wakes: what had to wait for the end of a song is done now
 
@@ -80,6 +83,7 @@ class LevelController : public Component {
   std::vector<std::string> GetListWeekName() const;
   bool IsStoryMode() const { return gameMode == GameMode::StoryMode || gameMode == GameMode::StoryModeNoteUp; }
   bool IsTryWeek() const { return isTryWeek; }
+  void SwapSides() { isSwapCharacter = !isSwapCharacter; }
   bool HasGhostTappingItem() const;
   static std::string GetSceneGameName();
   static std::string GetSongIdKey(const std::string& songId);
@@ -91,6 +95,7 @@ class LevelController : public Component {
   SongPtr PreviousSong();
   SongPtr ReplaySong();
   SongPtr GetReplaySong() const;  // with which that begins: a lost story begins its week again
+  void SetCustomSong(SongPtr song, std::shared_ptr<CustomSongData> data, std::shared_ptr<AudioClip> clip);
   void ResetCustomSong();
 
   // The keys of records: that of the present song, or in the story of the whole run, and that of a story week
@@ -123,6 +128,7 @@ class LevelController : public Component {
   const CharacterData& GetCurrentCharacter() const;
   bool HasLuckyStarBoostItem() const;
   void LoadMapData(std::function<void(bool)> done = {});
+  void ForgetMapData();
 
   void OnWake() override;
   static void Describe(Type<LevelController>& type);

@@ -94,6 +94,13 @@ SongPtr LevelController::GetReplaySong() const {
   return songs.empty() ? nullptr : songs.front();
 }
 
+void LevelController::SetCustomSong(SongPtr song, std::shared_ptr<CustomSongData> data, std::shared_ptr<AudioClip> clip) {
+  customSongData = std::move(data);
+  customAudioClip = std::move(clip);
+  listSong = {std::move(song)};
+  needUpdateListSong = true;
+}
+
 void LevelController::ResetCustomSong() {
   if (!customSongData) return;
   customSongData = nullptr;

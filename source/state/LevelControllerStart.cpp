@@ -71,11 +71,13 @@ Routine LevelController::Preload(SongPtr song) {
 }
 
 void LevelController::EndPreload(bool isReady) {
-  if (!isReady) {
-    mapPreload = nullptr;
-    mapPreloadId.clear();
-  }
+  if (!isReady) ForgetMapData();
   if (const auto done = std::exchange(preloadDone, {})) done(isReady);
+}
+
+void LevelController::ForgetMapData() {
+  mapPreload = nullptr;
+  mapPreloadId.clear();
 }
 
 void LevelController::Describe(Type<LevelController>& type) {

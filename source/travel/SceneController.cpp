@@ -36,18 +36,12 @@ Routine SceneController::LoadSceneRoutine(std::string scene) {
   co_await EnterHeldScene();
 }
 
-// Only an event has records under a name of its own.
-static void ChooseRecords(LevelController& session, GameMode gameMode) {
-  const PlayMode& mode = PlayMode::Of(gameMode);
-  if (mode.catalogue != PlayMode::Catalogue::EVENT) session.eventId = mode.scorePrefix;
-}
-
 // The session begins a new run, or lets the one before go on.
 using Begin = void (LevelController::*)(GameMode, const std::string&, bool);
 static auto ChangeFor(const SongPtr& song, GameMode mode, bool isTryWeek, Begin begin) {
   return [=](LevelController& session) {
     PlayConfirmation();
-    ChooseRecords(session, mode);
+    session.UseRecordsOf(mode);
     (session.*begin)(mode, song->id, isTryWeek);
   };
 }
@@ -73,7 +67,7 @@ void SceneController::BeginRowSong(const SongPtr& song, const RowChoices& choice
   const bool rises = choices.noteDirection == NoteDirection::DOWN_TO_UP && list.rising;
   const GameMode mode = rises ? *list.rising : listed;
   const auto begin = [=](LevelController& session) {
-    ChooseRecords(session, mode);
+    session.UseRecordsOf(mode);
     session.isSwapCharacter = choices.isSwapCharacter;
     session.StartGame(mode, song->id, false);
   };
