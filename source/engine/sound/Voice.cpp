@@ -78,7 +78,7 @@ bool Voice::Feed() {
   }
   const double needed = engine->sound.IsRendered() ? URGENT_WITHOUT_SPEAKERS : state == AL_INITIAL ? AT_THE_START : URGENT;
   while (buffers.size() < PARTS_AHEAD) {
-    const std::vector<int16_t> part = stream->Next(added - offset < needed * pitch);
+    const std::vector<int16_t> part = stream->Next(state == AL_STOPPED || added - offset < needed * pitch);
     if (part.empty()) break;
     Add(part);
   }
