@@ -1,7 +1,5 @@
 #include "ui/BackKey.h"
 
-#include <algorithm>
-
 #include "engine/Engine.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Controls.h"
@@ -11,7 +9,7 @@ REGISTER_TYPE(BackKey);
 
 void BackKey::OnUpdate() {
   const Button& button = Object().Need<Button>();
-  if (engine->input.WasPressed("Escape") && std::ranges::count(ReachedControls(), &button) > 0) Run(PressRoutine());
+  if (engine->input.WasPressed("Escape") && IsReached(button)) Run(PressRoutine());
 }
 
 // What it opens may have such a button as well, which waits for the next press.

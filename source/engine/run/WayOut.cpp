@@ -28,7 +28,7 @@ Routine WayOut::Watch() {
   for (int without = 0;; co_await RealSeconds(1)) {
     const bool hasFailed =
         engine->scenes.Name().empty() && !engine->scenes.IsLoading() && !engine->resources.Missing().empty();
-    without = ReachedControls().empty() && !HasMoved() ? without + 1 : 0;
+    without = !IsAnyControlReached() && !HasMoved() ? without + 1 : 0;
     if (without > (hasFailed ? 1 : LONGEST_WITHOUT_CONTROLS)) Open();
   }
 }

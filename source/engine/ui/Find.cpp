@@ -81,14 +81,20 @@ glm::vec2 ScreenMiddle(const SceneObject& object) {
   return glm::vec2(seen.x + seen.z, seen.y + seen.w) / 2.0f;
 }
 
-static bool IsReached(const Touchable& control) {
+bool IsReached(const Touchable& control) {
+  if (!control.interactable) return false;
   const Graphic* graphic = engine->canvases.GraphicAt(ScreenMiddle(control.Object()));
   return graphic && graphic->Object().GetAbove<Touchable>() == &control;
+}
+
+bool IsAnyControlReached() {
+  return std::ranges::any_of(engine->world.FindAll<Touchable>(),
+                             [](const Touchable* control) { return IsReached(*control); });
 }
 
 std::vector<const Touchable*> ReachedControls() {
   std::vector<const Touchable*> reached;
   for (const Touchable* control : engine->world.FindAll<Touchable>())
-    if (control->interactable && IsReached(*control)) reached.push_back(control);
+    if (IsReached(*control)) reached.push_back(control);
   return reached;
 }

@@ -15,4 +15,6 @@ SceneObject* FindShown(const std::string& nameTextOrPath);
 
 glm::vec2 ScreenMiddle(const SceneObject& object);  // of the part of it that can be seen
 
-std::vector<const Touchable*> ReachedControls();  // all that a finger could use now
+bool IsReached(const Touchable& control);  // a finger could use it now
+bool IsAnyControlReached();
+std::vector<const Touchable*> ReachedControls();
