@@ -31,7 +31,7 @@ static constexpr double INTERRUPTION = 0.5;  // a longer hole tears a song apart
 // or a sound keeps the room that it took.
 static void GiveMemoryBack() {
 #ifdef __GLIBC__
-  mallopt(M_MMAP_THRESHOLD, 1 << 20);
+  mallopt(M_MMAP_THRESHOLD, 1 << 18);
 #endif
 }
 

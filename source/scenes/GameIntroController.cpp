@@ -58,6 +58,7 @@ Routine GameIntroController::FadeOut() {
   TweenFloat(videoPlayer->Object().Need<AudioSource>(), &AudioSource::volume, 0, FADE_SECONDS);
   co_await Seconds(FADE_SECONDS);
   gameIntroContainer->Hide();
+  videoPlayer->Unload();
 }
 
 void GameIntroController::Describe(Type<GameIntroController>& type) {

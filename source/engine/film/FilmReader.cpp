@@ -39,13 +39,14 @@ void FilmReader::Work() {
     state = State::BROKEN;
   }
   changed.notify_all();
+  Module::Rest();
 }
 
 void FilmReader::ReadAhead(Film& film) {
   std::unique_lock lock(mutex);
   while (true) {
     changed.wait(lock, [this] { return !isWanted || IsElsewhere() || (!isAtEnd && ahead.size() < FRAMES_AHEAD); });
-    if (!isWanted) return;
+    if (!isWanted) return ahead.clear();
     const bool leaps = IsElsewhere();
     if (leaps) {
       ahead.clear();

@@ -43,6 +43,12 @@ void VideoSurface::Load() {
   reader = std::make_unique<FilmReader>(file->string());
 }
 
+void VideoSurface::Unload() {
+  if (AudioClip* sound = Sound()) sound->Unload();
+  reader.reset();
+  loaded.clear();
+}
+
 void VideoSurface::Fail(const std::string& reason) {
   Log::Error("film \"{}\": {}", loaded, reason);
   reader.reset();

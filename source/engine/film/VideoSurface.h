@@ -32,6 +32,7 @@ class VideoSurface : public Component {
   Event<> onEnded;  // or it can't be shown
 
   void Load();                                        // in the background, unless it has been
+  void Unload();                                      // gives back what the film needed; it can't be shown until Load
   bool IsReady();                                     // to be shown, or it never will be
   double Length() { return IsReady() ? length : 0; }  // of the part, in seconds; 0 for what can't be shown
 

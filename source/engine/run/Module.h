@@ -9,6 +9,10 @@
  */
 namespace Module {
 
+// On any thread, by whoever has used one for a while: what modules leave behind goes back to the system, which is freed
+// memory that threads keep for later, and code that can be read again.
+void Rest();
+
 // Nothing, with a line in the log, if the module or its function can't be found.
 void* FindAddress(const std::string& module, const std::string& function);
 
