@@ -2,17 +2,11 @@
 
 #include <fmt/core.h>
 
-#include "engine/run/Rehearsal.h"
-#include "gameplay/PlayAlong.h"
-#include "modes/ballhop/SteerAlong.h"
-#include "modes/shooting/AimAlong.h"
+#include "players/Rehearsal.h"
 #include "scenes/BeginRun.h"
 
 int main(int count, char** files) {
   Rehearsal::SetStart(BeginRun);
-  PlayAlong::AddVerbs();
-  AimAlong::AddVerb();
-  SteerAlong::AddVerbs();
   int failed = 0;
   for (int i = 1; i < count; ++i) {
     Rehearsal play(files[i]);

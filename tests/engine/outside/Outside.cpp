@@ -9,9 +9,9 @@
 #include "engine/outside/LocalAnalytics.h"
 #include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
-#include "engine/run/Rehearsal.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Find.h"
+#include "players/Rehearsal.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -1,4 +1,4 @@
-#include "gameplay/PlayAlong.h"
+#include "players/PlayAlong.h"
 
 #include <fmt/core.h>
 
@@ -262,7 +262,9 @@ void PlayAlong::AddVerbs() {
   });
   Rehearsal::AddVerb("tally", [](Rehearsal&, const Words&) { player.Tally(); });
   Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.Together(Number(words, 0)); });
+}
 
+static void AddConditions() {
   Rehearsal::AddCondition("state", [](const Words& words) {
     return GameController::THIS && Game().gameState == Name(words, 0, GameController::GameState::PREPARING);
   });
@@ -282,3 +284,5 @@ void PlayAlong::AddVerbs() {
   Rehearsal::AddCondition("accuracy", [](const Words& words) { return Tally::ins->GetAccuracy() == Number(words, 0); });
   Rehearsal::AddCondition("health", [](const Words& words) { return Game().healthBar->currentHealth == Number(words, 0); });
 }
+
+static const Rehearsal::Learns VERBS(PlayAlong::AddVerbs), CONDITIONS(AddConditions);

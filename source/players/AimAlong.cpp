@@ -1,4 +1,4 @@
-#include "modes/shooting/AimAlong.h"
+#include "players/AimAlong.h"
 
 #include <algorithm>
 #include <array>
@@ -13,7 +13,7 @@
 #include "gameplay/NoteTimeline.h"
 #include "modes/shooting/GunController.h"
 
-void AimAlong::AddVerb() {
+void AimAlong::AddVerbs() {
   static AimAlong player;
   Rehearsal::AddVerb("aim", [](Rehearsal& rehearsal, const Rehearsal::Words& words) {
     if (words.at(0) != "perfect") throw ExpectationError("there is no other way to aim than perfect");
@@ -61,3 +61,5 @@ void AimAlong::Draw(const GunController& gun, float x) {
   const float way = (x - sightAtPress) / (gun.gunPosXMax - gun.gunPosXMin) / 2;
   engine->input.Move(FINGER, start + glm::vec2(way * width, 0));
 }
+
+static const Rehearsal::Learns VERBS(AimAlong::AddVerbs);

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/run/Rehearsal.h"
+#include "players/Rehearsal.h"
 
 // Plays like a hasty child: `monkey 60` does so for that many seconds. It taps, holds, drags and lays several fingers down,
 // on buttons more often than elsewhere; it presses Escape, turns the screen, leaves the game and returns, and when it has

@@ -1,4 +1,4 @@
-#include "modes/ballhop/SteerAlong.h"
+#include "players/SteerAlong.h"
 
 #include <fmt/core.h>
 
@@ -8,13 +8,13 @@
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Screen.h"
-#include "engine/run/Rehearsal.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/touch/Input.h"
 #include "modes/ballhop/GameTheme.h"
 #include "modes/ballhop/LevelGenerator.h"
 #include "modes/ballhop/Player.h"
 #include "modes/ballhop/SkipballGameManager.h"
+#include "players/Rehearsal.h"
 #include "ui/SettingController.h"
 
 namespace {
@@ -128,3 +128,5 @@ void SteerAlong::AddVerbs() {
     ExpectHops(helm.watch, ReadNumber(words.at(0)).value_or(0));
   });
 }
+
+static const Rehearsal::Learns VERBS(SteerAlong::AddVerbs);

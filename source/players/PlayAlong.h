@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
-#include "engine/run/Rehearsal.h"
+#include "players/Rehearsal.h"
 
 class BoxBase;
 class GameController;

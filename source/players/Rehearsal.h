@@ -45,7 +45,7 @@ class Engine;
 //   restart                     close the game and open it again with the same data
 //   monkey 60                   whatever a hasty child would do, for so many seconds (Monkey.h)
 //
-// The game adds verbs of its own with AddVerb.
+// Whoever plays along adds verbs of its own: see Learns.
 class Rehearsal {
  public:
   using Words = std::vector<std::string>;
@@ -55,6 +55,11 @@ class Rehearsal {
   static void SetStart(std::function<void(Engine&)> start);
   static void AddVerb(const std::string& name, Verb verb);
   static void AddCondition(const std::string& name, std::function<bool(const Words& arguments)> condition);
+  // In the file that has them: `static const Rehearsal::Learns VERBS(AddVerbs);`
+  struct Learns {
+    explicit Learns(void (*addVerbs)()) { addVerbs(); }
+  };
+
   // Runs before each frame, for whoever plays along.
   std::function<void()> beforeFrame;
 
@@ -78,7 +83,11 @@ class Rehearsal {
   Cost GetCost() const;
 
  private:
+  static constexpr double FRAME = 1.0 / 60;
+  static const std::map<std::string, Verb> OWN_VERBS;
+
   void Perform(const Words& line);
+  int FingerFor(const std::string& what);
   void Tear(const std::string& name, uintmax_t bytes);
   void Close();
   bool Holds(const Words& condition);

@@ -4,7 +4,7 @@
 #include "engine/files/Files.h"
 #include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
-#include "engine/run/Rehearsal.h"
+#include "players/Rehearsal.h"
 
 namespace {
 
@@ -34,7 +34,10 @@ void SetServer(Rehearsal& play, const Words& words) {
   dynamic_cast<RecordingHttp&>(*play.Game().outside.http).replies[words[0]] = {.status = std::stoi(words[1]), .body = body};
 }
 
-const bool ARE_KNOWN = (Rehearsal::AddVerb("server", SetServer), Rehearsal::AddVerb("ads", SetAds),
-                        Rehearsal::AddVerb("remote", SetRemoteValue), true);
+const Rehearsal::Learns VERBS([] {
+  Rehearsal::AddVerb("server", SetServer);
+  Rehearsal::AddVerb("ads", SetAds);
+  Rehearsal::AddVerb("remote", SetRemoteValue);
+});
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/run/Rehearsal.h"
+#include "players/Rehearsal.h"
 
 class GunController;
 
@@ -11,7 +11,7 @@ class GunController;
 //   aim perfect     from now on each note is soaked on the line. Until it is due, the squirter waits in another lane
 class AimAlong {
  public:
-  static void AddVerb();
+  static void AddVerbs();
 
  private:
   void Step();

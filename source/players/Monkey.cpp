@@ -1,4 +1,4 @@
-#include "engine/run/Monkey.h"
+#include "players/Monkey.h"
 
 #include <numeric>
 
@@ -160,10 +160,10 @@ int64_t Monkey::Press(glm::vec2 point) {
 
 void Monkey::Wait(float least, float most) { play.Frames(1 + static_cast<int>(60 * engine->random.Range(least, most))); }
 
-static const bool IS_KNOWN = (Rehearsal::AddVerb("monkey",
-                                                 [](Rehearsal& play, const Rehearsal::Words& words) {
-                                                   const auto seconds = words.empty() ? std::nullopt : ReadNumber(words[0]);
-                                                   if (!seconds) throw ExpectationError("how many seconds?");
-                                                   Monkey(play).Play(*seconds);
-                                                 }),
-                              true);
+static const Rehearsal::Learns VERBS([] {
+  Rehearsal::AddVerb("monkey", [](Rehearsal& play, const Rehearsal::Words& words) {
+    const auto seconds = words.empty() ? std::nullopt : ReadNumber(words[0]);
+    if (!seconds) throw ExpectationError("how many seconds?");
+    Monkey(play).Play(*seconds);
+  });
+});

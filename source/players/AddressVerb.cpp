@@ -1,5 +1,5 @@
-#include "engine/run/Rehearsal.h"
 #include "online/Servers.h"
+#include "players/Rehearsal.h"
 
 // address support https://help.test     a field of Servers, until the game is closed
 static void SetAddress(Rehearsal& play, const Rehearsal::Words& words) {
@@ -9,4 +9,4 @@ static void SetAddress(Rehearsal& play, const Rehearsal::Words& words) {
   *field = words[1];
 }
 
-[[maybe_unused]] static const bool IS_KNOWN = (Rehearsal::AddVerb("address", SetAddress), true);
+static const Rehearsal::Learns VERBS([] { Rehearsal::AddVerb("address", SetAddress); });
