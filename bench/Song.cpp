@@ -5,8 +5,8 @@
 #include "../tests/SoundFiles.h"
 #include "BenchGame.h"
 #include "audio/MusicPlayer.h"
-#include "engine/sound/Sound.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/sound/Sound.h"
 
 namespace {
 

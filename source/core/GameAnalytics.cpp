@@ -10,7 +10,8 @@ void GameAnalytics::SendDesignEvent(const std::string& id, std::optional<int> va
 }
 
 void GameAnalytics::SendAdEvent(const std::string& kind, const std::string& network, const std::string& placement) {
-  engine->outside.analytics->Send("ad", {{"action", "show"}, {"kind", kind}, {"network", network}, {"placement", placement}});
+  engine->outside.analytics->Send("ad",
+                                  {{"action", "show"}, {"kind", kind}, {"network", network}, {"placement", placement}});
 }
 
 void GameAnalytics::SendProgressionEvent(Progression status, const std::string& what, std::optional<int> score) {

@@ -3,13 +3,14 @@
 namespace SingletonLog {
 
 void Ending(std::string_view type) {
-  Log::Warning("[Singleton] Instance '{}' already destroyed on application quit. Won't create again - returning null.", type);
+  Log::Warning("[Singleton] Instance '{}' already destroyed on application quit. Won't create again - returning null.",
+               type);
 }
 
 void Several() {
   Log::Error(
-      "[Singleton] Something went really wrong  - there should never be more than 1 singleton! Reopening the scene might fix "
-      "it.");
+      "[Singleton] Something went really wrong  - there should never be more than 1 singleton! "
+      "Reopening the scene might fix it.");
 }
 
 void Found(const SceneObject& object) { Log::Info("[Singleton] Using instance already created: {}", object.name); }

@@ -92,8 +92,7 @@ template <class T>
 Ref<T> PersistentSingleton<T>::Instance() {
   if (instance) return instance;
   instance = engine->world.Find<T>();
-  if (!instance)
-    instance = engine->world.Adopt(std::make_unique<SceneObject>(std::string(TypeName<T>()))).template Add<T>();
+  if (!instance) instance = engine->world.Adopt(std::make_unique<SceneObject>(std::string(TypeName<T>()))).template Add<T>();
   instance->Object().KeepAcrossScenes();
   return instance;
 }

@@ -1,12 +1,15 @@
 // The headers that nearly every file needs and that seldom change. The build reads them once for all.
 #pragma once
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 #include <coroutine>
 #include <filesystem>
 #include <functional>
 #include <future>
+#include <glm/gtc/matrix_transform.hpp>
 #include <map>
 #include <memory>
 #include <optional>
@@ -14,9 +17,6 @@
 #include <string>
 #include <variant>
 #include <vector>
-
-#include <fmt/format.h>
-#include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/Engine.h"
 #include "engine/files/Resources.h"

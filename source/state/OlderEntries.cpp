@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/GameUtils.h"
 #include "core/DownloadedFiles.h"
+#include "core/GameUtils.h"
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/files/Preferences.h"
@@ -93,8 +93,7 @@ bool OlderEntries::saveHighScoreStar(Id scoreKey, int stars) {
 }
 
 bool OlderEntries::hasSongData(Id song) {
-  return GameUtils::ContainsIgnoreCase(listSongIds, song) ||
-         DownloadedFiles::Exists("/" + song + ".json");
+  return GameUtils::ContainsIgnoreCase(listSongIds, song) || DownloadedFiles::Exists("/" + song + ".json");
 }
 
 bool OlderEntries::HasSongAudioFile(const Song& song) {

@@ -36,7 +36,8 @@ struct File {
 // Reads the fields of one object or component; knows how to find what they refer to.
 class ObjectReader : public Reader {
  public:
-  ObjectReader(const File& from, SceneObject& object) : Reader(from.name), root(from.root), names(from.names), object(object) {}
+  ObjectReader(const File& from, SceneObject& object)
+      : Reader(from.name), root(from.root), names(from.names), object(object) {}
 
  protected:
   Referable* FindAny(const std::string& reference, std::string_view family, Accepts accepts,

@@ -126,8 +126,7 @@ glm::vec2 Stack::Place(const std::vector<SceneObject*>& children) {
     content[across] = std::max(content[across], size[across]);
   }
   glm::vec2 place = Corner(content);
-  if (keepsEnd && content[along] > room[along])
-    place[along] = Corner(room)[along] + (isVertical ? 0 : room.x - content.x);
+  if (keepsEnd && content[along] > room[along]) place[along] = Corner(room)[along] + (isVertical ? 0 : room.x - content.x);
   if (isVertical) place.y += content.y;
   for (SceneObject* child : children) {
     const glm::vec2 size = child->Extent();
