@@ -97,7 +97,8 @@ void AudioManager2::PlayBGMusic(const Ref<AudioClip>& clip, bool fade) {
   bgmSource->Play();
 }
 
-// Real time: music also fades while the game stands still.
+// Real time: music also fades while the game stands still. The seconds that are left are the part that is heard: it drops to
+// 0.3 at once, and then goes out.
 Routine AudioManager2::CrossFade(Ref<AudioClip> to) {
   if (bgmSource->clip)
     for (float left = FADE_SECONDS; left > 0; left -= engine->clock.realDelta) {

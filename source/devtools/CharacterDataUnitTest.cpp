@@ -12,13 +12,13 @@ void CharacterDataUnitTest::CheckAllCharacters() const {
 void CharacterDataUnitTest::CheckCharacter(const SceneObject& object) {
   Log::Info("START Checking character {}", object.name);
   const auto* character = object.Get<Character>();
-  if (!character) return Log::Error("{} :: thieu class Character", object.name);
+  if (!character) return Log::Error("{} :: thieu class Character", object.name);  // it lacks one
   const std::pair<bool, const char*> fields[] = {{!character->idleClip.empty(), "idleClip"},
                                                  {bool(character->iconDie), "iconDie"},
                                                  {bool(character->icon), "icon"},
                                                  {bool(character->animator), "animator"}};
   for (const auto& [isSet, field] : fields)
-    if (!isSet) Log::Error("{} :: Character thieu {}", object.name, field);
+    if (!isSet) Log::Error("{} :: Character thieu {}", object.name, field);  // it lacks this
 
   const AnimationMachine* machine = character->animator ? character->animator->controller.get() : nullptr;
   std::vector<std::string> clips = character->singLongClip;

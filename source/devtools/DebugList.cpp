@@ -11,7 +11,7 @@ REGISTER_TYPE(DebugList);
 
 void DebugList::OnStart() {
   for (const Ref<SceneObject>& object : listTestObject) object->Hide();
-  Console::AddCommand("kc", "Khong chet", NotDie);
+  Console::AddCommand("kc", "Khong chet", NotDie);  // "Don't die"
   Console::AddCommand("uw", "Unlock Story Mode", UnlockStoryModeWeek);
   Console::AddCommand("un", "Unlock Note Up Mode", UnlockNoteUpModeWeek);
   Console::AddCommand("sc", "Swap Character", SwapCharacter);

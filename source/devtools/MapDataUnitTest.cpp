@@ -17,10 +17,10 @@ void MapDataUnitTest::TestAllMusicFileInMapData() const {
     if (!map) continue;  // whoever read the list has said so
     const std::string& name = map->Object().name;
     if (!map->musicInst)
-      Log::Error("Chua gan file nhac cho map {}", name);
+      Log::Error("Chua gan file nhac cho map {}", name);  // it has no music yet
     else if (!IsNamedAfter(*map->musicInst, name))
-      Log::Error("File nhac inst gan vao map bi sai ten {}", name);
+      Log::Error("File nhac inst gan vao map bi sai ten {}", name);  // its band has a wrong name
     if (map->musicVoice && !IsNamedAfter(*map->musicVoice, name))
-      Log::Error("File nhac voice gan vao map bi sai ten {}", name);
+      Log::Error("File nhac voice gan vao map bi sai ten {}", name);  // and its voices
   }
 }

@@ -187,6 +187,7 @@ Routine CharacterSelect::SingPhrase(Ref<Character> singer) {
 Routine CharacterSelect::ShowModel(std::string name) {
   const SceneObject* model = isLoadAsync ? co_await LoadLater<SceneObject>(name) : engine->resources.Load<SceneObject>(name);
   if (!model) {
+    // "... does not exist in Resources/{}. Look at the character's id in ..."
     Log::Error(
         "Character selection khong ton tai trong Resources/{}. Kiem tra lai id cua nhan vat trong "
         "CharacterSelectCell->characterModel",

@@ -75,7 +75,7 @@ Songs ListSongController::FindSongs(int tab) const {
       return songs;
     case SEARCH_SONGS:
       return SearchSongs(songs, searchInputField->text);
-    case YOUTUBE_SONGS:  // songs of other players; there are none
+    case YOUTUBE_SONGS:  // songs of other players; there are none. "These songs need the network !!!"
       ToastManager::Instance()->showToast("Cần mạng để chơi bài hát trong khu vực này !!!");
       return {};
     case NEWS_SONGS:

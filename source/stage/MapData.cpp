@@ -154,7 +154,7 @@ bool MapData::ChangeInMap(const char* operation, const Ref<SceneObject>& object,
   Log::Info("{} {}", operation, object->name);
   auto* character = object->Get<Character>();
   if (!character) {
-    Log::Warning("Doi nhan vat khong thanh cong - kiem tra lai - null");
+    Log::Warning("Doi nhan vat khong thanh cong - kiem tra lai - null");  // the character could not be changed
     return false;
   }
   place = character;

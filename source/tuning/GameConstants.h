@@ -4,8 +4,9 @@
 
 #include "engine/base/Color.h"
 
-// Every number, text and colour that the game is tuned with. Code reads them as plain values at the moment of use, for those
-// in Tuned.inc may be changed from afar while the game runs.
+// Numbers, texts and colours that the game is tuned with. Code reads them as plain values at the moment of use, for those in
+// Tuned.inc may be changed from afar while the game runs. What only one place needs stands there: how exact a touch has to
+// be, in gameplay/GameControllerJudging.cpp.
 class GameConstants {
  public:
 #define TUNED(TYPE, NAME, ...) static TYPE NAME;
