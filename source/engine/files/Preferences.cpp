@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <utility>
+
+#include "engine/base/Background.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
@@ -125,8 +128,8 @@ void Preferences::DeleteAll() {
 }
 
 void Preferences::Step(double seconds) {
-  if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready) EndWriting();
-  if (isChanged && !writing.valid() && (unsavedFor += seconds) > LONGEST_UNSAVED) BeginWriting();
+  if (writing && writing->IsDone()) EndWriting();
+  if (isChanged && !writing && (unsavedFor += seconds) > LONGEST_UNSAVED) BeginWriting();
 }
 
 void Preferences::Save() {
@@ -138,17 +141,20 @@ void Preferences::Save() {
 void Preferences::BeginWriting() {
   isChanged = false;
   unsavedFor = 0;
-  writing = std::async(std::launch::async, [folder = files.Folder(), entries = entries] {
+  const auto write = std::make_shared<std::packaged_task<void()>>([folder = files.Folder(), entries = entries] {
     const std::string text = Write(entries);
     ReplaceFile(folder / FILE_NAME, text);
     ReplaceFile(folder / COPY_NAME, text);
   });
+  written = write->get_future();
+  writing = DoInBackground([write] { (*write)(); });
 }
 
 void Preferences::EndWriting() {
-  if (!writing.valid()) return;
+  if (!writing) return;
+  std::exchange(writing, nullptr)->Finish();
   try {
-    writing.get();
+    written.get();
     isFailing = false;
   } catch (const std::exception& error) {
     isChanged = true;

@@ -2,12 +2,14 @@
 
 #include <future>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <variant>
 
 #include "engine/base/Event.h"
 
+class BackgroundWork;
 class Files;
 
 // The player's saved values, each under a text key. Reading one that is absent, or of another kind, gives the default and
@@ -49,7 +51,8 @@ class Preferences {
 
   Files& files;
   Entries entries;
-  std::future<void> writing;
+  std::shared_ptr<BackgroundWork> writing;
+  std::future<void> written;
   bool isChanged = false;
   bool isFailing = false;
   double unsavedFor = 0;  // seconds
