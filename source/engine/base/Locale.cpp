@@ -1,50 +1,23 @@
 #include "engine/base/Locale.h"
 
+#include <unicode/locid.h>
 #include <unicode/normalizer2.h>
-#include <unicode/numberformatter.h>
 #include <unicode/unistr.h>
 
-#include <map>
 #include <memory>
+
+#include "engine/base/LocalNumbers.h"
 
 namespace Locale {
 
 namespace {
 
-using icu::number::LocalizedNumberFormatter;
-
 // What a language needs, made once and not for every text.
 struct Language {
-  explicit Language(const icu::Locale& locale) : locale(locale) {
-    using namespace icu::number;
-    // Digits are always 0 to 9: our letters have no others. No minus stands before a zero.
-    const auto plain = NumberFormatter::withLocale(locale)
-                           .adoptSymbols(Latin())
-                           .sign(UNUM_SIGN_NEGATIVE)
-                           .roundingMode(UNUM_ROUND_HALFUP);  // away from zero, on either side of it
-    grouped = plain.grouping(UNUM_GROUPING_ON_ALIGNED).precision(Precision::integer());
-    ungrouped = plain.grouping(UNUM_GROUPING_OFF);
-    UErrorCode error = U_ZERO_ERROR;
-    const icu::DecimalFormatSymbols symbols(locale, *std::unique_ptr<icu::NumberingSystem>(Latin()), error);
-    groupSeparator = symbols.getConstSymbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol);
-    decimalSeparator = symbols.getConstSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol);
-  }
-
-  static icu::NumberingSystem* Latin() {
-    UErrorCode error = U_ZERO_ERROR;
-    return icu::NumberingSystem::createInstanceByName("latn", error);
-  }
-
-  const LocalizedNumberFormatter& WithDigits(int least, int most) {
-    const auto [place, isNew] = decimals.try_emplace({least, most});
-    if (isNew) place->second = ungrouped.precision(icu::number::Precision::minMaxFraction(least, most));
-    return place->second;
-  }
+  explicit Language(const icu::Locale& locale) : locale(locale), numbers(locale.getName()) {}
 
   icu::Locale locale;
-  LocalizedNumberFormatter grouped, ungrouped;
-  std::map<std::pair<int, int>, LocalizedNumberFormatter> decimals;
-  icu::UnicodeString groupSeparator, decimalSeparator;
+  LocalNumbers numbers;
 };
 
 // A machine without a language of its own (as those that only run tests) speaks English.
@@ -71,18 +44,12 @@ icu::UnicodeString FromText(std::string_view text) {
 
 void Set(const std::string& name) { Present() = std::make_unique<Language>(icu::Locale::createCanonical(name.c_str())); }
 
-std::string Group(int64_t number) {
-  UErrorCode error = U_ZERO_ERROR;
-  return ToText(Present()->grouped.formatInt(number, error).toString(error));
-}
-
+std::string Group(int64_t number) { return Present()->numbers.Group(number); }
 std::string Decimal(double number, int leastDigits, int mostDigits) {
-  UErrorCode error = U_ZERO_ERROR;
-  return ToText(Present()->WithDigits(leastDigits, mostDigits).formatDouble(number, error).toString(error));
+  return Present()->numbers.Decimal(number, leastDigits, mostDigits);
 }
-
-std::string GroupSeparator() { return ToText(Present()->groupSeparator); }
-std::string DecimalSeparator() { return ToText(Present()->decimalSeparator); }
+std::string GroupSeparator() { return Present()->numbers.groupSeparator; }
+std::string DecimalSeparator() { return Present()->numbers.decimalSeparator; }
 std::string Upper(std::string_view text) { return ToText(FromText(text).toUpper(Present()->locale)); }
 std::string Lower(std::string_view text) { return ToText(FromText(text).toLower(Present()->locale)); }
 

@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 #include <cmath>
+#include <cstdlib>
 #include <limits>
 
 namespace {
@@ -34,8 +35,10 @@ std::optional<double> ReadNumber(std::string_view text) {
   if (start == text.npos) return std::nullopt;
   text = text.substr(start, text.find_last_not_of(SPACES) + 1 - start);
   if (text.starts_with('+')) text.remove_prefix(1);
-  double value = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(value)) return std::nullopt;
+  if (text.find_first_not_of("0123456789+-.eE") != text.npos) return std::nullopt;  // nor words, nor other bases
+  const std::string digits(text);
+  char* end = nullptr;
+  const double value = std::strtod(digits.c_str(), &end);  // not every library has from_chars for these
+  if (digits.empty() || *end != '\0' || !std::isfinite(value)) return std::nullopt;
   return value;
 }
