@@ -1,19 +1,10 @@
 #pragma once
 
-#include <array>
 #include <atomic>
-#include <cstdint>
 #include <memory>
 #include <string>
 
-// One picture of a film, as the decoder left it: the graphics chip makes the colours.
-struct FilmFrame {
-  double time = 0;  // from when on it is seen, in seconds
-  int width = 0, height = 0;
-  std::array<const uint8_t*, 3> planes{};  // brightness, and at half the size two of colour
-  std::array<int, 3> pitches{};            // bytes from one line to the next
-  std::shared_ptr<void> memory;
-};
+#include "engine/film/FilmFrame.h"
 
 // What the module "film" does for the game: it reads the pictures of an mp4 (H.264, yuv420p), one after another.
 class Film {

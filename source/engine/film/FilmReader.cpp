@@ -21,7 +21,7 @@ FilmReader::~FilmReader() {
   thread.join();
 }
 
-FilmReader::State FilmReader::GetState() const {
+FilmReader::State FilmReader::GetState() {
   const std::lock_guard lock(mutex);
   return state;
 }

@@ -15,7 +15,7 @@ class FilmReader {
   ~FilmReader();
 
   enum class State { OPENING, OPEN, BROKEN };
-  State GetState() const;
+  State GetState();
   const std::string& Problem() const { return problem; }  // of a broken one
   double Length() const { return length; }                // of an open one, in seconds
 
