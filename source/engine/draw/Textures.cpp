@@ -10,7 +10,8 @@
 
 #include "engine/base/Background.h"
 #include "engine/base/Log.h"
-#include "engine/film/Film.h"
+#include "engine/files/Files.h"
+#include "engine/film/FilmFrame.h"
 
 static constexpr uint64_t FRAMES_KEPT = 600;  // ten seconds
 static constexpr uint64_t FRAMES_TO_SETTLE = 30;
@@ -116,18 +117,15 @@ void Textures::Upload(Page& page, const void* pixels, int width, int height) {
   page.isChanged = false;
 }
 
-// As the film has it: the graphics chip makes the colours, from less than half the bytes. Such a texture has no smaller
-// versions.
+// As the film has it, from less than half the bytes. Such a texture has no smaller versions.
 void Textures::UploadFrame(Page& page) {
-  const FilmFrame& frame = *page.frame;
   if (!page.texture) {
-    page.texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_IYUV, SDL_TEXTUREACCESS_STREAMING, frame.width, frame.height);
+    page.texture = page.frame->MakeTexture(renderer);
     if (!page.texture) return Log::Error("no texture for a film: {}", SDL_GetError());
     SDL_SetTextureBlendMode(page.texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
   }
-  const auto& [brightness, blue, red] = frame.planes;
-  SDL_UpdateYUVTexture(page.texture, nullptr, brightness, frame.pitches[0], blue, frame.pitches[1], red, frame.pitches[2]);
+  page.frame->ShowOn(page.texture);
   page.isChanged = false;
 }
 
@@ -148,6 +146,7 @@ void Textures::Sheet::Read() {
     ~EndOfThread() { SDL_TLSCleanup(); }
   };
   thread_local const EndOfThread end;
+  Fetch(file);
   SDL_Surface* read = IMG_Load(file.c_str());
   pixels = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
   if (!pixels) error = SDL_GetError();

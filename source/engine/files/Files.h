@@ -36,3 +36,7 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);  // noth
 // In one step, and on the disk when this returns: whatever ends the game or the device meanwhile, the file is the old or the
 // new one. On any thread. Throws when it can't be done.
 void ReplaceFile(const std::filesystem::path& path, std::string_view content);
+
+// Whoever reads a sound or a picture that the game was packed with asks for it first, on any thread. Where such files lie on
+// a server, this waits until it has come.
+void Fetch(const std::filesystem::path& path);
