@@ -1,24 +1,21 @@
 #include "engine/sound/Sound.h"
 
-#define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
-#include <AL/alc.h>
-#include <AL/alext.h>
-#include <sndfile.h>
 
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <fstream>
 
 #include "engine/EngineSettings.h"
 #include "engine/base/Log.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Samples.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voice.h"
 
 namespace {
 
-constexpr int RATE = 44100;
 constexpr double SEARCH_PAUSE = 2;  // seconds between two tries to find a device
 
 // The position of a sound moves in steps of one period of the device. The usual period is too long to judge a tap, and the
@@ -29,33 +26,10 @@ void AskForShortPeriods(const std::filesystem::path& content) {
 
 }  // namespace
 
-// Opening one takes its time and may happen on any thread. Without speakers, or when there are none, it renders into memory.
-struct Sound::Device {
-  explicit Device(bool hasSpeakers) : device(hasSpeakers ? alcOpenDevice(nullptr) : nullptr), isLoopback(!device) {
-    if (isLoopback) device = alcLoopbackOpenDeviceSOFT(nullptr);
-  }
-  void Begin() {
-    const ALCint loopbackFormat[] = {
-        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, RATE, 0};
-    context = alcCreateContext(device, isLoopback ? loopbackFormat : nullptr);
-    alcMakeContextCurrent(context);
-  }
-  ~Device() {
-    if (context) alcMakeContextCurrent(nullptr);
-    alcDestroyContext(context);
-    alcCloseDevice(device);
-  }
-  Device(const Device&) = delete;
-
-  ALCdevice* device;
-  ALCcontext* context = nullptr;
-  const bool isLoopback;
-};
-
 Sound::Sound(const EngineSettings& settings) : isRendered(!settings.hasSpeakers) {
   AskForShortPeriods(settings.content);
-  device = std::make_unique<Device>(settings.hasSpeakers);
-  if (device->isLoopback && settings.hasSpeakers) Log::Warning("there is no sound card; the sound goes nowhere");
+  device = isRendered ? std::make_unique<SoundDevice>() : OpenSpeakers();
+  if (!isRendered && !device->AreSpeakers()) Log::Warning("there is no sound card; the sound goes nowhere");
   device->Begin();
 }
 
@@ -70,11 +44,7 @@ std::shared_ptr<AudioClip::Samples> Sound::MakeSamples() {
 
 // --- the device ------------------------------------------------------------------------------------------------------
 
-bool Sound::HasDevice() const {
-  ALCint isThere = ALC_TRUE;
-  alcGetIntegerv(device->device, ALC_CONNECTED, 1, &isThere);
-  return isThere == ALC_TRUE;
-}
+bool Sound::HasDevice() const { return device->IsThere(); }
 
 void Sound::Interrupt() {
   for (Voice* voice : voices) voice->Leave();
@@ -91,18 +61,17 @@ void Sound::LookAfterDevice(double seconds) {
   }
   if (!isDeviceMissed) return;
   sinceSearch += seconds;
-  if (!search.valid() && sinceSearch > SEARCH_PAUSE)
-    search = std::async(std::launch::async, [] { return std::make_unique<Device>(true); });
+  if (!search.valid() && sinceSearch > SEARCH_PAUSE) search = std::async(std::launch::async, OpenSpeakers);
   if (!search.valid() || search.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
-  std::unique_ptr<Device> found = search.get();
+  std::unique_ptr<SoundDevice> found = search.get();
   sinceSearch = 0;
-  isDeviceMissed = found->isLoopback;
+  isDeviceMissed = !found->AreSpeakers();
   if (isGone || !isDeviceMissed) MoveTo(std::move(found));
 }
 
-void Sound::ChangeDevice() { MoveTo(std::make_unique<Device>(!isRendered)); }
+void Sound::ChangeDevice() { MoveTo(isRendered ? std::make_unique<SoundDevice>() : OpenSpeakers()); }
 
-void Sound::MoveTo(std::unique_ptr<Device> next) {
+void Sound::MoveTo(std::unique_ptr<SoundDevice> next) {
   for (Voice* voice : voices) voice->Leave();
   for (const auto& each : samples)
     if (const auto sound = each.lock()) sound->Leave();
@@ -165,29 +134,25 @@ void Sound::Step(double seconds) {
   FeedVoices();
   for (const Ref<AudioSource>& source : playing)
     if (source) source->TakeOverValues();
-  if (device->isLoopback)
-    Render(seconds);
-  else
+  if (device->IsRunning())
     MeasureDelay(seconds);
+  else
+    Render(seconds);
   std::erase_if(playing, [](const Ref<AudioSource>& source) { return !source || !source->NoticeEnds(); });
 }
 
 void Sound::SetPaused(bool paused) {
   isPaused = paused;
-  if (device->isLoopback) return;
-  if (paused)
-    alcDevicePauseSOFT(device->device);
-  else
-    alcDeviceResumeSOFT(device->device);
+  device->SetPaused(paused);
 }
 
 void Sound::Render(double seconds) {
   if (isPaused) return;
-  owed += seconds * RATE;
+  owed += seconds * device->rate;
   const auto count = static_cast<size_t>(owed);
   owed -= static_cast<double>(count);
   part.resize(count * 2);
-  alcRenderSamplesSOFT(device->device, part.data(), static_cast<ALCsizei>(count));
+  device->Render(part.data(), static_cast<int>(count));
   peak = 0;
   for (const float sample : part) peak = std::max(peak, std::abs(sample));
   if (isRecording) recorded.insert(recorded.end(), part.begin(), part.end());
@@ -195,18 +160,29 @@ void Sound::Render(double seconds) {
 
 // Averaged over a second, for some devices report it in leaps.
 void Sound::MeasureDelay(double seconds) {
-  ALCint64SOFT now = 0;
-  alcGetInteger64vSOFT(device->device, ALC_DEVICE_LATENCY_SOFT, 1, &now);
-  const double measured = static_cast<double>(now) / 1e9;
+  const double measured = device->Delay();
   delay = delay == 0 ? measured : delay + (measured - delay) * std::min(seconds, 1.0);
 }
 
 bool Sound::SaveRecorded(const std::filesystem::path& file) const {
   std::filesystem::create_directories(file.parent_path());
-  SF_INFO format = {.samplerate = RATE, .channels = 2, .format = SF_FORMAT_WAV | SF_FORMAT_PCM_16};
-  SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &format);
-  if (!out) return false;
-  const auto count = static_cast<sf_count_t>(recorded.size());
-  const bool isWhole = sf_write_float(out, recorded.data(), count) == count;
-  return sf_close(out) == 0 && isWhole;
+  const auto bytes = static_cast<uint32_t>(recorded.size() * sizeof(int16_t));
+  const struct {
+    char riff[4] = {'R', 'I', 'F', 'F'};
+    uint32_t rest;
+    char wave[8] = {'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
+    uint32_t formatSize = 16;
+    uint16_t whole = 1, channels = 2;
+    uint32_t rate = SoundDevice::RATE, bytesASecond = SoundDevice::RATE * 4;
+    uint16_t bytesOfMoment = 4, bits = 16;
+    char data[4] = {'d', 'a', 't', 'a'};
+    uint32_t size;
+  } head = {.rest = bytes + 36, .size = bytes};
+  std::vector<int16_t> samples;
+  for (const float value : recorded)
+    samples.push_back(static_cast<int16_t>(std::lrint(std::clamp(value, -1.0f, 1.0f) * 32767)));
+  std::ofstream out(file, std::ios::binary);
+  out.write(reinterpret_cast<const char*>(&head), sizeof(head));
+  out.write(reinterpret_cast<const char*>(samples.data()), bytes);
+  return !out.flush().fail();
 }

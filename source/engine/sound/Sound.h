@@ -14,6 +14,7 @@
 #include "engine/sound/AudioClip.h"
 
 class AudioSource;
+class SoundDevice;
 class Voice;
 struct EngineSettings;
 
@@ -61,14 +62,13 @@ class Sound {
   bool SaveRecorded(const std::filesystem::path& file) const;  // as WAV
 
  private:
-  struct Device;
   friend class AudioClip;
   friend class AudioSource;
   friend class Voice;
   std::shared_ptr<AudioClip::Samples> MakeSamples();
   void LookAfterDevice(double seconds);
   bool HasDevice() const;  // the present one has not gone away
-  void MoveTo(std::unique_ptr<Device> next);
+  void MoveTo(std::unique_ptr<SoundDevice> next);
   void Follow(AudioSource& source);
   void SetRunning(uint32_t source, bool runs);  // one of OpenAL's
   void Forget(uint32_t source);
@@ -76,8 +76,8 @@ class Sound {
   void Render(double seconds);
   void MeasureDelay(double seconds);
 
-  std::unique_ptr<Device> device;
-  std::future<std::unique_ptr<Device>> search;  // for another one
+  std::unique_ptr<SoundDevice> device;
+  std::future<std::unique_ptr<SoundDevice>> search;  // for another one
   double sinceSearch = 0;
   bool isDeviceMissed = false;  // there was one
   std::set<Voice*> voices;

@@ -1,10 +1,16 @@
 #include "engine/sound/SoundFile.h"
 
+#include <SDL_audio.h>
+#include <SDL_thread.h>
 #include <mpg123.h>
-#include <sndfile.h>
+#include <vorbis/vorbisfile.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <fstream>
+
+#include "engine/files/Files.h"
 
 struct SoundFile::Handle {
   Handle() = default;
@@ -19,25 +25,59 @@ struct SoundFile::Handle {
   std::vector<float> part;
 };
 
-struct SoundFile::Plain : Handle {
-  explicit Plain(const std::string& file) : sound(sf_open(file.c_str(), SFM_READ, &info)) {
-    rate = info.samplerate;
-    channels = static_cast<size_t>(info.channels);
+struct SoundFile::Ogg : Handle {
+  explicit Ogg(const std::string& file) {
+    if (ov_fopen(file.c_str(), &sound) != 0) return;
+    const vorbis_info* info = ov_info(&sound, -1);
+    rate = static_cast<int>(info->rate);
+    channels = static_cast<size_t>(info->channels);
   }
-  ~Plain() override { sf_close(sound); }
-  int64_t Count() override {
-    if (info.frames < SF_COUNT_MAX) return info.frames;
-    part.resize(4096 * channels);  // an ogg without its end doesn't tell: it is looked through
-    info.frames = 0;
-    while (const int64_t got = std::max<int64_t>(Read(part.data(), 4096), 0)) info.frames += got;
-    Seek(0);
-    return info.frames;
+  ~Ogg() override { ov_clear(&sound); }
+  int64_t Count() override { return ov_pcm_total(&sound, -1); }
+  void Seek(int64_t moment) override { ov_pcm_seek(&sound, moment); }
+  int64_t Read(float* moments, int64_t most) override {
+    float** sides = nullptr;
+    int ignored = 0;
+    const long count = ov_read_float(&sound, &sides, static_cast<int>(most), &ignored);
+    for (long i = 0; i < count; ++i)
+      for (size_t side = 0; side < channels; ++side) *moments++ = sides[side][i];
+    return count;
   }
-  void Seek(int64_t moment) override { sf_seek(sound, moment, SEEK_SET); }
-  int64_t Read(float* moments, int64_t most) override { return sf_readf_float(sound, moments, most); }
 
-  SF_INFO info{};
-  SNDFILE* const sound;
+  OggVorbis_File sound{};
+};
+
+// All of it is in memory: whoever brings songs of their own seldom has them as wav.
+struct SoundFile::Wav : Handle {
+  explicit Wav(const std::string& file) {
+    if (!SDL_LoadWAV(file.c_str(), &format, &data, &size)) {
+      SDL_TLSCleanup();  // SDL keeps the latest error of each thread
+      return;
+    }
+    rate = format.freq;
+    channels = format.channels;
+    SDL_BuildAudioCVT(&toFloat, format.format, format.channels, rate, AUDIO_F32SYS, format.channels, rate);
+  }
+  ~Wav() override { SDL_FreeWAV(data); }
+  int64_t Count() override { return size / BytesOfMoment(); }
+  void Seek(int64_t moment) override { place = std::clamp<int64_t>(moment, 0, Count()); }
+  int64_t Read(float* moments, int64_t most) override {
+    const int64_t count = std::min(most, Count() - place);
+    const auto bytes = static_cast<size_t>(count * BytesOfMoment());
+    std::copy_n(data + place * BytesOfMoment(), bytes, reinterpret_cast<uint8_t*>(moments));
+    toFloat.buf = reinterpret_cast<uint8_t*>(moments);
+    toFloat.len = static_cast<int>(bytes);
+    if (toFloat.needed) SDL_ConvertAudio(&toFloat);
+    place += count;
+    return count;
+  }
+  int64_t BytesOfMoment() const { return SDL_AUDIO_BITSIZE(format.format) / 8 * format.channels; }
+
+  SDL_AudioSpec format{};
+  SDL_AudioCVT toFloat{};
+  uint8_t* data = nullptr;
+  uint32_t size = 0;
+  int64_t place = 0;
 };
 
 // Many an mp3 doesn't say how long it is, and an estimate may be half of it: then its frames are counted.
@@ -71,13 +111,17 @@ struct SoundFile::Mp3 : Handle {
 };
 
 SoundFile::SoundFile(const std::string& file) {
-  auto plain = std::make_unique<Plain>(file);
-  if (!plain->sound) return;
-  if ((plain->info.format & SF_FORMAT_TYPEMASK) == SF_FORMAT_MPEG)
+  Fetch(file);
+  std::array<char, 4> start{};
+  std::ifstream(file, std::ios::binary).read(start.data(), start.size());
+  const std::string_view mark(start.data(), start.size());
+  if (mark == "OggS")
+    handle = std::make_unique<Ogg>(file);
+  else if (mark == "RIFF")
+    handle = std::make_unique<Wav>(file);
+  else if (mark.starts_with("ID3") || (mark[0] == '\xff' && (mark[1] & 0xe0) == 0xe0))
     handle = std::make_unique<Mp3>(file);
-  else
-    handle = std::move(plain);
-  if (handle->rate <= 0) handle = nullptr;
+  if (handle && handle->rate <= 0) handle = nullptr;
 }
 SoundFile::~SoundFile() = default;
 

@@ -20,7 +20,8 @@ class SoundFile {
 
  private:
   struct Handle;
-  struct Plain;
   struct Mp3;
+  struct Ogg;
+  struct Wav;
   std::unique_ptr<Handle> handle;
 };
