@@ -9,6 +9,7 @@
 #include "core/GameAnalytics.h"
 #include "engine/Engine.h"
 #include "engine/base/Locale.h"
+#include "engine/outside/Outside.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/RichText.h"
 #include "scenes/SelectMode.h"
@@ -25,6 +26,8 @@ static constexpr float LISTENS_FOR = 1.5f;  // seconds at least, to be seen
 
 void RhythmDataConverter::Describe(Type<RhythmDataConverter>& type) {
   type.Field("hint", &RhythmDataConverter::hint)
+      .Field("choice", &RhythmDataConverter::choice)
+      .Action("ChooseSong", &RhythmDataConverter::ChooseSong)
       .Field("listening", &RhythmDataConverter::listening)
       .Field("songName", &RhythmDataConverter::songName)
       .Field("percent", &RhythmDataConverter::percent)
@@ -35,8 +38,11 @@ void RhythmDataConverter::Describe(Type<RhythmDataConverter>& type) {
 
 void RhythmDataConverter::OnStart() {
   hint->SetActive(!engine->isMobile);
+  choice->SetActive(engine->outside.files != nullptr);
   engine->input.onDropFile.Add(this, [this](const std::string& file) { StartLoadData(file); });
 }
+
+void RhythmDataConverter::ChooseSong() { engine->outside.files->ChooseSound(); }
 
 void RhythmDataConverter::StartLoadData(const std::string& file) {
   if (!analysis.IsRunning() && !characterSelect->IsOpen()) analysis = Run(AnalyzeCustomClipRoutine(file));

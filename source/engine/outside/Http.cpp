@@ -1,10 +1,11 @@
 #include "engine/outside/Http.h"
 
-#include <curl/curl.h>
+#include <SDL_stdinc.h>
+#include <fmt/core.h>
 #include <unicode/unistr.h>
 
 static bool BeginsWith(const std::string& address, std::string_view scheme) {
-  return curl_strnequal(address.c_str(), scheme.data(), scheme.size()) != 0;
+  return SDL_strncasecmp(address.c_str(), scheme.data(), scheme.size()) == 0;
 }
 
 HttpExchange::~HttpExchange() { transfer->isWanted = false; }
@@ -24,10 +25,15 @@ HttpExchange Http::Send(HttpRequest request) {
 }
 
 std::string PercentEncode(std::string_view text) {
-  if (text.empty()) return {};  // of length 0, curl would measure it itself
-  const std::unique_ptr<char, void (*)(void*)> encoded(curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())),
-                                                       curl_free);
-  return encoded.get();
+  std::string encoded;
+  for (const char byte : text) {
+    const bool isPlain = ('a' <= byte && byte <= 'z') || ('A' <= byte && byte <= 'Z') || ('0' <= byte && byte <= '9');
+    if (isPlain || std::string_view("-._~").find(byte) != std::string_view::npos)
+      encoded += byte;
+    else
+      encoded += fmt::format("%{:02X}", static_cast<unsigned char>(byte));
+  }
+  return encoded;
 }
 
 std::string HttpReply::Text() const {

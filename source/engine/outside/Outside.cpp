@@ -10,8 +10,9 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Resources.h"
-#include "engine/outside/CurlHttp.h"
+#include "engine/outside/Device.h"
 #include "engine/outside/HouseAds.h"
+#include "engine/outside/Http.h"
 #include "engine/outside/LocalAnalytics.h"
 #include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
@@ -39,10 +40,6 @@ class NoReview : public StoreReview {
   void Ask(Answer<bool> asked) override {
     engine->outside.Later([asked] { asked(true); });
   }
-};
-
-class NoHaptics : public Haptics {
-  void Vibrate(Pulse) override {}
 };
 
 // The address is one argument of the system's opener; no shell ever sees it.
@@ -88,9 +85,10 @@ Outside::Outside(const EngineSettings& settings)
     ads = std::make_unique<HouseAds>();
     analytics = std::make_unique<LocalAnalytics>();
     review = std::make_unique<NoReview>();
-    haptics = std::make_unique<NoHaptics>();
+    haptics = Device::MakeHaptics();
     links = std::make_unique<SystemLinks>();
-    http = std::make_unique<CurlHttp>();
+    http = Device::MakeHttp();
+    if (settings.isMobile) files = Device::MakeFileChooser();
   } else {
     ads = std::make_unique<RecordingAds>();
     analytics = std::make_unique<RecordingAnalytics>();

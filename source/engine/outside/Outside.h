@@ -68,6 +68,13 @@ class LinkOpener {
   virtual bool HandOver(const std::string& address) = 0;
 };
 
+// Lets the player choose a file where none can be dropped onto the window. It comes as if it had been (Input::onDropFile).
+class FileChooser {
+ public:
+  virtual ~FileChooser() = default;
+  virtual void ChooseSound() = 0;
+};
+
 class Outside {
  public:
   explicit Outside(const EngineSettings& settings);
@@ -81,6 +88,7 @@ class Outside {
   std::unique_ptr<Haptics> haptics;
   std::unique_ptr<LinkOpener> links;
   std::unique_ptr<Http> http;
+  std::unique_ptr<FileChooser> files;  // nothing: they are dropped
 
   void Later(std::function<void()> answer);  // runs in the next frame's step; may be called from any thread
   void Step();
