@@ -14,7 +14,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Textures.h"
 
-static constexpr int PAGE_SIZE = 1024;
+static constexpr int SHEET_SIZE = 1024;
 static constexpr size_t MOST_PAGES = 4;
 static constexpr int BOLDER = 24;  // a bold letter's strokes are wider by this part of its size
 
@@ -125,7 +125,7 @@ Letters::Picture Letters::Draw(const Look& look) {
   if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
     const auto* drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
     const FT_Bitmap& bitmap = drawn->bitmap;
-    isTooLarge = std::max(bitmap.width, bitmap.rows) + 2 > PAGE_SIZE;
+    isTooLarge = std::max(bitmap.width, bitmap.rows) + 2 > SHEET_SIZE;
     if (bitmap.width > 0 && !isTooLarge)
       picture = Place({bitmap.buffer, static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), bitmap.pitch,
                        drawn->left, drawn->top, look.pixels});
@@ -148,7 +148,7 @@ Letters::Picture Letters::Place(const Bitmap& bitmap) {
   const glm::vec4 place(page.x, page.y, page.x + width, page.y + height);
   page.x += width;
   const glm::vec2 least(bitmap.left - 1, bitmap.top + 1 - height), size(width, height);
-  return {page.texture, place / static_cast<float>(PAGE_SIZE), least / static_cast<float>(bitmap.size),
+  return {page.texture, place / static_cast<float>(SHEET_SIZE), least / static_cast<float>(bitmap.size),
           (least + size) / static_cast<float>(bitmap.size)};
 }
 
@@ -156,11 +156,11 @@ Letters::Picture Letters::Place(const Bitmap& bitmap) {
 Letters::Page& Letters::PageFor(int width, int height) {
   if (!pages.empty()) {
     Page& page = pages.back();
-    if (page.x + width > PAGE_SIZE) page = {page.texture, 0, page.y + page.rowHeight, 0};
+    if (page.x + width > SHEET_SIZE) page = {page.texture, 0, page.y + page.rowHeight, 0};
     page.rowHeight = std::max(page.rowHeight, height);
-    if (page.y + page.rowHeight <= PAGE_SIZE) return page;
+    if (page.y + page.rowHeight <= SHEET_SIZE) return page;
   }
-  pages.push_back({engine->screen.GetTextures().Create(PAGE_SIZE, PAGE_SIZE), 0, 0, height});
+  pages.push_back({engine->screen.GetTextures().Create(SHEET_SIZE, SHEET_SIZE), 0, 0, height});
   return pages.back();
 }
 

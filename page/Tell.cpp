@@ -1,0 +1,49 @@
+#include <SDL_video.h>
+#include <emscripten.h>
+#include <fmt/format.h>
+
+#include "engine/Engine.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Find.h"
+#include "gameplay/Board.h"
+#include "gameplay/BoxBase.h"
+#include "gameplay/GameController.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
+#include "gameplay/Tally.h"
+
+// Parts of the window, from the upper left corner.
+static std::string PlaceOf(glm::vec2 pixel) {
+  int width = 0, height = 0;
+  SDL_GetWindowSize(SDL_GetWindowFromID(1), &width, &height);
+  const glm::vec2 start = engine->screen.FromWindow({0, 0}), end = engine->screen.FromWindow({width, height});
+  const glm::vec2 place = (pixel - start) / (end - start);
+  return fmt::format("[{}, {}]", place.x, place.y);
+}
+
+// For page/check: how the game stands, where `wanted` is on the screen, and which notes are to be touched, where and when.
+extern "C" EMSCRIPTEN_KEEPALIVE const char* Tell(const char* wanted) {
+  static std::string told;
+  told = fmt::format(R"({{"scene": "{}")", engine->scenes.Name());
+  if (const SceneObject* found = FindShown(wanted)) told += fmt::format(R"(, "place": {})", PlaceOf(ScreenMiddle(*found)));
+  if (GameController::THIS && Tally::ins) {
+    const Tally& tally = *Tally::ins;
+    const float now = GameController::THIS->GetCurrentTimePlay();
+    const bool waits = GameController::THIS->gameState == GameController::GameState::PAUSE_TUTORIAL;  // for a finger
+    told += fmt::format(R"(, "isPlaying": {}, "time": {}, "score": {}, "perfect": {}, "hits": {}, "misses": {}, "notes": [)",
+                        waits || GameController::THIS->isPlaying(), now, tally.score, tally.perfectCount,
+                        tally.perfectCount + tally.goodCount + tally.coolCount + tally.badCount, tally.missCount);
+    std::string separator;
+    for (const BoxBase* note : NoteTimeline::ins->BoxesOnTheirWay()) {
+      if (!note->IsSungByPerson() || note->isTouched) continue;
+      const glm::vec3 button(note->board->LaneX(note->lane), HitLines::ins->tTapArea->WorldPosition().y, 0);
+      told += fmt::format(R"({}{{"id": {}, "in": {}, "lasts": {}, "place": {}}})", std::exchange(separator, ", "),
+                          note->boxID, NoteTimeline::TimeOnLine(*note) - now, note->midiLengthNote,
+                          PlaceOf(Camera::Main()->ToScreen(button)));
+    }
+    told += "]";
+  }
+  return (told += "}").c_str();
+}

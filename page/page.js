@@ -1,0 +1,184 @@
+// What a page has to do so that the game can be played in it. What the game asks of it stands in browser.js.
+const find = id => document.getElementById(id);
+
+function say(text) {
+  Object.assign(find('arrival'), {hidden: false}).style.opacity = 1;
+  find('bar').hidden = true;
+  find('arrival').querySelector('p').textContent = text;
+}
+
+// --- the game's files -------------------------------------------------------------------------------------------------
+
+async function download(address, size) {
+  const content = new Uint8Array(size), reader = (await fetch(address)).body.getReader();
+  for (let part, at = 0; !(part = await reader.read()).done; at += part.value.length) {
+    content.set(part.value, at);
+    find('bar').firstChild.style.width = 100 * (at + part.value.length) / size + '%';
+  }
+  return content;
+}
+
+// The pack begins with a line that tells what is in it (here), and what comes when it is wanted (later).
+async function unpack(pack) {
+  const {FS} = Module, content = await pack, end = content.indexOf(10);
+  const {here, later} = JSON.parse(new TextDecoder().decode(content.subarray(0, end)));
+  const place = (name, content) => {
+    FS.mkdirTree(name.slice(0, name.lastIndexOf('/')));
+    FS.writeFile(name, content, {canOwn: true});
+  };
+  let at = end + 1;
+  for (const name in here) place(name, content.subarray(at, at += here[name]));
+  for (const name in later) place(name, '');
+  Module.later = later;
+}
+
+// The browser keeps the player's own folder, each time when a file has been written.
+async function remember() {
+  const {FS, IDBFS} = Module, write = IDBFS.syncfs;
+  let hasFailed = false;
+  IDBFS.syncfs = (mount, isReading, done) => write(mount, isReading, error => {
+    if (error && !isReading && !hasFailed && Module.isRunning) Module._OnPageNotKept();
+    if (!isReading) hasFailed = !!error;
+    done(error);
+  });
+  FS.mkdirTree('/libsdl');
+  FS.mount(IDBFS, {autoPersist: true}, '/libsdl');
+  await new Promise(done => FS.syncfs(true, done));
+}
+
+// From then on the game needs no network.
+async function bringTheRest() {
+  if (navigator.connection?.saveData) return;
+  const kept = new Set((await (await caches.open('zarbo')).keys()).map(request => request.url));
+  for (const name of FILES)
+    if (!kept.has(new URL(name, location).href)) await (await fetch(name, {priority: 'low'})).arrayBuffer();
+  Module.hasAll = true;
+}
+
+// --- while it is played -----------------------------------------------------------------------------------------------
+
+async function stayAwake() {  // no phone may dim its light in the middle of a song
+  if (!document.hidden) await navigator.wakeLock?.request('screen').catch(() => 0);
+}
+
+function measureNotches() {
+  const css = getComputedStyle(find('notches')), pixels = Module.canvas.width / Module.canvas.clientWidth;
+  Module._OnPageNotches(...['Left', 'Bottom', 'Right', 'Top'].map(side => parseFloat(css['padding' + side]) * pixels));
+}
+
+function begin() {
+  Module.isRunning = true;
+  document.addEventListener('visibilitychange', () => { Module._OnPageHidden(document.hidden); stayAwake(); });
+  addEventListener('pagehide', () => Module._OnPageHidden(true));
+  addEventListener('resize', () => setTimeout(measureNotches));
+  measureNotches();
+  if (Module.isOnPhone) addEventListener('pointerup', arrive, {once: true});
+  find('arrival').style.opacity = 0;
+  setTimeout(() => find('arrival').hidden = true, 400);
+  setTimeout(() => bringTheRest().catch(() => 0), 3000);
+}
+
+// Only a touch may ask for these.
+async function arrive() {
+  history.pushState(0, '');  // so that there is a way back, which leads from screen to screen
+  addEventListener('popstate', () => {
+    if (Module.hasLeft) return;
+    history.pushState(0, '');
+    Module._OnPageBack();
+  });
+  stayAwake();
+  navigator.storage?.persist?.();
+  if (!matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches)
+    await document.documentElement.requestFullscreen?.({navigationUI: 'hide'}).catch(() => 0);
+  screen.orientation?.lock?.('portrait').catch(() => 0);
+}
+
+function leave() {
+  Module.hasLeft = true;
+  say('Good night.');
+  find('arrival').onclick = () => location.reload();
+  history.go(-2);
+}
+
+// --- a keyboard on the screen, where there are no keys ------------------------------------------------------------------
+
+const keys = find('keys'), FILL = '  ';  // there is always something to delete
+const type = text => Module.ccall('OnPageText', null, ['string'], [text]);
+let areShown = false, before = FILL;
+
+function showKeys(isTyping) {
+  if (!Module.isOnPhone || !!isTyping == areShown) return;
+  areShown = !!isTyping;
+  keys.value = before = FILL;
+  areShown ? keys.focus() : keys.blur();
+}
+
+keys.addEventListener('input', () => {  // guessed words change what stands there already
+  let same = 0;
+  while (same < before.length && keys.value[same] == before[same]) ++same;
+  type('\b'.repeat([...before.slice(same)].length) + keys.value.slice(same));
+  before = keys.value ||= FILL;
+});
+keys.addEventListener('keydown', event => {
+  event.stopPropagation();
+  if (event.key == 'Enter') type('\n');
+});
+
+// --- a song of the player's own -----------------------------------------------------------------------------------------
+
+async function take(file) {
+  if (!file) return;
+  const name = '/tmp/' + file.name.replaceAll('/', '_');
+  Module.FS.writeFile(name, new Uint8Array(await file.arrayBuffer()));
+  Module.ccall('OnPageFile', null, ['string'], [name]);
+}
+
+function chooseSound() {
+  const input = Object.assign(document.createElement('input'), {type: 'file', accept: 'audio/*'});
+  input.onchange = () => take(input.files[0]);
+  input.click();
+}
+
+addEventListener('dragover', event => event.preventDefault());
+addEventListener('drop', event => { event.preventDefault(); take(event.dataTransfer.files[0]); });
+
+// --- the beginning ------------------------------------------------------------------------------------------------------
+
+// The pictures are drawn for 1080 pixels from side to side: finer ones only cost time.
+const pixels = Math.min(devicePixelRatio, Math.max(1, 1080 / innerWidth));
+Object.defineProperty(self, 'devicePixelRatio', {get: () => pixels});
+
+var Module = {
+  canvas: find('canvas'),
+  isOnPhone: matchMedia('(pointer: coarse)').matches,
+  begin, leave, showKeys, chooseSound,
+  onAbort: () => say('Something went wrong here. Please open the page again.'),
+};
+
+function play() {
+  const pack = download(PACK, PACK_SIZE);
+  Module.preRun = async () => {
+    Module.addRunDependency('files');
+    await Promise.all([unpack(pack), remember()]);
+    Module.removeRunDependency('files');
+  };
+  document.body.append(Object.assign(document.createElement('script'), {src: GAME}));
+}
+
+// The very first visit begins anew as soon as worker.js answers for the server.
+async function start() {
+  const worker = navigator.serviceWorker;
+  await worker?.register('worker.js', {updateViaCache: 'none'}).then(() => worker.ready).catch(error => console.warn(error));
+  if (!self.crossOriginIsolated || !worker?.controller) {
+    if (!sessionStorage.hasBegunAnew) return sessionStorage.hasBegunAnew = 1, location.reload();
+    return say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.');
+  }
+  delete sessionStorage.hasBegunAnew;
+  // Two at once would write over each other's progress.
+  navigator.locks.request('zarbo', {ifAvailable: true}, lock => {
+    if (!lock) return say('The game is open already.');
+    play();
+    return new Promise(() => 0);
+  });
+}
+start();

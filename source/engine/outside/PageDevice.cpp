@@ -1,0 +1,59 @@
+#include <emscripten.h>
+
+#include "engine/base/Json.h"
+#include "engine/outside/Device.h"
+#include "engine/outside/Http.h"
+#include "engine/outside/Outside.h"
+
+using Transfer = std::shared_ptr<HttpTransfer>;
+
+extern "C" {
+void PageVibrate(int milliseconds);
+void PageChooseSound();
+void PageSend(Transfer* transfer, const char* address, const char* options, const char* body, size_t size, double mostBytes,
+              double mostSeconds);
+}
+
+namespace {
+
+class PageHaptics : public Haptics {
+  void Vibrate(Pulse pulse) override {
+    constexpr int MILLISECONDS[] = {8, 16, 30, 40, 80};
+    PageVibrate(MILLISECONDS[static_cast<int>(pulse)]);
+  }
+};
+
+class PageFileChooser : public FileChooser {
+  void ChooseSound() override { PageChooseSound(); }
+};
+
+// Other servers than the page's own must allow it (Access-Control-Allow-Origin); one that doesn't counts as out of reach.
+class PageHttp : public Http {
+  void Begin(const Transfer& transfer) override {
+    const HttpRequest& request = transfer->request;
+    Json::Members headers;
+    for (const auto& [name, value] : request.headers) headers.emplace_back(name, value);
+    const bool mayLeadOn = request.headers.empty() && request.body.empty();  // headers and bodies may hold secrets
+    const Json options(Json::Members{
+        {"method", request.method}, {"headers", std::move(headers)}, {"redirect", mayLeadOn ? "follow" : "error"}});
+    PageSend(new Transfer(transfer), request.address.c_str(), options.Write().c_str(), request.body.data(),
+             request.body.size(), static_cast<double>(request.mostBytes), request.mostSeconds);
+  }
+};
+
+}  // namespace
+
+extern "C" EMSCRIPTEN_KEEPALIVE void OnPageReply(Transfer* given, int status, const char* type, const char* body,
+                                                 size_t size) {
+  const std::unique_ptr<Transfer> transfer(given);
+  HttpReply& reply = (*transfer)->reply;
+  reply.status = status;
+  reply.type = type;
+  reply.body.assign(body, size);
+  if (status == 0) reply.error = "the server can't be reached";
+  (*transfer)->isDone = true;
+}
+
+std::unique_ptr<Haptics> Device::MakeHaptics() { return std::make_unique<PageHaptics>(); }
+std::unique_ptr<Http> Device::MakeHttp() { return std::make_unique<PageHttp>(); }
+std::unique_ptr<FileChooser> Device::MakeFileChooser() { return std::make_unique<PageFileChooser>(); }
