@@ -1,6 +1,7 @@
 #include "core/DownloadedFiles.h"
 
 #include "engine/Engine.h"
+#include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
 bool DownloadedFiles::IsAllowed(std::string_view name) {
