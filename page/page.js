@@ -28,8 +28,13 @@ async function unpack(pack) {
   };
   let at = end + 1;
   for (const name in here) place(name, content.subarray(at, at += here[name]));
-  for (const name in later) place(name, '');
-  Module.later = later;
+  Module.later = {};
+  for (const name in later) {
+    const [address, size] = later[name];
+    place(name, '');
+    FS.truncate(name, size);  // the game reads small sounds before it needs them, and those alone
+    Module.later[name] = address;
+  }
 }
 
 // The browser keeps the player's own folder, each time when a file has been written.
