@@ -28,13 +28,8 @@ async function unpack(pack) {
   };
   let at = end + 1;
   for (const name in here) place(name, content.subarray(at, at += here[name]));
-  Module.later = {};
-  for (const name in later) {
-    const [address, size] = later[name];
-    place(name, '');
-    FS.truncate(name, size);  // the game reads small sounds before it needs them, and those alone
-    Module.later[name] = address;
-  }
+  for (const name in later) place(name, new Uint8Array(later[name].split('#')[1]));  // small ones are wanted sooner
+  Module.later = later;
 }
 
 // The browser keeps the player's own folder, each time when a file has been written.
