@@ -153,14 +153,10 @@ Songs LevelController::GetWeekSong(const std::string& weekId) const {
 
 SongPtr LevelController::SetRandomSong() const { return engine->random.Pick(listSong); }
 
-bool LevelController::IsInGame(const Song& song) const {
-  return PlayMode::Of(gameMode).catalogue != PlayMode::Catalogue::SONGS || song.week <= GameConstants::MAX_WEEK_IN_GAME;
-}
+bool LevelController::IsInGame(const Song& song) { return song.week <= GameConstants::MAX_WEEK_IN_GAME; }
 
 int LevelController::GetMaxWeekLocal() const {
-  if (listSong.empty()) return -1;
-  const Song& last = *listSong.back();
-  return IsInGame(last) ? last.week : GameConstants::MAX_WEEK_IN_GAME;
+  return listSong.empty() ? -1 : std::min(listSong.back()->week, GameConstants::MAX_WEEK_IN_GAME);
 }
 
 int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + static_cast<int>(WeekBanners::listWeekBanner.size()); }

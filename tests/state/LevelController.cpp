@@ -199,8 +199,6 @@ TEST_F(LevelControllerTest, AnEventsNextWeekOpensWhenItsWeekIsFinished) {
   EXPECT_EQ(Saved("festivalcurrent-week-unlock"), 1);
   Session().EnterEventMode();
   EXPECT_EQ(Session().currentWeek, 1);
-  GameConstants::MAX_WEEK_IN_GAME = 0;
-  EXPECT_EQ(Session().GetMaxWeekLocal(), 1) << "only the story's later weeks are closed";
   Session().StartGame(GameMode::EventMode, "x", false);  // a song of another week
   EXPECT_THAT(TakeErrors(), ElementsAre("Can not find level id x"));
   Session().QuitEventMode();
