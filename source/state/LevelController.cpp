@@ -122,14 +122,12 @@ void LevelController::SceneHasBegun() {
   isSongComing = false;
   if (PlayMode::IsPlayedIn(engine->scenes.Name())) return;
   ResetCustomSong();
-  if (std::exchange(hasNewConfig, false)) PrepareListSong();
+  if (std::exchange(hasNewConfig, false)) ApplyRemoteConfig();
   if (std::exchange(needUpdateListSong, false)) RenewListSong();
 }
 
-// It may come at any moment. Only the title screen shows neither weeks nor a difficulty that would not hold any more.
 void LevelController::ApplyRemoteConfig() {
-  const std::string& scene = engine->scenes.Name();
-  hasNewConfig = isSongComing || !(scene.empty() || scene == SceneNames::SCENE_HOME);
+  hasNewConfig = isSongComing || PlayMode::IsPlayedIn(engine->scenes.Name());
   if (hasNewConfig) return;
   PrepareListSong();
   ApplyDefaultDifficulty();

@@ -146,7 +146,7 @@ class LevelController : public Component {
 
   bool isWinSaved = false, hasOpenedWeek = false;  // of the present song
   bool isSongComing = false;                       // it has been chosen, and its scene has yet to begin
-  bool hasNewConfig = false;                       // it has to wait for the next scene
+  bool hasNewConfig = false;                       // it came during a song, which it must not change
   RunningRoutine mapPreloadRoutine;
   std::function<void(bool)> preloadDone;
 };

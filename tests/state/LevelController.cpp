@@ -8,7 +8,6 @@
 #include "state/PlayerStats.h"
 #include "state/WeekBanners.h"
 #include "tuning/GameConstants.h"
-#include "tuning/RemoteConfig.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -44,18 +43,6 @@ TEST_F(LevelControllerTest, TheStoryFollowsTheOrderOfItsWeeksHoweverOftenItIsPre
       EXPECT_EQ(Names(Session().orderedSongs), songs) << order;
     }
   }
-}
-
-TEST_F(LevelControllerTest, AMenuKeepsTheWeeksThatItShowsWhenANewOrderComes) {
-  Session().Object().DestroyNow();
-  Build(R"({"RemoteConfig": {}})");
-  Build(R"({"LevelController": {"songData": "SongData"}})");
-  Go("ModeSelect2");
-  GameConstants::STORY_WEEK_ORDER = 21;
-  RemoteConfig::ins->onRemoteConfigLoad.Raise();
-  EXPECT_EQ(Names(Session().orderedSongs), "a0 b0 c1 d1 e2");
-  Go("LevelSelect2");
-  EXPECT_EQ(Names(Session().orderedSongs), "c0 d0 a1 b1 e2");
 }
 
 TEST_F(LevelControllerTest, EachModeOffersItsSongsInItsSceneUnderItsKeys) {
