@@ -18,7 +18,6 @@
 #include "stage/ChartCommands.h"
 #include "stage/DataEventHandler.h"
 #include "stage/GuestSinger.h"
-#include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
 #include "stage/SongAnimation.h"
 #include "stage/StageCamera.h"
@@ -29,7 +28,6 @@
 #include "state/PlayMode.h"
 #include "state/PlayResult.h"
 #include "state/stores/LocalRepositories.h"
-#include "tuning/GameConstants.h"
 #include "ui/CommonPopup.h"
 #include "ui/SceneLoading.h"
 

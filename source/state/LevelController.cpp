@@ -5,9 +5,7 @@
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/scene/Scenes.h"
-#include "state/GameStatic.h"
 #include "state/PlayMode.h"
-#include "state/SceneNames.h"
 #include "state/WeekBanners.h"
 #include "tuning/GameConstants.h"
 
