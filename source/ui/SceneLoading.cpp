@@ -1,7 +1,5 @@
 #include "ui/SceneLoading.h"
 
-#include <algorithm>
-
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 
@@ -21,11 +19,6 @@ void SceneLoading::StartLoading() {
   ShowPercent();
   SetPanelsActive(true);
   if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = engine->random.Pick(loadingSprites);
-}
-
-void SceneLoading::ShowPicture(const std::string& name) {
-  const auto found = std::ranges::find_if(loadingSprites, [&](const auto& one) { return one && one->name == name; });
-  if (loadingImage && found != loadingSprites.end()) loadingImage->sprite = *found;
 }
 
 void SceneLoading::EndLoading() {

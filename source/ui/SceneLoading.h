@@ -19,7 +19,6 @@ class SceneLoading : public LoadingOverlay {
   float animTime = 0.2f;                    // seconds that it takes
 
   void StartLoading();
-  void ShowPicture(const std::string& name);  // not by chance, if it has this one
   void EndLoading();
 
   void OnWake() override;
