@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
+#include "engine/motion/Animator.h"
 
 Ref<SceneLoading> SceneLoading::Instance() {
   if (!instance) instance = MakeOverlay<SceneLoading>("SceneLoadingCanvas");
@@ -19,6 +20,12 @@ void SceneLoading::StartLoading() {
   ShowPercent();
   SetPanelsActive(true);
   if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = engine->random.Pick(loadingSprites);
+}
+
+void SceneLoading::StartLoadingOverScreen() {
+  StartLoading();
+  if (bg) bg->Hide();
+  if (Animator* arrival = content ? content->Get<Animator>() : nullptr) arrival->SetTrigger("AtOnce");
 }
 
 void SceneLoading::EndLoading() {
