@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "audio/SongFixture.h"
+#include "engine/files/Preferences.h"
 #include "engine/sound/AudioSource.h"
 #include "modes/ballhop/SkipballSetting.h"
 
