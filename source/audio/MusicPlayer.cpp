@@ -14,6 +14,7 @@ void MusicPlayer::OnWake() {
     return &engine->world.Adopt(std::make_unique<SceneObject>(name), &Object()).Add<AudioSource>();
   };
   audioSource = addSource("Instruments");
+  audioSource->group = group;
   voiceAudioSource = addSource("Voices");
 }
 

@@ -24,6 +24,7 @@ class MusicPlayer : public Component {
  public:
   Ref<AudioSource> audioSource;       // the instruments
   Ref<AudioSource> voiceAudioSource;  // the singing
+  std::string group;                  // the instruments' mixer group, which can be switched off; see SoundManager
 
   Event<> onLoadMusicCompleted;
   Event<> onLoadMusicError;  // instead of it
@@ -47,7 +48,7 @@ class MusicPlayer : public Component {
   AudioSource* GetAudioSource() const { return audioSource.get(); }
 
   void OnWake() override;
-  static void Describe(Type<MusicPlayer>&) {}
+  static void Describe(Type<MusicPlayer>& type) { type.Field("group", &MusicPlayer::group); }
 
  protected:
   virtual bool IsAudioReady();
