@@ -25,6 +25,7 @@ class NoteTimeline : public Component {
   Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
   bool isTwoBoppelMode = false;       // a duel: people sing both sides, each on a board of their own
   bool opNoteSameWithPlayer = false;  // the opponent's notes look like the player's
+  bool isForOneFinger = false;        // of notes at one time only the first is sung
 
   // World units and seconds
   float baseBoxSpeed = 0;  // in this way to play
@@ -89,6 +90,7 @@ class NoteTimeline : public Component {
   void GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& created);
   bool MayBeMade(NewNote& note, bool& mustHitSection) const;
   void ChooseSide(NewNote& note, bool mustHitSection);
+  bool IsOutOfReach(const NewNote& note) const;
   void TrimLastNote(const NewNote& note) const;
   static void PairNotes(const std::vector<BoxBase*>& created);
   const SceneObject* OwnTemplate(const NewNote& note) const;
