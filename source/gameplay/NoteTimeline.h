@@ -49,6 +49,8 @@ class NoteTimeline : public Component {
   float GetSpeedRate() const { return boxSpeed / baseBoxSpeed; }
   float GetCappedSpeedRate() const;
 
+  bool IsSungOut() const;  // no note will come any more, nor a late finger
+
   void TakeBack();  // all that are on their way
   void Reset();     // for a new play
 

@@ -151,6 +151,13 @@ void NoteTimeline::GenerateFromCustomSong() {
   }
 }
 
+bool NoteTimeline::IsSungOut() const {
+  constexpr float LATEST_FINGER = 0.2f;  // seconds
+  const auto& own = LevelController::ins->customSongData;
+  const float end = !own ? Music().levelData->notesEnd : own->onsets.empty() ? 0 : own->onsets.back().time;
+  return end > 0 && Music().GetCurrentTimePlay() > end + GetNoteDelay() + LATEST_FINGER;
+}
+
 // --- boxes -----------------------------------------------------------------------------------------------------------
 
 BoxBase& NoteTimeline::CreateBox(const NewNote& note) {
