@@ -22,7 +22,6 @@ void MusicPlayer::LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& cl
   Dispose();
   song = newSong;
   hasVocal = isLoadCompletedRaised = false;
-  clip->Unload();  // its file may have gone meanwhile
   Run(LoadTrack(audioSource, clip));
 }
 

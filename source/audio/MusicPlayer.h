@@ -29,9 +29,9 @@ class MusicPlayer : public Component {
   Event<> onLoadMusicCompleted;
   Event<> onLoadMusicError;  // instead of it
 
-  // A song of the player's own, of one track. It is ready inside the call.
+  // A song of the player's own, of one track. It is ready on a later frame.
   virtual void LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& clip);
-  // The stage's tracks, else the song's files. They are ready on a later frame.
+  // The stage's tracks, else the song's files. So are they.
   virtual void LoadSongAudio(const SongPtr& newSong, const StageMusic& stage);
   void Dispose();  // gives back the memory of what it loaded
 
