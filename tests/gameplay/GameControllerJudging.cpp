@@ -154,8 +154,10 @@ TEST_F(JudgingTest, ButtonsAreOneWhileAPairIsNear) {
     const TapAreaGroupButton& buttons = *TapAreaGroupButton::ins;
     return std::pair(buttons.groupButtonLeft->IsActive(), buttons.groupButtonRight->IsActive());
   };
-  PlayTo(1.9), EXPECT_EQ(shown(), std::pair(true, false));
-  PlayTo(2.2), EXPECT_EQ(shown(), std::pair(false, false));
+  PlayTo(1.9);
+  EXPECT_EQ(shown(), std::pair(true, false));
+  PlayTo(2.2);
+  EXPECT_EQ(shown(), std::pair(false, false));
 }
 
 }  // namespace
