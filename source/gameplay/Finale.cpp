@@ -14,16 +14,17 @@ void Finale::OnUpdate() {
   if (hasBegun || !MusicController::ins || !MusicController::ins->isSongRunning) return;
   if (!NoteTimeline::ins->IsSungOut()) return;
   hasBegun = true;
-  fireworks->position.y = HitLines::ins->tTapArea->position.y;
+  if (const Ref<SceneObject>& line = HitLines::ins->tTapArea) fireworks->position.y = line->position.y;
   fireworks->Show();
   Run(Celebrate());
 }
 
 Routine Finale::Celebrate() {
+  const std::vector<Ref<Board>>& boards = NoteTimeline::ins->boards;
   constexpr int HAPPY_POSES[] = {2, 3, 0, 2};  // lanes
   for (int step = 0; MusicController::ins->isSongRunning; ++step) {
     const int lane = step % 4;
-    HitLines::ins->PlayTouchAnim(lane, *NoteTimeline::ins->boards.front());
+    if (!boards.empty()) HitLines::ins->PlayTouchAnim(lane, *boards.front());
     if (lane == 0)
       for (const Ref<Character>& singer : {MapData::ins->myPlayer, MapData::ins->opPlayer})
         if (singer) singer->Sing(HAPPY_POSES[step / 4 % 4]);
