@@ -17,7 +17,7 @@ struct SongBench : BenchGame {
   SongBench() {
     const auto file = std::filesystem::temp_directory_path() / "zarbo-bench/song.wav";
     WriteTimeSignal(file, 150);
-    clip = AudioClip::Read(file, "song");
+    clip = AudioClip::ReadInBackground(file, "song");
     player->LoadSongAudio(std::make_shared<Song>(), Ref<AudioClip>(clip.get()));
     game.sound.Record(true);
   }

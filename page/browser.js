@@ -18,37 +18,35 @@ addToLibrary({
 
   // --- files that come when they are wanted: Module.later has their addresses ---
 
-  PageAddressOf__proxy: 'sync',
-  PageAddressOf__sig: 'pp',
-  PageAddressOf__deps: ['$stringToNewUTF8'],
-  PageAddressOf: (file) => {
-    const address = Module['later'][UTF8ToString(file)];
-    return address ? stringToNewUTF8(new URL(address, document.baseURI).href) : 0;  // a thread would begin elsewhere
+  $arrivals: {},  // 1: it is on its way; 2: it didn't come, and is tried again in a while
+  $load: async (address) => {
+    const reply = await fetch(address);  // worker.js notices when the server falls silent
+    if (!reply.ok) throw reply.status;
+    return new Uint8Array(await reply.arrayBuffer());
   },
-
-  PageDownload__deps: ['malloc'],
-  PageDownload: (address, size) => {
-    const request = new XMLHttpRequest();
-    request.open('GET', UTF8ToString(address), false);
-    request.responseType = 'arraybuffer';
+  $bring__deps: ['$load', '$arrivals'],
+  $bring: async (name) => {
+    const address = Module['later'][name], begun = performance.now();
+    arrivals[name] = 1;
     try {
-      request.send();
-    } catch {
-      return 0;
+      const content = await load(address).catch(error => {
+        if (performance.now() - begun > 5000) throw error;
+        return load(address);  // a phone may just have changed from one network to another
+      });
+      FS.writeFile(name, content, {canOwn: true});
+      delete Module['later'][name];
+    } catch (error) {
+      console.warn(`${name} doesn't come: ${error}`);
+      arrivals[name] = 2;
+      await new Promise(done => setTimeout(done, 3000));
     }
-    if (request.status != 200) return 0;
-    const content = new Uint8Array(request.response), place = _malloc(content.length);
-    HEAPU8.set(content, place);
-    HEAPU32[size >> 2] = content.length;
-    return place;
+    delete arrivals[name];
   },
-
-  PagePut__proxy: 'sync',
-  PagePut__sig: 'vppp',
-  PagePut: (file, content, size) => {
+  PageFetch__deps: ['$arrivals', '$bring'],
+  PageFetch: (file) => {
     const name = UTF8ToString(file);
-    if (name in Module['later']) FS.writeFile(name, HEAPU8.slice(content, content + size));
-    delete Module['later'][name];  // others may have brought it meanwhile
+    if (name in Module['later'] && !arrivals[name]) bring(name);
+    return arrivals[name] || 0;
   },
 
   // --- speakers ---
@@ -71,12 +69,12 @@ addToLibrary({
   // --- films ---
 
   $films: [null],
-  PageOpenFilm__deps: ['$films'],
+  PageOpenFilm__deps: ['$films', '$load'],
   PageOpenFilm: (file) => {
     const name = UTF8ToString(file), address = Module['later'][name], film = document.createElement('video');
     film.muted = film.playsInline = true;
     film.preload = 'auto';
-    const content = address ? fetch(address).then(reply => reply.blob()) : Promise.resolve(FS.readFile(name));
+    const content = address ? load(address) : Promise.resolve(FS.readFile(name));
     content.then(content => film.src = URL.createObjectURL(new Blob([content], {type: 'video/mp4'}))).catch(() => film.isMissing = true);
     return films.push(film) - 1;
   },
@@ -116,7 +114,7 @@ addToLibrary({
     const end = new AbortController(), wish = {...JSON.parse(UTF8ToString(options)), signal: end.signal, credentials: 'omit', cache: 'no-store'};
     if (size > 0) wish.body = HEAPU8.slice(body, body + size);
     setTimeout(() => end.abort(), mostSeconds * 1000);
-    const tell = (status, type, content) => {
+    const tell = ([status, type, content]) => {
       const place = _malloc(content.length + 1), typeText = stringToNewUTF8(type);
       HEAPU8.set(content, place);
       Module['_OnPageReply'](transfer, status, typeText, place, content.length);
@@ -128,8 +126,8 @@ addToLibrary({
       let length = 0;
       for (let part; reader && !(part = await reader.read()).done; parts.push(part.value))
         if ((length += part.value.length) > mostBytes) throw end.abort();
-      tell(reply.status, reply.headers.get('content-type') || '', new Uint8Array(await new Blob(parts).arrayBuffer()));
-    }).catch(() => tell(0, '', new Uint8Array()));
+      return [reply.status, reply.headers.get('content-type') || '', new Uint8Array(await new Blob(parts).arrayBuffer())];
+    }).catch(() => [0, '', new Uint8Array()]).then(tell);
   },
 
   // --- the page itself: page.js ---

@@ -34,7 +34,7 @@ async function unpack(pack) {
   };
   let at = end + 1;
   for (const name in here) place(name, content.subarray(at, at += here[name]));
-  for (const name in later) place(name, '');
+  for (const name in later) place(name, new Uint8Array(later[name].split('#')[1]));  // small ones are wanted sooner
   Module.later = later;
   rest = Object.values(later);
 }

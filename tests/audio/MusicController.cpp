@@ -94,7 +94,8 @@ TEST_F(MusicControllerTest, TheSongEndsWithTheTrackOrEarlier) {
     SCOPED_TRACE(now.endTime);
     song->endTime = now.endTime;
     if (now.isCustom)
-      LevelController::ins->customAudioClip = AudioClip::Read(folder / "content/resources/MusicData/tune.mp3", "own");
+      LevelController::ins->customAudioClip =
+          AudioClip::ReadInBackground(folder / "content/resources/MusicData/tune.mp3", "own");
     clock->Dispose();
     Load();
     clock->SetTimePlayMusic(static_cast<float>(now.end) - 2);

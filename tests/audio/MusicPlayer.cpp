@@ -117,7 +117,7 @@ TEST_F(MusicPlayerTest, AStageMayBringTheMusic) {
 
 TEST_F(MusicPlayerTest, ASongOfThePlayersOwnLeavesTheCatalogueAsItIsAndMayHaveGone) {
   WriteTone("own.mp3", 2, 0.5);
-  const auto own = AudioClip::Read(folder / "own.mp3", "own");
+  const auto own = AudioClip::ReadInBackground(folder / "own.mp3", "own");
   song->hasVocal = true;
   player->LoadSongAudio(song, Ref<AudioClip>(own.get()));
   Wait(0.05);

@@ -135,7 +135,7 @@ TEST_F(TimelineTest, WhatIsHeardInTheirOwnSongBecomesNotesOnce) {
   for (int i = 0; i < 14; ++i) song->onsets.push_back({0.5f * static_cast<float>(i + 1), static_cast<float>(i % 5), 0.1f});
   for (int i = 0; i < 40; ++i) song->beats.push_back({0.25f * static_cast<float>(i), 240});
   WriteSound(folder / "own.wav", 9, [](double) { return 0; });
-  Session().customAudioClip = AudioClip::Read((folder / "own.wav").string(), "own");
+  Session().customAudioClip = AudioClip::ReadInBackground((folder / "own.wav").string(), "own");
   Session().customSongData = song;
   Play("9 0");
   Watch(3);

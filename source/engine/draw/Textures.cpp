@@ -15,6 +15,7 @@
 
 static constexpr uint64_t FRAMES_KEPT = 600;  // ten seconds
 static constexpr uint64_t FRAMES_TO_SETTLE = 30;
+static constexpr uint64_t FRAMES_TO_COME = 480;  // from a server; after that a scene is shown without what is missing
 
 Textures::Textures() {
   constexpr int SIZE = 4;  // so that no smoothing reaches an edge
@@ -146,7 +147,6 @@ void Textures::Sheet::Read() {
     ~EndOfThread() { SDL_TLSCleanup(); }
   };
   thread_local const EndOfThread end;
-  Fetch(file);
   SDL_Surface* read = IMG_Load(file.c_str());
   pixels = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
   if (!pixels) error = SDL_GetError();
@@ -174,12 +174,16 @@ void Textures::UploadSheet(Page& page) {
 void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate) {
   ++frame;
   std::vector<Page*> absent;
+  bool isAnyComing = false;
   const auto look = [&](int number) {
     Page& page = pages.at(static_cast<size_t>(number));
     page.lastFrame = frame;
     if (page.file.empty() && (!page.texture || page.isChanged))
       page.frame ? UploadFrame(page) : Upload(page, page.pixels.data(), page.width, page.height);
     if (page.file.empty() || page.texture) return;
+    const Arrival arrival = page.sheet ? Arrival::HERE : Fetch(page.file);
+    isAnyComing = isAnyComing || arrival == Arrival::COMING;
+    if (arrival != Arrival::HERE) return;  // it is seen as soon as it has come
     BeginToRead(page);
     absent.push_back(&page);
   };
@@ -189,7 +193,7 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
   for (Page* page : std::exchange(absent, {}))
     if (waits || isReady(page)) UploadSheet(*page);
   std::ranges::for_each(covered, look);
-  isCoveredReady = absent.empty();
+  isCoveredReady = absent.empty() && (!isAnyComing || firstFrame + FRAMES_TO_COME < frame);
   const auto ready = std::ranges::find_if(absent, isReady);
   if (ready != absent.end()) UploadSheet(**ready);
   GiveBackUnused();

@@ -1,3 +1,3 @@
 #include "engine/files/Files.h"
 
-void Fetch(const std::filesystem::path&) {}  // all of them are here
+Arrival Fetch(const std::filesystem::path&) { return Arrival::HERE; }  // as all of them are

@@ -37,6 +37,8 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);  // noth
 // new one. On any thread. Throws when it can't be done.
 void ReplaceFile(const std::filesystem::path& path, std::string_view content);
 
-// Whoever reads a sound or a picture that the game was packed with asks for it first, on any thread. Where such files lie on
-// a server, this waits until it has come.
-void Fetch(const std::filesystem::path& path);
+// The game's sounds and pictures may lie on a server until they are wanted. Whoever wants to read one asks for it here,
+// again and again until it is there: that makes it come, and never waits. One that is lost can't be had just now; whoever
+// still asks some seconds later has it tried anew. For the first thread only.
+enum class Arrival { HERE, COMING, LOST };
+Arrival Fetch(const std::filesystem::path& file);

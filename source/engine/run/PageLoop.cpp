@@ -1,5 +1,6 @@
 #include <SDL_hints.h>
 #include <emscripten.h>
+#include <emscripten/html5.h>
 
 #include <chrono>
 
@@ -18,24 +19,26 @@ void PageShowKeys(bool isTyping);  // a keyboard, where there are no keys
 void PageLeave();
 }
 
-static constexpr double SHORTEST_FRAME = 0.6 / 60;  // seconds; a faster display shows each picture twice
+// Displays show 60, 90, 120 or more pictures a second. Up to 100 each one is drawn; of faster ones every second or third,
+// which is 60 to 82 a second, always evenly, and keeps a phone cool.
+static constexpr double SHORTEST_FRAME = 0.009;  // seconds
 
-static std::chrono::steady_clock::time_point last;
+static double last = 0;  // when the frame before was due; 0: the game stood still until now
 
-// The browser asks for each frame, and for none while the page is hidden. Nobody may keep it waiting.
-static void Turn() {
-  const auto now = std::chrono::steady_clock::now();
-  const double seconds = std::chrono::duration<double>(now - last).count();
-  if (seconds < SHORTEST_FRAME) return;
+// The browser asks for each frame when its display is due, and for none while the page is hidden. Nobody may keep it
+// waiting.
+static bool Turn(double milliseconds, void*) {
+  const double now = milliseconds / 1000, seconds = last > 0 ? now - last : 1.0 / 60;
+  if (seconds < SHORTEST_FRAME) return true;
   last = now;
   WindowEvents::Handle();
   engine->clock.SetDateOfDevice();
   engine->Frame(seconds);
   PageShowKeys(engine->input.TypesInto());
-  if (!engine->IsQuitting()) return;
-  emscripten_cancel_main_loop();
+  if (!engine->IsQuitting()) return true;
   WindowEvents::SetInBackground(true);  // which saves what is to be kept
   PageLeave();
+  return false;
 }
 
 void RunInWindow(const EngineSettings& given, const std::function<void(Engine&)>& start) {
@@ -47,8 +50,7 @@ void RunInWindow(const EngineSettings& given, const std::function<void(Engine&)>
   game->random.Seed(static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count()));
   game->clock.SetDateOfDevice();
   start(*game);
-  last = std::chrono::steady_clock::now();
-  emscripten_set_main_loop(Turn, 0, false);
+  emscripten_request_animation_frame_loop(Turn, nullptr);
   PageBegin();
 }
 
@@ -57,7 +59,7 @@ extern "C" {
 EMSCRIPTEN_KEEPALIVE void OnPageHidden(bool isHidden) {
   if (isHidden == WindowEvents::IsInBackground()) return;
   WindowEvents::SetInBackground(isHidden);
-  last = std::chrono::steady_clock::now();
+  last = 0;
 }
 EMSCRIPTEN_KEEPALIVE void OnPageBack() {
   engine->input.PressKey("Escape");

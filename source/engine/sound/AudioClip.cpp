@@ -6,6 +6,7 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
+#include "engine/files/Files.h"
 #include "engine/files/Resources.h"
 #include "engine/sound/Samples.h"
 #include "engine/sound/Sound.h"
@@ -27,14 +28,6 @@ std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resourc
 
 static const bool isRegistered = (Resources::RegisterFamily(AudioClip::FAMILY, ".mp3", LoadSound), true);
 
-std::unique_ptr<AudioClip> AudioClip::Read(const std::string& file, const std::string& name) {
-  std::unique_ptr<AudioClip> clip(new AudioClip(file, name));
-  clip->samples = engine->sound.MakeSamples();
-  clip->samples->Read(file);
-  clip->IsReady();
-  return clip;
-}
-
 std::unique_ptr<AudioClip> AudioClip::ReadInBackground(const std::string& file, const std::string& name) {
   std::unique_ptr<AudioClip> clip(new AudioClip(file, name));
   clip->Load();
@@ -44,16 +37,25 @@ std::unique_ptr<AudioClip> AudioClip::ReadInBackground(const std::string& file, 
 AudioClip::~AudioClip() = default;
 
 void AudioClip::Load() {
-  if (samples) return;
+  if (samples && !samples->isLost) return;
   samples = engine->sound.MakeSamples();
-  samples->ReadInBackground(file);
+  BeginToRead();
+}
+
+void AudioClip::BeginToRead() const {
+  const Arrival arrival = Fetch(file);
+  samples->isUnread = arrival == Arrival::COMING;
+  samples->isLost = arrival == Arrival::LOST;
+  if (samples->isLost) samples->error = "its file doesn't come";
+  if (arrival == Arrival::HERE) samples->ReadInBackground(file);
 }
 
 // Whoever asks for a small sound wants to hear it now, and never waits long for it. Without speakers a second lasts as long
 // as the machine wants; so that every rehearsal runs alike, any file is there when it is first asked for.
 bool AudioClip::IsReady() const {
   if (!samples) return true;
-  if (samples->hasLeft) samples->ReadInBackground(file);
+  if (samples->isUnread) BeginToRead();
+  if (samples->isUnread) return false;
   if (samples->reading) {
     if (isSmall || engine->sound.IsRendered()) samples->reading->Finish();
     if (!samples->reading->IsDone()) return false;
@@ -78,14 +80,13 @@ AudioClip::Samples::~Samples() {
 }
 
 void AudioClip::Samples::ReadInBackground(const std::string& file) {
-  hasLeft = false;
   count = 0;
   reading = DoInBackground([this, file] { Read(file); });
 }
 
 void AudioClip::Samples::Leave() {
   if (reading) reading->Finish();
-  hasLeft = true;
+  isUnread = true;
   if (buffer != 0) alDeleteBuffers(1, &buffer);
   buffer = 0;
 }
@@ -101,6 +102,7 @@ void AudioClip::Samples::Read(const std::string& file) {
   std::vector<int16_t> read;
   const int64_t promised = sound.Count();
   const bool isLong = promised >= LONG * rate;
+  if (!isLong) read.reserve(static_cast<size_t>(std::max<int64_t>(promised, 0)) * 2);
   sound.Read(read, isLong ? 1 : LONG * rate);
   count = isLong && !read.empty() ? promised : static_cast<int64_t>(read.size() / 2);
   if (count == 0) {

@@ -7,12 +7,11 @@
 
 // A sound, mp3, ogg or wav. It is read in the background: as a resource, a small one as soon as anything refers to it; a
 // song only when somebody loads or plays it, and IsReady says when. What can't be read gives one line in the log and a
-// silent clip of length 0.
+// silent clip of length 0; if only its file didn't come, the next use tries it again.
 class AudioClip : public Referable {
  public:
   static constexpr std::string_view FAMILY = "sound";
 
-  static std::unique_ptr<AudioClip> Read(const std::string& file, const std::string& name);
   static std::unique_ptr<AudioClip> ReadInBackground(const std::string& file, const std::string& name);
   ~AudioClip() override;
 
@@ -26,6 +25,7 @@ class AudioClip : public Referable {
   const std::shared_ptr<Samples>& GetSamples() const { return samples; }  // what the sound device plays
 
  private:
+  void BeginToRead() const;  // unless its file has yet to come
   AudioClip(std::string file, std::string name) : name(std::move(name)), file(std::move(file)) {}
   friend std::unique_ptr<Referable> LoadSound(const std::string& name, class Resources& resources);
 

@@ -5,6 +5,7 @@
 
 #include <array>
 #include <atomic>
+#include <chrono>
 
 #include "engine/sound/SoundDevice.h"
 
@@ -19,17 +20,19 @@ namespace {
 constexpr int MOMENTS = 128;  // browsers have no other number
 
 alignas(16) std::array<char, 1 << 17> stack;  // of the speakers' thread
-std::atomic_flag isTaken;                     // the device, by one of the two threads
-ALCdevice* playing = nullptr;
-std::atomic<bool> areAwake = false;
+std::atomic<bool> haveAsked = false;          // for sound, since the game last looked
+ALCdevice* playing = nullptr;                 // belongs to whichever thread has taken it
+std::atomic_flag isTaken;
 
-void Play(ALCdevice* device) {
-  while (isTaken.test_and_set()) continue;  // for a part of a millisecond
-  playing = device;
-  isTaken.clear();
-}
+// The game's thread. It only ever waits for a few moments of sound to be mixed.
+struct Taken {
+  Taken() {
+    while (isTaken.test_and_set()) continue;
+  }
+  ~Taken() { isTaken.clear(); }
+};
 
-// On the speakers' thread, which must never wait.
+// The speakers' thread, which must never wait: while the game has the device, they are silent.
 bool Mix(int, const AudioSampleFrame*, int, AudioSampleFrame* outputs, int, const AudioParamFrame*, void*) {
   std::array<float, MOMENTS * 2> mixed = {};
   if (!isTaken.test_and_set()) {
@@ -40,7 +43,7 @@ bool Mix(int, const AudioSampleFrame*, int, AudioSampleFrame* outputs, int, cons
     outputs[0].data[i] = mixed[2 * i];
     outputs[0].data[MOMENTS + i] = mixed[2 * i + 1];
   }
-  areAwake = true;
+  haveAsked = true;
   return true;
 }
 
@@ -65,28 +68,42 @@ int MakeContext() {
 }
 
 // A browser's speakers take the sound themselves, a little at a time and on a thread of their own, so that no frame of the
-// game can be too late for them.
+// game can be too late for them. They sleep until the first touch, and whenever the phone wants them for itself.
 class Speakers : public SoundDevice {
  public:
   explicit Speakers(int context)
       : SoundDevice(alcLoopbackOpenDeviceSOFT(nullptr), PageOpenSpeakers(context)), context(context) {}
-  ~Speakers() override { Play(nullptr); }
+  ~Speakers() override {
+    const Taken taken;
+    playing = nullptr;
+  }
   void Begin() override {
     SoundDevice::Begin();
-    Play(device);
+    const Taken taken;
+    playing = device;
   }
   bool AreSpeakers() const override { return true; }
-  bool IsRunning() const override { return areAwake; }
+  bool IsRunning() override {
+    const auto now = Clock::now();
+    if (haveAsked.exchange(false)) lastAsked = now;
+    return now - lastAsked < LONGEST_PAUSE;
+  }
   void Render(float* moments, int count) override {
-    Play(nullptr);  // they may wake at any moment
+    const Taken taken;  // they may wake at any moment
     SoundDevice::Render(moments, count);
-    Play(device);
   }
   double Delay() const override { return PageSpeakersDelay(context); }
-  void SetPaused(bool paused) override { PagePauseSpeakers(context, paused); }
+  void SetPaused(bool paused) override {
+    PagePauseSpeakers(context, paused);
+    lastAsked = Clock::now();  // they take a moment to wake
+  }
 
  private:
+  using Clock = std::chrono::steady_clock;
+  static constexpr std::chrono::milliseconds LONGEST_PAUSE{500};
+
   const int context;
+  Clock::time_point lastAsked{};
 };
 
 }  // namespace

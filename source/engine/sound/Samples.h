@@ -15,7 +15,7 @@ struct AudioClip::Samples {
 
   void Read(const std::string& file);  // on any thread; nobody looks at the fields below before it is done
   void ReadInBackground(const std::string& file);
-  void Leave();  // its device goes away; it must be read again
+  void Leave();  // its device goes away
 
   uint32_t buffer = 0;  // its name in OpenAL; 0: nothing to hear, or a long one
   std::string longFile;
@@ -23,8 +23,9 @@ struct AudioClip::Samples {
   int64_t count = 0;  // moments
   std::string error;  // for the log
 
-  double length = 0;  // seconds, once it is known; stays known while it is read again
-  bool hasLeft = false;
+  double length = 0;      // seconds, once it is known; stays known while it is read again
+  bool isUnread = false;  // its file has yet to come, or its device went away
+  bool isLost = false;    // its file didn't come; the next use tries it again
 
   std::atomic<bool> isWanted = true;  // false: reading need not begin
   std::shared_ptr<BackgroundWork> reading;

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <fstream>
+#include <utility>
 
 #include "engine/EngineSettings.h"
 #include "engine/base/Log.h"
@@ -134,7 +135,9 @@ void Sound::Step(double seconds) {
   FeedVoices();
   for (const Ref<AudioSource>& source : playing)
     if (source) source->TakeOverValues();
-  if (device->IsRunning())
+  const bool isRunning = device->IsRunning();
+  if (std::exchange(wasRunning, isRunning) && !isRunning) Interrupt();  // a phone may need its speakers for a call
+  if (isRunning)
     MeasureDelay(seconds);
   else
     Render(seconds);

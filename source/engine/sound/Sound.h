@@ -22,7 +22,7 @@ struct EngineSettings;
 // rehearsal hears the same as a player. A machine without a sound card does the same in real time.
 //
 // When the device goes away, everything stands still while another one is looked for, and goes on there. If there is none,
-// the sound runs on in silence until one comes.
+// the sound runs on in silence until one comes; so it does while speakers sleep.
 class Sound {
  public:
   explicit Sound(const EngineSettings& settings);
@@ -80,6 +80,7 @@ class Sound {
   std::future<std::unique_ptr<SoundDevice>> search;  // for another one
   double sinceSearch = 0;
   bool isDeviceMissed = false;  // there was one
+  bool wasRunning = false;      // at the last frame it took the sound by itself
   std::set<Voice*> voices;
   std::vector<std::weak_ptr<AudioClip::Samples>> samples;
   std::vector<Ref<AudioSource>> playing;

@@ -17,7 +17,7 @@ class SoundDevice {
 
   bool IsThere() const;                               // it has not gone away
   virtual bool AreSpeakers() const { return false; }  // or nobody hears anything
-  virtual bool IsRunning() const { return false; }    // it takes the sound by itself; otherwise somebody renders it
+  virtual bool IsRunning() { return false; }          // it takes the sound by itself; otherwise somebody renders it
   virtual void Render(float* moments, int count);     // stereo
   virtual double Delay() const { return 0; }          // seconds from there to the ear
   virtual void SetPaused(bool) {}                     // of one that runs

@@ -8,9 +8,8 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdio>
 #include <fstream>
-
-#include "engine/files/Files.h"
 
 struct SoundFile::Handle {
   Handle() = default;
@@ -25,9 +24,17 @@ struct SoundFile::Handle {
   std::vector<float> part;
 };
 
+// Decoders ask for a few bytes at a time, and not every system answers at once.
+using Source = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
+static Source Open(const std::string& file) {
+  Source source(std::fopen(file.c_str(), "rb"), std::fclose);
+  if (source) std::setvbuf(source.get(), nullptr, _IOFBF, 1 << 16);
+  return source;
+}
+
 struct SoundFile::Ogg : Handle {
-  explicit Ogg(const std::string& file) {
-    if (ov_fopen(file.c_str(), &sound) != 0) return;
+  explicit Ogg(const std::string& file) : source(Open(file)) {
+    if (!source || ov_open_callbacks(source.get(), &sound, nullptr, 0, OV_CALLBACKS_NOCLOSE) != 0) return;
     const vorbis_info* info = ov_info(&sound, -1);
     rate = static_cast<int>(info->rate);
     channels = static_cast<size_t>(info->channels);
@@ -44,6 +51,7 @@ struct SoundFile::Ogg : Handle {
     return count;
   }
 
+  const Source source;
   OggVorbis_File sound{};
 };
 
@@ -82,11 +90,12 @@ struct SoundFile::Wav : Handle {
 
 // Many an mp3 doesn't say how long it is, and an estimate may be half of it: then its frames are counted.
 struct SoundFile::Mp3 : Handle {
-  explicit Mp3(const std::string& file) : sound(mpg123_new(nullptr, nullptr)) {
+  explicit Mp3(const std::string& file) : source(Open(file)), sound(mpg123_new(nullptr, nullptr)) {
     mpg123_param(sound, MPG123_ADD_FLAGS, MPG123_QUIET | MPG123_FORCE_FLOAT | MPG123_FORCE_STEREO, 0);
     long found = 0;
     int ignored = 0;
-    if (mpg123_open(sound, file.c_str()) != MPG123_OK) return;
+    mpg123_replace_reader_handle(sound, ReadBytes, SeekByte, nullptr);
+    if (!source || mpg123_open_handle(sound, source.get()) != MPG123_OK) return;
     if (mpg123_getformat(sound, &found, &ignored, &ignored) != MPG123_OK) return;
     rate = static_cast<int>(found);
     channels = 2;
@@ -107,11 +116,19 @@ struct SoundFile::Mp3 : Handle {
     return static_cast<int64_t>(bytes / (2 * sizeof(float)));
   }
 
+  static ssize_t ReadBytes(void* source, void* to, size_t most) {
+    return static_cast<ssize_t>(std::fread(to, 1, most, static_cast<std::FILE*>(source)));
+  }
+  static off_t SeekByte(void* source, off_t to, int from) {
+    auto* const file = static_cast<std::FILE*>(source);
+    return fseeko(file, to, from) == 0 ? ftello(file) : -1;
+  }
+
+  const Source source;
   mpg123_handle* const sound;
 };
 
 SoundFile::SoundFile(const std::string& file) {
-  Fetch(file);
   std::array<char, 4> start{};
   std::ifstream(file, std::ios::binary).read(start.data(), start.size());
   const std::string_view mark(start.data(), start.size());

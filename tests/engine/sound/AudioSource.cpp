@@ -220,7 +220,7 @@ TEST_F(AudioSourceTest, AnMp3WithoutItsLengthIsPlayedToItsEnd) {
   const size_t note = std::min(bytes.find("Xing"), bytes.find("Info"));
   ASSERT_LT(note, 200);
   std::ofstream(file, std::ios::binary) << bytes.replace(note, 4, 4, '\0');
-  EXPECT_NEAR(AudioClip::Read(file, "nameless")->Length(), 30, 0.1);
+  EXPECT_NEAR(AudioClip::ReadInBackground(file, "nameless")->Length(), 30, 0.1);
 }
 
 TEST_F(AudioSourceTest, ASoundThatCantBeReadIsSilentAndSaysSoOnce) {
