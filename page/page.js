@@ -36,7 +36,7 @@ async function unpack(pack) {
   for (const name in here) place(name, content.subarray(at, at += here[name]));
   for (const name in later) place(name, new Uint8Array(later[name].split('#')[1]));  // small ones are wanted sooner
   Module.later = later;
-  rest = Object.values(later);
+  rest = Object.values(later).map(address => address.split('#')[0]);
 }
 
 // The browser keeps the player's own folder, each time when a file has been written.
