@@ -51,11 +51,15 @@ addToLibrary({
 
   // --- speakers ---
 
-  PageOpenSpeakers: (context) => {
-    const speakers = EmAudio[context], wake = () => speakers.isPaused || speakers.state == 'running' || speakers.resume();
+  PageOpenSpeakers__deps: ['$emscriptenRegisterAudioObject'],
+  PageOpenSpeakers: () => {
+    const speakers = new AudioContext(), {audioWorklet} = speakers, add = audioWorklet.addModule;
+    audioWorklet.addModule = (name) => add.call(audioWorklet, new URL(name, _scriptName));  // it lies beside the game's script
+    const wake = () => speakers.isPaused || speakers.state == 'running' || speakers.resume();
     for (const touch of ['pointerup', 'touchend', 'keydown']) addEventListener(touch, wake, true);
-    return speakers.sampleRate;
+    return emscriptenRegisterAudioObject(speakers);
   },
+  PageSpeakersRate: (context) => EmAudio[context].sampleRate,
   PagePauseSpeakers: (context, isPaused) => {
     EmAudio[context].isPaused = isPaused;
     isPaused ? EmAudio[context].suspend() : EmAudio[context].resume();
