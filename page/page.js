@@ -1,26 +1,32 @@
 // What a page has to do so that the game can be played in it. What the game asks of it stands in browser.js.
+// page/pack puts this into index.html, and before it where the game is: PROGRAM, PACK, and the BYTES of both.
 const find = id => document.getElementById(id);
 
-function say(text) {
+// --- the picture before the game's own --------------------------------------------------------------------------------
+
+function say(text, button) {
   Object.assign(find('arrival'), {hidden: false}).style.opacity = 1;
   find('bar').hidden = true;
-  find('arrival').querySelector('p').textContent = text;
+  find('word').hidden = false;
+  find('word').innerHTML = `<p>${text}</p>` + (button ? `<button onclick="location.reload()">${button}</button>` : '');
 }
+
+const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
+const sayTooOld = () => say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.');
 
 // --- the game's files -------------------------------------------------------------------------------------------------
 
-async function download(address, size) {
-  const content = new Uint8Array(size), reader = (await fetch(address)).body.getReader();
-  for (let part, at = 0; !(part = await reader.read()).done; at += part.value.length) {
-    content.set(part.value, at);
-    find('bar').firstChild.style.width = 100 * (at + part.value.length) / size + '%';
-  }
-  return content;
+let come = 0, rest = [];
+async function load(name) {
+  const reply = await fetch(name);
+  const show = new WritableStream({write: part => find('arrival').style.setProperty('--come', (come += part.length) / BYTES)});
+  reply.clone().body.pipeTo(show).catch(() => 0);  // whoever reads the reply hears of it
+  return reply;
 }
 
 // The pack begins with a line that tells what is in it (here), and what comes when it is wanted (later).
 async function unpack(pack) {
-  const {FS} = Module, content = await pack, end = content.indexOf(10);
+  const {FS} = Module, content = new Uint8Array(await (await pack).arrayBuffer()), end = content.indexOf(10);
   const {here, later} = JSON.parse(new TextDecoder().decode(content.subarray(0, end)));
   const place = (name, content) => {
     FS.mkdirTree(name.slice(0, name.lastIndexOf('/')));
@@ -30,6 +36,7 @@ async function unpack(pack) {
   for (const name in here) place(name, content.subarray(at, at += here[name]));
   for (const name in later) place(name, new Uint8Array(later[name].split('#')[1]));  // small ones are wanted sooner
   Module.later = later;
+  rest = Object.values(later).map(address => address.split('#')[0]);
 }
 
 // The browser keeps the player's own folder, each time when a file has been written.
@@ -39,18 +46,20 @@ async function remember() {
   IDBFS.syncfs = (mount, isReading, done) => write(mount, isReading, error => {
     if (error && !isReading && !hasFailed && Module.isRunning) Module._OnPageNotKept();
     if (!isReading) hasFailed = !!error;
+    if (error) IDBFS.quit();  // the next time it opens what it keeps anew
     done(error);
   });
   FS.mkdirTree('/libsdl');
   FS.mount(IDBFS, {autoPersist: true}, '/libsdl');
-  await new Promise(done => FS.syncfs(true, done));
+  await new Promise((done, fail) => FS.syncfs(true, error => error ? fail(error) : done()));
 }
 
 // From then on the game needs no network.
 async function bringTheRest() {
-  if (navigator.connection?.saveData) return;
+  const {quota, usage} = await navigator.storage.estimate();
+  if (navigator.connection?.saveData || quota - usage < 100e6) return;  // progress needs room more than songs do
   const kept = new Set((await (await caches.open('zarbo')).keys()).map(request => request.url));
-  for (const name of FILES)
+  for (const name of rest)
     if (!kept.has(new URL(name, location).href)) await (await fetch(name, {priority: 'low'})).arrayBuffer();
   Module.hasAll = true;
 }
@@ -95,8 +104,7 @@ async function arrive() {
 
 function leave() {
   Module.hasLeft = true;
-  say('Good night.');
-  find('arrival').onclick = () => location.reload();
+  say('Good night.', 'COME BACK');
   history.go(-2);
 }
 
@@ -152,33 +160,40 @@ var Module = {
   canvas: find('canvas'),
   isOnPhone: matchMedia('(pointer: coarse)').matches,
   begin, leave, showKeys, chooseSound,
-  onAbort: () => say('Something went wrong here. Please open the page again.'),
+  onAbort: () => say('Something went wrong here.', 'TRY AGAIN'),
 };
 
 function play() {
-  const pack = download(PACK, PACK_SIZE);
-  Module.preRun = async () => {
-    Module.addRunDependency('files');
-    await Promise.all([unpack(pack), remember()]);
-    Module.removeRunDependency('files');
+  const program = load(PROGRAM + '.wasm'), pack = load(PACK);
+  Promise.all([program, pack]).catch(sayOutOfReach);
+  Module.instantiateWasm = (wishes, receive) => {
+    WebAssembly.instantiateStreaming(program, wishes).then(({instance, module}) => receive(instance, module))
+      .catch(error => error instanceof WebAssembly.CompileError ? sayTooOld() : sayOutOfReach());
+    return {};
   };
-  document.body.append(Object.assign(document.createElement('script'), {src: GAME}));
+  Module.preRun = () => {
+    Module.addRunDependency('files');
+    Promise.all([unpack(pack), remember()]).then(() => Module.removeRunDependency('files'), sayOutOfReach);
+  };
+  document.body.append(Object.assign(document.createElement('script'), {src: PROGRAM + '.js', onerror: sayOutOfReach}));
 }
 
-// The very first visit begins anew as soon as worker.js answers for the server.
+// worker.js answers for the server. The very first visit begins anew as soon as it does.
 async function start() {
   const worker = navigator.serviceWorker;
-  await worker?.register('worker.js', {updateViaCache: 'none'}).then(() => worker.ready).catch(error => console.warn(error));
-  if (!self.crossOriginIsolated || !worker?.controller) {
-    if (!sessionStorage.hasBegunAnew) return sessionStorage.hasBegunAnew = 1, location.reload();
-    return say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.');
+  if (worker && !worker.controller && !sessionStorage.hasBegunAnew) {
+    setTimeout(sayOutOfReach, 20000);
+    worker.register('worker.js').catch(sayOutOfReach);
+    await worker.ready;
+    sessionStorage.hasBegunAnew = 1;
+    return location.replace(location.href);  // after a mere reload the way back could lead to this page, as it is now
   }
+  if (!worker?.controller || !crossOriginIsolated) return sayTooOld();
   delete sessionStorage.hasBegunAnew;
-  // Two at once would write over each other's progress.
-  navigator.locks.request('zarbo', {ifAvailable: true}, lock => {
-    if (!lock) return say('The game is open already.');
-    play();
-    return new Promise(() => 0);
+  // Two at once would write over each other's progress. A page that is on its way out needs a moment to leave.
+  navigator.locks.request('zarbo', {signal: AbortSignal.timeout(1000)}, () => { play(); return new Promise(() => 0); }).catch(() => {
+    say('The game is open already.', 'TRY AGAIN');
+    document.addEventListener('visibilitychange', () => document.hidden || location.reload());
   });
 }
-start();
+start().catch(sayTooOld);

@@ -1,26 +1,34 @@
 // Keeps the game, so that it plays without a network, and answers for the server: the game's threads may share memory only if
-// each answer says so, and few servers can be told to.
-importScripts('files.js');
+// each answer says so, and few servers can be told to. page/pack writes before this what the page consists of: PAGE is its text,
+// FILES are all others. So each version of this script brings one whole version of the game.
 
+const PATIENCE = 20000;  // milliseconds without a byte: the server has gone
+const TYPES = {html: 'text/html', js: 'text/javascript', wasm: 'application/wasm'};
 const OPEN = caches.open('zarbo'), coming = new Map();
-const TYPES = {js: 'text/javascript', wasm: 'application/wasm'};
-const ALONE = {'Cross-Origin-Opener-Policy': 'same-origin', 'Cross-Origin-Embedder-Policy': 'require-corp'};
 
-const nameOf = url => url.startsWith(registration.scope) ? url.slice(registration.scope.length).split(/[?#]/)[0] || 'index.html' : null;
-const hasSum = name => name.startsWith('files/');  // of its content, in its name: it never changes
+const answerWith = (content, name) => new Response(content, {headers: {
+  'Content-Type': TYPES[name.split('.').pop()] || 'application/octet-stream',
+  'Cross-Origin-Opener-Policy': 'same-origin', 'Cross-Origin-Embedder-Policy': 'require-corp',
+}});
 
+// All are packed, also those that don't get smaller by it: what was cut short, or is no file of ours, can't be unpacked.
 async function load(name) {
-  const isPacked = hasSum(name) && PACKED.test(name);
-  const reply = await fetch(isPacked ? name + '.packed' : name, {cache: hasSum(name) ? 'default' : 'no-cache'});
+  const end = new AbortController();
+  let silence;
+  const listen = () => {
+    clearTimeout(silence);
+    silence = setTimeout(() => end.abort(), PATIENCE);
+  };
+  listen();
+  const reply = await fetch(name + '.packed', {cache: 'no-store', signal: end.signal});
   if (reply.status != 200) throw new Error(`${name}: the server answers ${reply.status}`);
-  const type = TYPES[name.split('.').pop()] || reply.headers.get('Content-Type') || 'application/octet-stream';
-  const content = isPacked ? reply.body.pipeThrough(new DecompressionStream('gzip')) : reply.body;
-  return new Response(content, {headers: {...ALONE, 'Content-Type': type}});
+  const heard = new TransformStream({transform: (part, out) => { listen(); out.enqueue(part); }, flush: () => clearTimeout(silence)});
+  return answerWith(reply.body.pipeThrough(heard).pipeThrough(new DecompressionStream('gzip')), name);
 }
 
 function bring(name) {
   const reply = load(name);
-  const keep = async (copy) => (await OPEN).put(name, copy);
+  const keep = async copy => (await OPEN).put(name, copy);
   coming.set(name, reply.then(reply => keep(reply.clone()))
     .catch(() => 0)  // on a full phone it plays on, with a network
     .finally(() => coming.delete(name)));
@@ -32,25 +40,25 @@ async function answer(name) {
   return await (await OPEN).match(name) || bring(name);
 }
 
-// The first visit keeps what it asks for. A new version comes whole while the old one is still played; the files that lead to
-// it come last, and all at once.
+// The first visit keeps what it asks for. A new version comes whole while the old one is still played.
 async function install() {
   const kept = await OPEN;
-  if (await kept.match('index.html'))
+  if (registration.active)
     for (const name of FILES) if (!await kept.match(name)) await kept.put(name, await load(name));
-  const replies = await Promise.all(PAGE.map(load));
-  await Promise.all(PAGE.map((name, i) => kept.put(name, replies[i])));
 }
 
 // Nobody plays the old version any more.
 async function activate() {
   const kept = await OPEN;
-  for (const {url} of await kept.keys()) if (![...PAGE, ...FILES].includes(nameOf(url))) await kept.delete(url);
+  for (const request of await kept.keys()) if (!FILES.includes(nameOf(request))) await kept.delete(request);
 }
 
-self.addEventListener('install', event => event.waitUntil(install()));
-self.addEventListener('activate', event => event.waitUntil(activate()));
-self.addEventListener('fetch', event => {
-  const name = nameOf(event.request.url);
-  if (event.request.method == 'GET' && name && (PAGE.includes(name) || hasSum(name))) event.respondWith(answer(name));
+const nameOf = request => request.url.replace(registration.scope, '').replace(/[?#].*/, '') || 'index.html';
+
+addEventListener('install', event => event.waitUntil(install()));
+addEventListener('activate', event => event.waitUntil(activate()));
+addEventListener('fetch', event => {
+  const name = nameOf(event.request);
+  if (name == 'index.html') event.respondWith(answerWith(PAGE, name));
+  else if (FILES.includes(name)) event.respondWith(answer(name));
 });
