@@ -65,8 +65,9 @@ addToLibrary({
     isPaused ? EmAudio[context].suspend() : EmAudio[context].resume();
   },
   PageSpeakersDelay: (context) => {
-    const speakers = EmAudio[context], heard = speakers.getOutputTimestamp(), age = (performance.now() - heard.performanceTime) / 1000;
-    if (heard.performanceTime && age < 0.5) speakers.delay = speakers.currentTime - heard.contextTime - age;  // older: they sleep
+    const speakers = EmAudio[context], heard = speakers.getOutputTimestamp();
+    const delay = speakers.currentTime - heard.contextTime - (performance.now() - heard.performanceTime) / 1000;
+    if (heard.performanceTime && delay > 0) speakers.delay = delay;  // less than nothing: they sleep
     return speakers.delay ?? speakers.baseLatency + (speakers.outputLatency || 0);
   },
 
