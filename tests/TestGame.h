@@ -20,9 +20,7 @@
 class TestGame : public testing::Test {
  protected:
   explicit TestGame(bool usesGameContent = false) {
-    const auto* info = testing::UnitTest::GetInstance()->current_test_info();
-    folder = std::filesystem::path(testing::TempDir()) /
-             fmt::format("zarbo-{}-{}-{}", getpid(), info->test_suite_name(), info->name());  // of this run alone
+    folder = std::filesystem::path(testing::TempDir()) / fmt::format("zarbo-test-{}", getpid());  // of this run alone
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
     settings.data = folder / "data";

@@ -7,8 +7,9 @@
 #include "engine/motion/Tween.h"
 #include "state/stores/LocalRepositories.h"
 
-void AchievementNotificationItemController::Show(const BaseAchievement& achievement) {
-  AchievementView::Show(achievement);
+// From the moment in which it lands.
+void AchievementNotificationItemController::OnEnable() {
+  KillTweens(Object());
   TweenScale(Object(), 0, SHRINK_SECONDS).SetDelay(SECONDS);
 }
 
@@ -23,16 +24,15 @@ void AchievementNotificationController::Show(const AchievementCollection::Achiev
   Run(LandOneByOne());
 }
 
-// Where there is little room, each covers the words of the one before. So they share the time in which all are seen.
+// Where there is little room, each covers the words of the one before, once those have been read.
 Routine AchievementNotificationController::LandOneByOne() {
-  constexpr float LONGEST_LOOK = 1.5f;
+  constexpr float READING_SECONDS = 2.2f;
   std::vector<Ref<SceneObject>> slips;
   for (const auto& slip : container->Children())
     if (!slip->IsDoomed() && !slip->IsActiveSelf()) slips.emplace_back(*slip);
-  const float look = AchievementNotificationItemController::SECONDS / static_cast<float>(slips.size() + 1);
   for (const Ref<SceneObject>& slip : slips) {
     slip->Show();
-    co_await Seconds(std::min(look, LONGEST_LOOK));
+    co_await Seconds(READING_SECONDS);
   }
 }
 

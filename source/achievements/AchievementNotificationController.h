@@ -11,7 +11,7 @@ class AchievementNotificationItemController : public AchievementView {
  public:
   static constexpr float SECONDS = 6, SHRINK_SECONDS = 0.5f;
 
-  void Show(const BaseAchievement& achievement) override;
+  void OnEnable() override;
 };
 
 // All that was achieved in one moment, in place of what was achieved before.

@@ -14,6 +14,7 @@ void MusicPlayer::OnWake() {
     return &engine->world.Adopt(std::make_unique<SceneObject>(name), &Object()).Add<AudioSource>();
   };
   audioSource = addSource("Instruments");
+  audioSource->group = group;
   voiceAudioSource = addSource("Voices");
 }
 
@@ -21,7 +22,6 @@ void MusicPlayer::LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& cl
   Dispose();
   song = newSong;
   hasVocal = isLoadCompletedRaised = false;
-  clip->Unload();  // its file may have gone meanwhile
   Run(LoadTrack(audioSource, clip));
 }
 

@@ -24,13 +24,14 @@ class MusicPlayer : public Component {
  public:
   Ref<AudioSource> audioSource;       // the instruments
   Ref<AudioSource> voiceAudioSource;  // the singing
+  std::string group;                  // the instruments' mixer group, which can be switched off; see SoundManager
 
   Event<> onLoadMusicCompleted;
   Event<> onLoadMusicError;  // instead of it
 
-  // A song of the player's own, of one track. It is ready inside the call.
+  // A song of the player's own, of one track. It is ready on a later frame.
   virtual void LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& clip);
-  // The stage's tracks, else the song's files. They are ready on a later frame.
+  // The stage's tracks, else the song's files. So are they.
   virtual void LoadSongAudio(const SongPtr& newSong, const StageMusic& stage);
   void Dispose();  // gives back the memory of what it loaded
 
@@ -47,7 +48,7 @@ class MusicPlayer : public Component {
   AudioSource* GetAudioSource() const { return audioSource.get(); }
 
   void OnWake() override;
-  static void Describe(Type<MusicPlayer>&) {}
+  static void Describe(Type<MusicPlayer>& type) { type.Field("group", &MusicPlayer::group); }
 
  protected:
   virtual bool IsAudioReady();

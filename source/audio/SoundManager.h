@@ -3,7 +3,7 @@
 #include "core/Singleton.h"
 #include "engine/sound/AudioSource.h"
 
-// Switches the music of the mixer on and off, and plays blip, blop, blop, blop, one a call.
+// Switches the mixer's music on and off, as the player last chose, and plays blip, blop, blop, blop, one a call.
 class SoundManager : public PersistentSingleton<SoundManager> {
  public:
   Ref<AudioSource> SFX;

@@ -43,6 +43,10 @@ bool Board::Lane::IsInsideLastNote(float start, float length) const {
          start + length < lastNoteStart + lastNoteLength;
 }
 
+bool Board::Lane::KeepsFingerAt(float time) const {
+  return time - lastNoteStart <= std::max(GameConstants::MIN_TIME_BETWEEN_LANE_NOTES, lastNoteLength);
+}
+
 void Board::Describe(Type<Board>& type) {
   type.Field("boxsContainer", &Board::boxsContainer)
       .Field("defaulBoxPos", &Board::defaulBoxPos)

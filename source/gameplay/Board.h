@@ -31,6 +31,7 @@ class Board : public Component {
     float freeFingerUntil = NEVER;  // the second finger of a chord may still come
 
     bool IsInsideLastNote(float start, float length) const;
+    bool KeepsFingerAt(float time) const;
   };
   std::array<Lane, 4> lanes;
 

@@ -23,6 +23,8 @@
 
 REGISTER_TYPE(BoxBase);
 
+static constexpr Color MISSED = {0.38f, 0.36f, 0.6f, 0.85f};
+
 static const NoteTimeline& Notes() { return *NoteTimeline::ins; }
 
 void BoxBase::setInfo(SceneObjectPool& home) {
@@ -37,6 +39,7 @@ void BoxBase::initBox(float size) {
   heldLength = lastHoldEffectDistance = 0;
   relationshipBox = nullptr;
   applyNoteSkin();
+  Tint(Color::WHITE);
   hasBody = IsLongNote(size);
   if (hasBody) return SetScaleBoxForLongNote(size);
   sizeY = size;
@@ -98,6 +101,11 @@ void BoxBase::applyNoteSkin() {
     if (renderer) renderer->mask = board->isNoteDownToUp ? MaskMode::INSIDE : MaskMode::OUTSIDE;
 }
 
+void BoxBase::Tint(Color color) {
+  for (const Ref<SpriteRenderer>& renderer : {icon, line, lineEnd})
+    if (renderer) renderer->color = color;
+}
+
 // --- on its way ------------------------------------------------------------------------------------------------------
 
 bool BoxBase::IsSungByPerson() const { return !isOpponent || Notes().isTwoBoppelMode; }
@@ -122,8 +130,10 @@ void BoxBase::OnUpdate() {
   if (isLongNoteFinished()) touchEnd();
 }
 
+// It swims on in the dark, so that one sees which one it was.
 void BoxBase::missedBox() {
   if (isTouched || !isMustTouch || !IsSungByPerson() || IsTakenByStage(NoteEventType::MISS_NOTE)) return;
+  Tint(MISSED);
   gameController->HandleMissNote(*this);
 }
 

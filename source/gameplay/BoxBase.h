@@ -91,6 +91,7 @@ class BoxBase : public Component {
  private:
   bool EarnsPoints() const;
   void applyNoteSkin();
+  void Tint(Color color);
   void Grow();
   std::vector<Ref<Character>> Singers() const;
   bool IsTakenByStage(NoteEventType event) const;

@@ -163,11 +163,13 @@ void GameController::PlaceLaneKeys() const {
 
 void GameController::ShowChordButtons() const {
   if (!TapAreaGroupButton::ins) return;
+  constexpr float FIRST_SEEN = 3.9f, LAST_SEEN = -0.1f;  // world units before the line
   bool left = false, right = false;
   for (const BoxBase* box : timeline->BoxesOnTheirWay()) {
-    const float y = box->Object().WorldPosition().y;
-    if (box->relationshipBox && y < 1 && y > -3) (box->lane < 2 ? left : right) = true;
+    const float ahead = box->board->Ahead(*box);
+    if (box->relationshipBox && ahead < FIRST_SEEN && ahead > LAST_SEEN) (box->lane < 2 ? left : right) = true;
   }
+  TapAreaGroupButton::ins->Object().position.y = lines->tTapArea->position.y;
   TapAreaGroupButton::ins->SetGroupLeftActive(left);
   TapAreaGroupButton::ins->SetGroupRightActive(right);
 }

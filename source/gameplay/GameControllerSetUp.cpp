@@ -17,9 +17,7 @@
 #include "stage/Character.h"
 #include "stage/ChartCommands.h"
 #include "stage/DataEventHandler.h"
-#include "stage/Dialog.h"
 #include "stage/GuestSinger.h"
-#include "stage/InGameAnimationControl.h"
 #include "stage/MapData.h"
 #include "stage/SongAnimation.h"
 #include "stage/StageCamera.h"
@@ -30,7 +28,6 @@
 #include "state/PlayMode.h"
 #include "state/PlayResult.h"
 #include "state/stores/LocalRepositories.h"
-#include "tuning/GameConstants.h"
 #include "ui/CommonPopup.h"
 #include "ui/SceneLoading.h"
 
@@ -107,29 +104,21 @@ static SceneObject& FindMapOf(const Song& song) {
 
 static CharacterChoiceStore& Choices() { return LocalRepositories::Instance().GetCharacterChoiceStore(); }
 
-// What happens on a stage at moments of its own song would be odd in another one. What moves in beats suits any.
-static void CalmDown(MapData& stage) {
+// A stage is lent to another song, which brings its own events. What happens there at moments of the stage's own song would
+// be odd now; what moves in beats suits any.
+static void Lend(MapData& stage, const SceneObject& songMap) {
   constexpr auto ALL = SceneObject::Search::ALL;
-  const SceneObject& object = stage.Object();
+  SceneObject& object = stage.Object();
   for (auto* events : object.AllBelow<DataEventHandler>(ALL)) events->DestroyNow();
   for (auto* trigger : object.AllBelow<TimeMusicTrigger>(ALL)) trigger->DestroyNow();
   for (auto* guest : object.AllBelow<GuestSinger>(ALL)) guest->notes.clear();
   for (auto* animation : object.AllBelow<SongAnimation>(ALL)) animation->isResting = !animation->isInBeats;
-  stage.listStartAnimation.clear();
-  stage.listEndAnimation.clear();
-}
-
-// A stage is lent to another song, and that one brings its own events, and its story to where stories are told. Nobody has
-// written any for a song of the player's own.
-static void Lend(MapData& stage, const MapData& songData) {
-  const bool isForStories = !stage.listStartAnimation.empty();
-  CalmDown(stage);
-  if (LevelController::ins->customSongData) return;
-  const auto* events = songData.Object().GetBelow<DataEventHandler>(SceneObject::Search::ALL);
-  if (events) events->Info().Copy(events, &stage.Object().Add<DataEventHandler>(), Copies());
-  if (!isForStories) return;
-  for (const Ref<SceneObject>& told : songData.listStartAnimation)
-    if (told && told->Get<Dialog>()) stage.listStartAnimation.emplace_back(Instantiate(*told, &stage.Object()));
+  if (LevelController::ins->customSongData) {  // nobody has written events or a story for it
+    stage.listStartAnimation.clear();
+    stage.listEndAnimation.clear();
+  } else if (const auto* events = songMap.GetBelow<DataEventHandler>(ALL)) {
+    events->Info().Copy(events, &object.Add<DataEventHandler>(), Copies());
+  }
 }
 
 // Another stage than the song's: that of the mode, or the one that the player has chosen for this song. None: empty.
@@ -149,13 +138,14 @@ void GameController::PutUpMap(const Song& song) {
   auto& songData = songMap.Need<MapData>();
   const std::string otherMapId = OtherMapId(song.id, songData);
   const SceneObject* chosenMap = otherMapId.empty() ? nullptr : FindMap(otherMapId);
+  if (chosenMap) stageShows->storyId = otherMapId;
 
   SceneObject& stage = Instantiate(chosenMap ? *chosenMap : songMap, stageCamera->background.get());
   stage.Show();
   mapData = stage.Need<MapData>();
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
     if (singer) singer->Object().Hide();  // until it is clear who will stand there
-  if (chosenMap || LevelController::ins->customSongData) Lend(*mapData, songData);
+  if (chosenMap || LevelController::ins->customSongData) Lend(*mapData, songMap);
   if (!chosenMap) return;
 
   mapData->musicInst = songData.musicInst;

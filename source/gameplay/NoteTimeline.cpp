@@ -164,5 +164,6 @@ void NoteTimeline::Describe(Type<NoteTimeline>& type) {
       .Field("boxSquareTemplate", &NoteTimeline::boxSquareTemplate)
       .Field("boxSquareLongTemplate", &NoteTimeline::boxSquareLongTemplate)
       .Field("isTwoBoppelMode", &NoteTimeline::isTwoBoppelMode)
-      .Field("opNoteSameWithPlayer", &NoteTimeline::opNoteSameWithPlayer);
+      .Field("opNoteSameWithPlayer", &NoteTimeline::opNoteSameWithPlayer)
+      .Field("isForOneFinger", &NoteTimeline::isForOneFinger);
 }

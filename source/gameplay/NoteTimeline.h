@@ -25,6 +25,7 @@ class NoteTimeline : public Component {
   Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
   bool isTwoBoppelMode = false;       // a duel: people sing both sides, each on a board of their own
   bool opNoteSameWithPlayer = false;  // the opponent's notes look like the player's
+  bool isForOneFinger = false;        // of notes at one time only the first is sung
 
   // World units and seconds
   float baseBoxSpeed = 0;  // in this way to play
@@ -47,6 +48,8 @@ class NoteTimeline : public Component {
   void ComputeDistanceMoving();                         // after a line has moved
   float GetSpeedRate() const { return boxSpeed / baseBoxSpeed; }
   float GetCappedSpeedRate() const;
+
+  bool IsSungOut() const;  // no note will come any more, nor a late finger
 
   void TakeBack();  // all that are on their way
   void Reset();     // for a new play
@@ -89,6 +92,7 @@ class NoteTimeline : public Component {
   void GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& created);
   bool MayBeMade(NewNote& note, bool& mustHitSection) const;
   void ChooseSide(NewNote& note, bool mustHitSection);
+  bool IsOutOfReach(const NewNote& note) const;
   void TrimLastNote(const NewNote& note) const;
   static void PairNotes(const std::vector<BoxBase*>& created);
   const SceneObject* OwnTemplate(const NewNote& note) const;

@@ -48,9 +48,8 @@ void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& creat
   bool mustHitSection = entry.mustHitSection;
   if (!MayBeMade(note, mustHitSection)) return;
   ChooseSide(note, mustHitSection);
-  Board::Lane& lane = note.board->lanes[static_cast<size_t>(note.Lane())];
   const bool isSungByPerson = note.isPlayers || isTwoBoppelMode;
-  if (isSungByPerson && !OwnTemplate(note) && lane.IsInsideLastNote(note.startTime, note.length)) {
+  if (isSungByPerson && !OwnTemplate(note) && IsOutOfReach(note)) {
     ++generatedNoteCount;  // of the chart's notes it is one nevertheless
     return;
   }
@@ -59,6 +58,7 @@ void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& creat
   BoxBase& box = CreateBox(note);
   created.push_back(&box);
   if (isSungByPerson) {
+    Board::Lane& lane = note.board->lanes[static_cast<size_t>(note.Lane())];
     lane.lastNoteStart = note.startTime;
     lane.lastNoteLength = note.length;
     lane.lastBox = box;
@@ -98,6 +98,13 @@ void NoteTimeline::ChooseSide(NewNote& note, bool mustHitSection) {
   const bool isPlayerBusy = note.startTime - lastPlayerNoteEnd <= GameConstants::MIN_TIME_SHOW_OPPONENT_NOTE;
   const bool isHiddenByTutorial = Music().currentSong->id == Song::TutorialId && !showsOpponentInTutorial;
   note.isShown = isTwoBoppelMode || (!isPlayerBusy && SettingController::isDisplayOpNote && !isHiddenByTutorial);
+}
+
+// Each lane has a finger, or all of them share one.
+bool NoteTimeline::IsOutOfReach(const NewNote& note) const {
+  const auto& lanes = note.board->lanes;
+  if (!isForOneFinger) return lanes[static_cast<size_t>(note.Lane())].IsInsideLastNote(note.startTime, note.length);
+  return std::ranges::any_of(lanes, [&](const Board::Lane& lane) { return lane.KeepsFingerAt(note.startTime); });
 }
 
 // A long note ends where the next long one of its lane begins.
@@ -142,6 +149,13 @@ void NoteTimeline::GenerateFromCustomSong() {
     ChooseSide(note, isFirstSide);
     CreateBox(note);
   }
+}
+
+bool NoteTimeline::IsSungOut() const {
+  constexpr float LATEST_FINGER = 0.2f;  // seconds
+  const auto& own = LevelController::ins->customSongData;
+  const float end = !own ? Music().levelData->notesEnd : own->onsets.empty() ? 0 : own->onsets.back().time;
+  return end > 0 && Music().GetCurrentTimePlay() > end + GetNoteDelay() + LATEST_FINGER;
 }
 
 // --- boxes -----------------------------------------------------------------------------------------------------------

@@ -89,7 +89,6 @@ void SongExit::AllowActiveScene() {
 
 Routine SongExit::ReloadWithAdRoutine() {
   SceneLoading::Instance()->StartLoading();
-  SceneLoading::Instance()->ShowPicture("weeks/" + Session().GetCurrentSong()->weekId);
   co_await Seconds(0.6);
   AudioManager2::Instance()->StopBGM();
   AdsManager::ShowAdsThen(true, Answer<>(this, &SongExit::NextLevelCorFinish));

@@ -19,15 +19,14 @@ bool ReplayGame::IsFree() {
 }
 
 void ReplayGame::OnEnable() {
-  const bool isFree = IsFree();
   if (txtCountDown) {
-    const bool isHurried = !isFree && AdsManager::IsRewardedInterstitialAdReady();
+    const bool isHurried = AdsManager::IsRewardedInterstitialAdReady();
     txtCountDown->Object().SetActive(isHurried);
     if (isHurried) txtCountDown->StartRun(COUNT_DOWN_SECONDS, Answer(this, &ReplayGame::OnCountdownEnd));
   }
   if (!btnRevival || !btnFreeRevival) return;
-  btnFreeRevival->SetActive(isFree);
-  btnRevival->SetActive(!isFree);
+  btnFreeRevival->SetActive(IsFree());
+  btnRevival->SetActive(!IsFree());
 }
 
 void ReplayGame::StopCountDown() {

@@ -88,8 +88,8 @@ Routine ZarboGameResult::UpdateInfo() {
 
 void ZarboGameResult::SetupButtons() {
   const LevelController& session = *LevelController::ins;
-  const auto isLocked = [&session](const SongPtr& song) {
-    return SongPrice::IsSold() && song && session.IsInGame(*song) && !SongPrice::IsUnlocked(*song);
+  const auto isLocked = [](const SongPtr& song) {
+    return SongPrice::IsSold() && song && LevelController::IsInGame(*song) && !SongPrice::IsUnlocked(*song);
   };
   const auto offer = [](const SongPtr& song, bool locked, SceneObject& free, SceneObject& paid, Text& price) {
     free.SetActive(!locked);

@@ -1,5 +1,6 @@
 #include "players/Monkey.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "engine/Engine.h"
@@ -14,6 +15,7 @@
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Find.h"
+#include "ui/BackKey.h"
 
 static constexpr double LONGEST_WITHOUT_WAY_OUT = 20;  // seconds
 static constexpr int OTHER_PLACES = 3;                 // are as attractive as so many buttons
@@ -138,8 +140,11 @@ void Monkey::Reopen() {
 }
 
 void Monkey::LookForWaysOut() {
-  if (!ReachedControls().empty()) lastWayOut = engine->clock.real;
+  const std::vector<const Touchable*> controls = ReachedControls();
+  if (!controls.empty()) lastWayOut = engine->clock.real;
   if (engine->clock.real - lastWayOut > LONGEST_WITHOUT_WAY_OUT) throw ExpectationError("there has been nothing to press");
+  const auto goesBack = [](const Touchable* control) { return control->Object().Get<BackKey>() != nullptr; };
+  if (std::ranges::count_if(controls, goesBack) > 1) throw ExpectationError("the back key would do several things at once");
 }
 
 glm::vec2 Monkey::Somewhere() {

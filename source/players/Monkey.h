@@ -11,7 +11,7 @@
 // on buttons more often than elsewhere; it presses Escape, turns the screen, leaves the game and returns, and when it has
 // closed the game it opens it again. Its machine is old: frames take seconds, the sound device goes away, and advertisements
 // end in any way. All of it hangs on the seed, so what it finds can be found again: its latest deeds stand among the log's
-// lines. Where nothing can be pressed for too long it gives up, and the play fails.
+// lines. Where nothing can be pressed for too long, or the back key would do several things at once, the play fails.
 class Monkey {
  public:
   explicit Monkey(Rehearsal& play);

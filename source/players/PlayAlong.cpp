@@ -238,6 +238,7 @@ void PlayAlong::AddVerbs() {
   Rehearsal::AddVerb("lanes", [playIn](Rehearsal& rehearsal, const Words& words) {
     static const std::set<std::string> MANNERS = {"perfect", "late", "human", "miss", "off", "hints", "anyhow"};
     if (!MANNERS.contains(words.at(0))) throw ExpectationError("nobody can play \"" + words[0] + "\"");
+    if (!rehearsal.beforeFrame) player = {};  // nothing of the play before this one
     playIn(rehearsal);
     player.manner = words.at(0);
     player.isAlone = words.back() == "below";

@@ -16,6 +16,7 @@ class Engine;
 // can. It ends with an error on the first unmet expectation, and on an error line in the log that the script did not allow.
 //
 //   size 540 960                window in pixels (this is the default), also in the middle of a play
+//   notches 50 30               how many of its pixels a phone keeps for itself above and below
 //   seed 7                      of all chance
 //   data DIR                    keep the saved game here; without it, each play starts as a new player
 //   date 2026-12-24 18:30       what the player's clock shows

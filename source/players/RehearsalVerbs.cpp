@@ -101,6 +101,8 @@ const std::map<std::string, Rehearsal::Verb> Rehearsal::OWN_VERBS = {
        play.settings.height = static_cast<int>(Number(At(words, 1)));
        if (play.game) play.game->screen.Resize(play.settings.width, play.settings.height);
      }},
+    {"notches", [](Rehearsal& play,
+                   const Words& words) { play.Game().screen.notches = {0, Number(At(words, 1)), 0, Number(At(words, 0))}; }},
     {"seed",
      [](Rehearsal& play, const Words& words) {
        play.settings.seed = static_cast<uint64_t>(Number(At(words, 0)));

@@ -10,31 +10,26 @@
 #include "state/LevelController.h"
 #include "ui/SceneLoading.h"
 
-static constexpr float PATIENCE = 0.3f;  // seconds
-
 void WeekSelect::OnEnable() {
   LevelController::ins->currentWeek = std::min(LevelController::GetCurrentWeekUnlock(), LevelController::ins->GetMaxWeek());
   RefreshWeek();
-  if (IsLoaded()) return;
-  Run(LoadWeekSelect());
-  Run(CoverLongWait());
+  if (isLoaded) onOpen.Raise();
 }
 
-bool WeekSelect::IsLoaded() const { return std::cmp_greater(weekItems.size(), LevelController::ins->GetMaxWeek()); }
+void WeekSelect::OnStart() {
+  SceneLoading::Instance()->StartLoadingOverScreen();
+  Run(LoadWeekSelect());
+}
 
 void WeekSelect::OnDisable() { AudioManager2::Instance()->StopBGM(); }
 
-// Mostly the weeks are there before anybody could read that they are being loaded.
-Routine WeekSelect::CoverLongWait() {
-  co_await Seconds(PATIENCE);
-  if (!IsLoaded()) SceneLoading::Instance()->StartLoading();
-}
-
-// Whoever closes the panel meanwhile finds the rest when it opens again.
 Routine WeekSelect::LoadWeekSelect() {
-  while (!IsLoaded()) co_await LoadItem(LevelController::ins->GetWeekSong(static_cast<int>(weekItems.size())));
+  for (int week = 0; week <= LevelController::ins->GetMaxWeek(); ++week)
+    co_await LoadItem(LevelController::ins->GetWeekSong(week));
+  isLoaded = true;
   SceneLoading::Instance()->EndLoading();
   RefreshWeek();
+  onOpen.Raise();
 }
 
 Routine WeekSelect::LoadItem(Songs songs) {
@@ -113,6 +108,7 @@ void WeekSelect::Describe(Type<WeekSelect>& type) {
       .Field("bannerAds", &WeekSelect::bannerAds)
       .Field("tWeekItemHolder", &WeekSelect::tWeekItemHolder)
       .Field("bPMTick", &WeekSelect::bPMTick)
+      .Field("onOpen", &WeekSelect::onOpen)
       .Action("NextWeek", &WeekSelect::NextWeek)
       .Action("PrevWeek", &WeekSelect::PrevWeek);
 }

@@ -21,6 +21,7 @@ class WeekSelect : public Component {
   Ref<SceneObject> tWeekItemHolder;
   Ref<BPMTick> bPMTick;                        // for characters without music of their own
   std::vector<Ref<WeekSelectItem>> weekItems;  // by week; nothing for a number that no song has
+  Callbacks onOpen;                            // there is something to see: the screen before it can go
 
   void NextWeek() { Step(1); }
   void PrevWeek() { Step(-1); }
@@ -28,6 +29,7 @@ class WeekSelect : public Component {
 
   void OnWake() override { ins = this; }
   void OnEnable() override;
+  void OnStart() override;
   void OnDisable() override;
   static void Describe(Type<WeekSelect>& type);
 
@@ -35,8 +37,8 @@ class WeekSelect : public Component {
   void Step(int by);
   void ShowItem(int week);  // none, where it has none
   bool ShowBanner(int week);
-  bool IsLoaded() const;
   Routine LoadWeekSelect();
-  Routine CoverLongWait();
   Routine LoadItem(Songs songs);
+
+  bool isLoaded = false;
 };

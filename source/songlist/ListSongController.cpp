@@ -53,7 +53,7 @@ void ListSongController::LoadListSongWeek(int week) {
   loadListSong(WEEK_SONGS, true);
 }
 
-static bool IsInGame(const SongPtr& song) { return Session().IsInGame(*song); }
+static bool IsInGame(const SongPtr& song) { return LevelController::IsInGame(*song); }
 
 static Songs NewSongs() {
   Songs songs;

@@ -7,6 +7,7 @@
 #include "audio/AudioManager2.h"
 #include "audio/SongAnalysis.h"
 #include "core/GameAnalytics.h"
+#include "core/LocalCopy.h"
 #include "engine/Engine.h"
 #include "engine/base/Locale.h"
 #include "engine/outside/Outside.h"
@@ -66,13 +67,18 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
   std::ranges::replace(title, '_', ' ');
   if (Locale::Units(title) > 26) title = Locale::FirstUnits(title, 25) + "…";
   songName->text = AsWritten(title);
+  picture->Clear();
+  ShowHeard(0);
   listening->Show();
-  co_await ListenRoutine(file);
+  const auto copy = std::make_shared<LocalCopy>(file);
+  co_await Until([copy] { return copy->IsDone(); });
+  co_await ListenRoutine(copy->Path());
   listening->Hide();
   if (const char* problem = FindProblem(*customData)) co_return ToastManager::Instance()->showToast(problem);
 
   Log::Info("Onset count {}", customData->onsets.size());
-  customClip = AudioClip::ReadInBackground(file, title);
+  const std::shared_ptr<AudioClip> clip = AudioClip::ReadInBackground(copy->Path(), title);
+  customClip = {clip.get(), [clip, copy](AudioClip*) {}};  // the copy is there as long as anybody may play it
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   characterSelect->Open([this] { EnterGame(); });
   GameAnalytics::SendDesignEvent("DataConvert:end-load-data");
@@ -80,18 +86,21 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
 
 Routine RhythmDataConverter::ListenRoutine(std::string file) {
   SongAnalysis song(file, LONGEST);
-  picture->Clear();
   customData = nullptr;
   for (float shown = 0; !customData || (shown < 1 && !FindProblem(*customData));) {
-    bar->amount = shown;
-    percent->text = std::to_string(static_cast<int>(shown * 100)) + "%";
-    picture->Reveal(shown);
+    ShowHeard(shown);
     co_await NextFrame();
     shown = std::min(shown + engine->clock.delta / LISTENS_FOR, song.Progress());
     if (customData || !song.IsDone()) continue;
     customData = std::make_shared<CustomSongData>(song.Heard());
     picture->Show(ChooseNotes(*customData, LevelController::ins->gameDifficultMode), customData->length);
   }
+}
+
+void RhythmDataConverter::ShowHeard(float part) {
+  bar->amount = part;
+  percent->text = std::to_string(static_cast<int>(part * 100)) + "%";
+  picture->Reveal(part);
 }
 
 // --- on to the game --------------------------------------------------------------------------------------------------
@@ -107,8 +116,6 @@ void RhythmDataConverter::OnEnterGameAdRewarded() {
 
 // The stage is the one that was chosen for the next song, or any.
 Routine RhythmDataConverter::PrepareSongRoutine(GameMode mode, bool isTryWeek) {
-  co_await Until([this] { return customClip->IsReady(); });
-  if (customClip->Length() <= 0) co_return ToastManager::Instance()->showToast(NO_SOUND);  // it has gone meanwhile
   LevelController& session = *LevelController::ins;
   SongPtr ofStage = session.GetSong(LocalRepositories::Instance().GetCharacterChoiceStore().MapInUseCharacter());
   if (!ofStage) ofStage = session.SetRandomSong();  // which is not seen where the chosen stage has no song

@@ -1,5 +1,6 @@
 #include "songs/LevelChart.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/DownloadedFiles.h"
@@ -137,4 +138,8 @@ void LevelChart::ReadHeader(const ChartObject& root) {
 void LevelChart::ReadNotes(const ChartObject& root) {
   segments.clear();
   for (const Json& segment : root.List("track_1")) segments.push_back(ReadSegment(segment));
+  notesEnd = 0;
+  for (const ChartSegment& segment : segments)
+    for (const ChartGroup& group : segment.notes)
+      for (const ChartEntry& entry : group) notesEnd = std::max(notesEnd, entry.startTime + entry.length);
 }

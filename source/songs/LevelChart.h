@@ -62,6 +62,7 @@ class LevelChart {
   std::string songId;
   float startTime = 0;  // for modes that begin in the middle
   float endTime = 0;
+  float notesEnd = 0;  // when the last one has been sung
 
  protected:
   // A mode that wants its notes in another form has a chart of its own: its constructor calls Load, which calls its

@@ -14,6 +14,7 @@ void Character::Describe(Type<Character>& type) {
       .Field("idleSpeedScale", &Character::idleSpeedScale)
       .Field("icon", &Character::icon)
       .Field("iconDie", &Character::iconDie)
+      .Field("portraitLost", &Character::portraitLost)
       .Field("offsetShowCam", &Character::offsetShowCam)
       .Field("footTranform", &Character::footTranform)
       .Field("focusCameraTranform", &Character::focusCameraTranform)

@@ -23,6 +23,7 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   std::vector<std::string> singLongClip;  // are fitted to the beat, by lane
   float idleSpeedScale = 1;
   Ref<Sprite> icon, iconDie;             // on the health bar; the second while losing
+  Ref<Sprite> portraitLost;              // large, once the song is lost
   float offsetShowCam = 1;               // from its middle to the points that the camera looks at
   Ref<SceneObject> footTranform;         // where it stands; nothing: at its own position
   Ref<SceneObject> focusCameraTranform;  // what the camera looks at instead

@@ -5,9 +5,7 @@
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/scene/Scenes.h"
-#include "state/GameStatic.h"
 #include "state/PlayMode.h"
-#include "state/SceneNames.h"
 #include "state/WeekBanners.h"
 #include "tuning/GameConstants.h"
 
@@ -122,14 +120,12 @@ void LevelController::SceneHasBegun() {
   isSongComing = false;
   if (PlayMode::IsPlayedIn(engine->scenes.Name())) return;
   ResetCustomSong();
-  if (std::exchange(hasNewConfig, false)) PrepareListSong();
+  if (std::exchange(hasNewConfig, false)) ApplyRemoteConfig();
   if (std::exchange(needUpdateListSong, false)) RenewListSong();
 }
 
-// It may come at any moment. Only the title screen shows neither weeks nor a difficulty that would not hold any more.
 void LevelController::ApplyRemoteConfig() {
-  const std::string& scene = engine->scenes.Name();
-  hasNewConfig = isSongComing || !(scene.empty() || scene == SceneNames::SCENE_HOME);
+  hasNewConfig = isSongComing || PlayMode::IsPlayedIn(engine->scenes.Name());
   if (hasNewConfig) return;
   PrepareListSong();
   ApplyDefaultDifficulty();
@@ -153,14 +149,10 @@ Songs LevelController::GetWeekSong(const std::string& weekId) const {
 
 SongPtr LevelController::SetRandomSong() const { return engine->random.Pick(listSong); }
 
-bool LevelController::IsInGame(const Song& song) const {
-  return PlayMode::Of(gameMode).catalogue != PlayMode::Catalogue::SONGS || song.week <= GameConstants::MAX_WEEK_IN_GAME;
-}
+bool LevelController::IsInGame(const Song& song) { return song.week <= GameConstants::MAX_WEEK_IN_GAME; }
 
 int LevelController::GetMaxWeekLocal() const {
-  if (listSong.empty()) return -1;
-  const Song& last = *listSong.back();
-  return IsInGame(last) ? last.week : GameConstants::MAX_WEEK_IN_GAME;
+  return listSong.empty() ? -1 : std::min(listSong.back()->week, GameConstants::MAX_WEEK_IN_GAME);
 }
 
 int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + static_cast<int>(WeekBanners::listWeekBanner.size()); }

@@ -75,10 +75,10 @@ class LevelController : public Component {
   SongPtr GetSong(const std::string& songId) const;
   Songs GetWeekSong(int week) const;
   Songs GetWeekSong(const std::string& weekId) const;
-  SongPtr SetRandomSong() const;          // picks one; the current song stays
-  bool IsInGame(const Song& song) const;  // the operator may keep the last weeks of the catalogue closed
-  int GetMaxWeekLocal() const;            // the last week with songs; -1 without any
-  int GetMaxWeek() const;                 // and those that advertise other games
+  SongPtr SetRandomSong() const;           // picks one; the current song stays
+  static bool IsInGame(const Song& song);  // the operator may keep the last weeks closed
+  int GetMaxWeekLocal() const;             // the last week with songs; -1 without any
+  int GetMaxWeek() const;                  // and those that advertise other games
   int GetWeekBannerIndex() const { return currentWeek - GetMaxWeekLocal() - 1; }
   std::vector<std::string> GetListWeekName() const;
   bool IsStoryMode() const { return gameMode == GameMode::StoryMode || gameMode == GameMode::StoryModeNoteUp; }
@@ -146,7 +146,7 @@ class LevelController : public Component {
 
   bool isWinSaved = false, hasOpenedWeek = false;  // of the present song
   bool isSongComing = false;                       // it has been chosen, and its scene has yet to begin
-  bool hasNewConfig = false;                       // it has to wait for the next scene
+  bool hasNewConfig = false;                       // it came during a song, which it must not change
   RunningRoutine mapPreloadRoutine;
   std::function<void(bool)> preloadDone;
 };

@@ -82,7 +82,7 @@ static const PlayMode MODES[] = {
      .adSubject = TestedCharacterAndSong},
     // FreePlayNoteUp
     {.scene = SceneNames::SCENE_GAME_NOTE_UP,
-     .home = SceneNames::SCENE_LEVEL_SELECT,
+     .home = SceneNames::SCENE_HOME,
      .isNoteUpOnly = true,
      .publish = PlayMode::Publish::AFTER_AD,
      .progression = "noteup_song_index_",

@@ -89,7 +89,7 @@ void SceneController::PlayWithNetwork(std::function<void()> play) {
 
 Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Way packIsMissing) {
   if (std::exchange(isLoadingScene, true)) co_return;
-  co_await LeaveRoutine(song);
+  co_await LeaveRoutine();
   LevelController::ins->gameDifficultMode = difficulty;  // this stays chosen, whatever becomes of the song
   if (!song->isIncludeInBuild) {
     co_await LoadPack(song);
@@ -106,12 +106,10 @@ Routine SceneController::LoadPack(SongPtr song) {
     SceneLoading::Instance()->ShowCustomLoadingText(packs->statusText);
 }
 
-// A postcard says where the way leads.
-Routine SceneController::LeaveRoutine(SongPtr song) {
+Routine SceneController::LeaveRoutine() {
   DoTrigger::FireAll(listTrigger);
   co_await Seconds(delayTimeBeforeLoading);
   SceneLoading::Instance()->StartLoading();
-  if (song) SceneLoading::Instance()->ShowPicture("weeks/" + song->weekId);
   co_await Seconds(delayLoadingTime);
 }
 

@@ -67,7 +67,7 @@ class SceneController : public Component, public SceneNames {
   Routine LoadSceneRoutine(std::string scene);
   Routine StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Way packIsMissing);
   Routine LoadPack(SongPtr song);  // of its week, behind the overlay
-  Routine LeaveRoutine(SongPtr song = nullptr);
+  Routine LeaveRoutine();
   Routine EnterHeldScene(Change before = {});
   void StayHere();
   void StayWithoutPack();

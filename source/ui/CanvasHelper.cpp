@@ -10,7 +10,7 @@ CanvasHelper::ScreenState CanvasHelper::ReadScreen() {
 void CanvasHelper::OnWake() {
   if (known.size == glm::vec2(0)) known = ReadScreen();
   liveInstances.push_back(this);
-  safeArea = Object().Child("SafeArea");
+  if (SceneObject* usual = Object().Child("SafeArea"); usual && safeAreas.empty()) safeAreas.emplace_back(*usual);
 }
 
 void CanvasHelper::OnDestroy() { std::erase(liveInstances, this); }
@@ -29,19 +29,26 @@ void CanvasHelper::OnUpdate() {
     for (CanvasHelper* helper : std::vector(liveInstances)) helper->FitSafeAreaPanel();
 }
 
+// What has a width of its own keeps it.
 void CanvasHelper::FitSafeAreaPanel() {
-  if (!safeArea || !safeArea->box) return;
   const ScreenState screen = ReadScreen();
   const glm::vec2 corner(screen.safeArea), size(screen.safeArea.z, screen.safeArea.w);
-  safeArea->box->anchorMin = corner / screen.size;
-  safeArea->box->anchorMax = (corner + size) / screen.size;
+  const glm::vec2 least = corner / screen.size, most = (corner + size) / screen.size;
+  for (const Ref<SceneObject>& area : safeAreas) {
+    if (!area || !area->box) continue;
+    Box& box = *area->box;
+    const bool isWide = box.anchorMin.x < box.anchorMax.x;
+    box.anchorMin = {isWide ? least.x : box.anchorMin.x, least.y};
+    box.anchorMax = {isWide ? most.x : box.anchorMax.x, most.y};
+  }
 }
 
 glm::vec2 CanvasHelper::GetCanvasSize() { return liveInstances.at(0)->Object().box->size; }
 
 glm::vec2 CanvasHelper::GetSafeAreaSize() {
   for (const CanvasHelper* helper : liveInstances)
-    if (helper->safeArea && helper->safeArea->box) return helper->safeArea->box->size;
+    for (const Ref<SceneObject>& area : helper->safeAreas)
+      if (area && area->box) return area->box->size;
   return GetCanvasSize();
 }
 

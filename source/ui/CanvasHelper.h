@@ -4,8 +4,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Keeps the child "SafeArea" of its canvas free of the screen's notches and rounded corners, and tells when the screen has
-// turned or changed its size. Of several the oldest watches for all.
+// Keeps parts of its canvas free of the screen's notches and rounded corners, and tells when the screen has turned or
+// changed its size. Of several the oldest watches for all.
 class CanvasHelper : public Component {
  public:
   static inline Event<> onOrientationChange;  // on phones
@@ -19,7 +19,9 @@ class CanvasHelper : public Component {
   void OnStart() override { FitSafeAreaPanel(); }
   void OnUpdate() override;
   void OnDestroy() override;
-  static void Describe(Type<CanvasHelper>&) {}
+  static void Describe(Type<CanvasHelper>& type) { type.Field("safeAreas", &CanvasHelper::safeAreas); }
+
+  std::vector<Ref<SceneObject>> safeAreas;  // unless told otherwise, the child "SafeArea"
 
  private:
   struct ScreenState {
@@ -31,6 +33,4 @@ class CanvasHelper : public Component {
 
   static inline std::vector<CanvasHelper*> liveInstances;
   static inline ScreenState known{};
-
-  Ref<SceneObject> safeArea;
 };

@@ -12,7 +12,7 @@ void ExitGamePopup::OnWake() {
   btnNo->onClick.added.Add(this, &ExitGamePopup::CancelQuit);
 }
 
-// Whatever is open closes first, and that may be the popup itself.
+// Whatever is open closes first.
 static bool CanGoBack() {
   return std::ranges::any_of(ReachedControls(), [](const Touchable* control) { return control->Object().Get<BackKey>(); });
 }

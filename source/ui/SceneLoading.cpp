@@ -1,9 +1,8 @@
 #include "ui/SceneLoading.h"
 
-#include <algorithm>
-
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
+#include "engine/motion/Animator.h"
 
 Ref<SceneLoading> SceneLoading::Instance() {
   if (!instance) instance = MakeOverlay<SceneLoading>("SceneLoadingCanvas");
@@ -23,9 +22,10 @@ void SceneLoading::StartLoading() {
   if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = engine->random.Pick(loadingSprites);
 }
 
-void SceneLoading::ShowPicture(const std::string& name) {
-  const auto found = std::ranges::find_if(loadingSprites, [&](const auto& one) { return one && one->name == name; });
-  if (loadingImage && found != loadingSprites.end()) loadingImage->sprite = *found;
+void SceneLoading::StartLoadingOverScreen() {
+  StartLoading();
+  if (bg) bg->Hide();
+  if (Animator* arrival = content ? content->Get<Animator>() : nullptr) arrival->SetTrigger("AtOnce");
 }
 
 void SceneLoading::EndLoading() {

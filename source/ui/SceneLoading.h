@@ -19,7 +19,7 @@ class SceneLoading : public LoadingOverlay {
   float animTime = 0.2f;                    // seconds that it takes
 
   void StartLoading();
-  void ShowPicture(const std::string& name);  // not by chance, if it has this one
+  void StartLoadingOverScreen();  // no scene changes: the present screen stays to be seen behind the picture
   void EndLoading();
 
   void OnWake() override;

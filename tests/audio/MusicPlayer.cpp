@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "audio/SongFixture.h"
+#include "engine/files/Preferences.h"
 #include "engine/sound/AudioSource.h"
+#include "modes/ballhop/SkipballSetting.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -25,6 +27,27 @@ class MusicPlayerTest : public SongFixture {
 
   int completed = 0, failed = 0;
 };
+
+// Where a mode lets its players send the band home, the singing stays, and so does the choice.
+TEST_F(MusicPlayerTest, TheBandCanBeSentHome) {
+  WriteTone("content/resources/MusicData/tune_Inst.mp3", 4, 0.5);
+  WriteTone("content/resources/MusicData/tune_Voices.mp3", 4, 0.25);
+  song->hasVocal = true;
+  auto& hop = Build(R"({"MusicPlayer": {"group": "Music"}})").Need<MusicPlayer>();
+  auto& band = Build(R"({"SkipballSetting": {"settingName": "Sound", "on": "On", "off": "Off"},
+                         "children": [{"name": "On"}, {"name": "Off"}]})")
+                   .Need<SkipballSetting>();
+  hop.LoadSongAudio(song, StageMusic());
+  Frames(3);
+  hop.Play();
+  for (const double loudness : {0.25, 0.75}) {
+    band.ChangeSetting();
+    Wait(0.5);
+    EXPECT_NEAR(game->sound.Peak(), loudness, 0.001);
+    EXPECT_EQ(band.on->IsActive(), loudness > 0.5);
+    EXPECT_EQ(game->preferences.GetInt("Sound", 1), loudness > 0.5);
+  }
+}
 
 TEST_F(MusicPlayerTest, ASongIsReadyOnceWithAllItsTracks) {
   WriteTone("content/resources/MusicData/tune_Inst.mp3", 4, 0.5);

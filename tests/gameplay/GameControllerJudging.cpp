@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "engine/draw/Screen.h"
+#include "gameplay/TapAreaGroupButton.h"
 #include "hud/GameUI.h"
 #include "ui/ImageAnimate.h"
 
@@ -96,6 +97,7 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
       {"in the upper half", [&] { game->input.Press(9, StageCamera::ins->mainCamera->ToScreen({0, 1, 0})), Frames(2); }, 0},
       {"after a missed note", [&] { PlayTo(1.42), Tap(0); }, 1},  // the missed note itself
       {"together with a hit", [&] { PlayTo(0.98), Press(2), Press(0), Frames(2); }, 0},
+      {"once all has been sung", [&] { PlayTo(5.5), Tap(0); }, 2},  // the missed notes
       {"with a boost", [&] { ActiveBoosts::isGhostTapActive = true, Tap(0); }, 0},
   };
   for (const auto& [when, happens, misses] : CASES) {
@@ -144,6 +146,18 @@ TEST_F(JudgingTest, OneFingerHoldsBothNotesOfAPair) {
   EXPECT_TRUE(Notes()[0]->canTouchLong && Notes()[1]->canTouchLong);
   Lift(0), Frames(2);
   EXPECT_TRUE(Notes()[0]->isTouchEnded && Notes()[1]->isTouchEnded);
+}
+
+TEST_F(JudgingTest, ButtonsAreOneWhileAPairIsNear) {
+  Play("2 0 + 2 1 + 2 3, 9 0");
+  const auto shown = [] {
+    const TapAreaGroupButton& buttons = *TapAreaGroupButton::ins;
+    return std::pair(buttons.groupButtonLeft->IsActive(), buttons.groupButtonRight->IsActive());
+  };
+  PlayTo(1.9);
+  EXPECT_EQ(shown(), std::pair(true, false));
+  PlayTo(2.2);
+  EXPECT_EQ(shown(), std::pair(false, false));
 }
 
 }  // namespace

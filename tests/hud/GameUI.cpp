@@ -126,8 +126,6 @@ TEST_F(GameUITest, ARevivalStopsTheOffersCountDown) {
   dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::FULL;
   AdsManager::IsRewardedInterstitialAdReady();  // which fetches it
   Frames(5);
-  PlayerStats::SetNumberTimePlayGame(4);
-  MusicController::ins->SetTimePlayMusic(30);
   Hud().ShowReplayScreen();
   EXPECT_TRUE(Hud().gReplayScreen->Need<ReplayGame>().txtCountDown->Object().IsActive());
   Wait(1);

@@ -41,9 +41,10 @@ class ModeSelectTest : public SessionTest {
         {"name": "Mode", "SelectMode": {"listDifficultMode": ["Easy", "Normal", "Hard"]},
          "children": [{"name": "Easy"}, {"name": "Normal"}, {"name": "Hard"}]},
         {"name": "Weeks", "active": false, "WeekSelect": {"highScore": "Score", "currentWeek": "Title",
-         "gLockWeek": "Lock", "gStartGame": "Start", "tWeekItemHolder": "Items"},
+         "gLockWeek": "Lock", "gStartGame": "Start", "tWeekItemHolder": "Items", "onOpen": [["../Menu", "Hide"]]},
          "children": [{"name": "Score", "HighScore": {}, "Text": {}}, {"name": "Title", "Text": {}}, {"name": "Lock"},
-                      {"name": "Start"}, {"name": "Items"}]}]})");
+                      {"name": "Start"}, {"name": "Items"}]},
+        {"name": "Menu"}]})");
     Frames(3);
   }
 
@@ -67,6 +68,21 @@ class ModeSelectTest : public SessionTest {
 
   SceneObject* screen = nullptr;
 };
+
+TEST_F(ModeSelectTest, TheMenuIsSeenUntilTheWeeksAre) {
+  SceneObject& menu = *screen->Child("Menu");
+  Modes().OnClickStoryMode();
+  Frames(1);
+  EXPECT_TRUE(menu.IsActive());
+  EXPECT_FALSE(SceneLoading::Instance()->bg->IsActive());
+  Wait(0.5);
+  EXPECT_FALSE(menu.IsActive());
+  Weeks().Object().Hide();
+  menu.Show();
+  Modes().OnClickStoryMode();
+  Frames(1);
+  EXPECT_FALSE(menu.IsActive()) << "they are there already";
+}
 
 TEST_F(ModeSelectTest, WeeksGoRoundPastThoseWithoutSongs) {
   OpenWeeks(2);

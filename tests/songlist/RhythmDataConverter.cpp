@@ -1,5 +1,8 @@
 #include "songlist/RhythmDataConverter.h"
 
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <fstream>
 #include <numbers>
 
@@ -87,15 +90,32 @@ TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
   }
 }
 
-// What counts is what is in it.
+// What counts is what is in it. Its drive may be pulled out while a singer is chosen.
 TEST_F(OwnSongTest, WhatCanBeHeardCanBeSung) {
   const std::string wave = ReadFile(Write("whole.wav", 40)), mp3 = ReadFile(Write("whole.mp3", 40));
   for (const std::string& file : {Write("a wave.mp3", wave), Write("cut.wav", wave.substr(0, wave.size() * 2 / 3)),
                                   Write("cut.mp3", mp3.substr(0, mp3.size() * 2 / 3)), Write("no \xff letter", mp3)}) {
     Drop(file);
     ASSERT_TRUE(IsChoosing()) << file;
+    std::filesystem::remove(file);
+    Converter().customClip->Unload();
+    Converter().customClip->Load();
+    EXPECT_GT(Converter().customClip->Length(), 20) << file;
     GoBackToTheList();
   }
+}
+
+// Nobody ever writes to this pipe, and the game ends all the same.
+TEST_F(OwnSongTest, ADriveThatNeverAnswersHoldsNobody) {
+  const std::string silent = (folder / "silent.mp3").string();
+  ASSERT_EQ(mkfifo(silent.c_str(), 0600), 0);
+  alarm(60);  // whoever waits for it would wait for ever
+  Drop(silent);
+  EXPECT_TRUE(Converter().listening->IsActive());
+  game->scenes.Load("Home");
+  Wait(0.5);
+  EXPECT_EQ(game->scenes.Name(), "Home");
+  alarm(0);
 }
 
 // A second file must wait, and whoever goes back to the list has chosen nothing.

@@ -8,7 +8,6 @@
 #include "state/PlayerStats.h"
 #include "state/WeekBanners.h"
 #include "tuning/GameConstants.h"
-#include "tuning/RemoteConfig.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -44,18 +43,6 @@ TEST_F(LevelControllerTest, TheStoryFollowsTheOrderOfItsWeeksHoweverOftenItIsPre
       EXPECT_EQ(Names(Session().orderedSongs), songs) << order;
     }
   }
-}
-
-TEST_F(LevelControllerTest, AMenuKeepsTheWeeksThatItShowsWhenANewOrderComes) {
-  Session().Object().DestroyNow();
-  Build(R"({"RemoteConfig": {}})");
-  Build(R"({"LevelController": {"songData": "SongData"}})");
-  Go("ModeSelect2");
-  GameConstants::STORY_WEEK_ORDER = 21;
-  RemoteConfig::ins->onRemoteConfigLoad.Raise();
-  EXPECT_EQ(Names(Session().orderedSongs), "a0 b0 c1 d1 e2");
-  Go("LevelSelect2");
-  EXPECT_EQ(Names(Session().orderedSongs), "c0 d0 a1 b1 e2");
 }
 
 TEST_F(LevelControllerTest, EachModeOffersItsSongsInItsSceneUnderItsKeys) {
@@ -199,8 +186,6 @@ TEST_F(LevelControllerTest, AnEventsNextWeekOpensWhenItsWeekIsFinished) {
   EXPECT_EQ(Saved("festivalcurrent-week-unlock"), 1);
   Session().EnterEventMode();
   EXPECT_EQ(Session().currentWeek, 1);
-  GameConstants::MAX_WEEK_IN_GAME = 0;
-  EXPECT_EQ(Session().GetMaxWeekLocal(), 1) << "only the story's later weeks are closed";
   Session().StartGame(GameMode::EventMode, "x", false);  // a song of another week
   EXPECT_THAT(TakeErrors(), ElementsAre("Can not find level id x"));
   Session().QuitEventMode();

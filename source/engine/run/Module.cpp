@@ -1,17 +1,12 @@
 #include "engine/run/Module.h"
 
 #include <SDL.h>
-#ifdef __linux__
-#include <link.h>
+#ifdef __GLIBC__
 #include <malloc.h>
-#include <sys/mman.h>
-#include <unistd.h>
 #endif
 
 #include <map>
 #include <mutex>
-#include <span>
-#include <string_view>
 
 #include "engine/base/Log.h"
 
@@ -32,23 +27,6 @@ void* Open(const std::string& module) {
   return library;
 }
 
-#if defined(__GLIBC__) && defined(__LP64__)
-// Only what nobody can have written to: the system reads it again from the file.
-int ForgetCode(dl_phdr_info* library, size_t, void* isOfModule) {
-  const std::string_view name = library->dlpi_name;
-  bool& isListed = *static_cast<bool*>(isOfModule);
-  isListed = isListed || name.find("/modules/") != name.npos;  // its own libraries come after it
-  if (!isListed) return 0;
-  const auto page = static_cast<size_t>(getpagesize());
-  for (const ElfW(Phdr) & part : std::span(library->dlpi_phdr, library->dlpi_phnum)) {
-    if (part.p_type != PT_LOAD || (part.p_flags & PF_W)) continue;
-    const size_t start = library->dlpi_addr + part.p_vaddr, from = start / page * page;
-    madvise(reinterpret_cast<void*>(from), start + part.p_memsz - from, MADV_DONTNEED);
-  }
-  return 0;
-}
-#endif
-
 }  // namespace
 
 void* Module::FindAddress(const std::string& module, const std::string& function) {
@@ -59,9 +37,7 @@ void* Module::FindAddress(const std::string& module, const std::string& function
 }
 
 void Module::Rest() {
-#if defined(__GLIBC__) && defined(__LP64__)
+#ifdef __GLIBC__
   malloc_trim(0);
-  bool isOfModule = false;
-  dl_iterate_phdr(ForgetCode, &isOfModule);
 #endif
 }

@@ -9,8 +9,7 @@
  */
 namespace Module {
 
-// On any thread, by whoever has used one for a while: what modules leave behind goes back to the system, which is freed
-// memory that threads keep for later, and code that can be read again.
+// On any thread, by whoever has used one for a while: freed memory that threads keep for later goes back to the system.
 void Rest();
 
 // Nothing, with a line in the log, if the module or its function can't be found.

@@ -1,5 +1,6 @@
 #include "modes/ballhop/SkipballGameManager.h"
 
+#include "audio/SoundManager.h"
 #include "gameplay/Tally.h"
 #include "modes/ballhop/CameraShake.h"
 #include "modes/ballhop/GameTheme.h"
@@ -10,6 +11,11 @@
 #include "modes/ballhop/SkipballMusicController.h"
 
 static SkipballMusicController& Music() { return static_cast<SkipballMusicController&>(*MusicController::ins); }
+
+void SkipballGameManager::OnWake() {
+  ins = this;
+  SoundManager::Instance();  // sees to it that the band plays, or doesn't, as the player last chose
+}
 
 void SkipballGameManager::InitGame() {
   Music().resetData();

@@ -23,6 +23,6 @@ class SkipballGameManager : public Component {
   void Replay();  // the same song, from its beginning
   void ShowRing(glm::vec3 place);
 
-  void OnWake() override { ins = this; }
+  void OnWake() override;
   static void Describe(Type<SkipballGameManager>& type);
 };

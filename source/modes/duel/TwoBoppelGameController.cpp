@@ -15,7 +15,6 @@
 #include "stage/EventHandler.h"
 #include "stage/MapData.h"
 #include "state/LevelController.h"
-#include "tuning/GameConstants.h"
 
 static const LevelController& Session() { return *LevelController::ins; }
 

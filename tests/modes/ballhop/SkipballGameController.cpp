@@ -3,6 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "BallhopFixture.h"
+#include "engine/files/Preferences.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/Sound.h"
 #include "gameplay/LuckyItemManager.h"
 #include "hud/GameUI.h"
 #include "stage/Character.h"
@@ -90,6 +93,12 @@ TEST_F(SkipballGameTest, AStarfishIsTakenAlongByWhoeverComesDownOnItsPlatform) {
     Land(side);
     EXPECT_EQ(LuckyItemManager::ins->IsNotLoseHpWhenMissNote(), side == 0);
   }
+}
+
+TEST_F(SkipballGameTest, ABandThatWasSentHomeStaysThere) {
+  game->preferences.SetInt("Sound", 0);
+  Hop("1 0, 2 0");
+  EXPECT_EQ(game->sound.GroupVolume(MusicController::ins->musicPlayer->audioSource->group), 0);
 }
 
 TEST_F(SkipballGameTest, ASongWithASingleNoteIsPlayedToItsEnd) {

@@ -78,7 +78,7 @@ TEST_F(ShootingTest, AFingerDrawsTheLifebuoyFromWhereverItIs) {
 }
 
 TEST_F(ShootingTest, OnlyAFingerSoaksNotesAndOnlyThoseUnderTheLifebuoy) {
-  Play("1 1, 2 1, 2 3, 2.5 1 op, 3 1 1.5, 3.2 0");
+  Play("1 1, 2 1, 2.2 3, 2.5 1 op, 3 1 1.5");
   DrawTo(1), Lift(0);
   PlayTo(1.6);
   EXPECT_EQ(Tally::ins->missCount, 1) << "water flows only while a finger is down";
@@ -94,6 +94,14 @@ TEST_F(ShootingTest, OnlyAFingerSoaksNotesAndOnlyThoseUnderTheLifebuoy) {
   EXPECT_TRUE(held.IsTouchEnd()) << "the lifebuoy has left it";
   PlayTo(4.4);
   EXPECT_FALSE(Gun().audioSource->IsPlaying());
+}
+
+TEST_F(ShootingTest, NoNoteWantsAFingerThatAnotherOneHas) {
+  Play("1 1 + 1 3, 1.5 2 0.9, 1.8 0, 2.2 3 0.8, 2.5 1");
+  PlayTo(1.2);
+  std::vector<int> lanes;
+  for (const BoxBase* box : Notes()) lanes.push_back(box->lane);
+  EXPECT_THAT(lanes, ElementsAre(1, 2, 1));
 }
 
 // A stage whose notes do something when somebody touches or misses them.

@@ -1,0 +1,33 @@
+#include "gameplay/Finale.h"
+
+#include <algorithm>
+
+#include "audio/MusicController.h"
+#include "gameplay/HitLines.h"
+#include "gameplay/NoteTimeline.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
+
+REGISTER_TYPE(Finale);
+
+void Finale::OnUpdate() {
+  if (hasBegun || !MusicController::ins || !MusicController::ins->isSongRunning) return;
+  if (!NoteTimeline::ins->IsSungOut()) return;
+  hasBegun = true;
+  if (const Ref<SceneObject>& line = HitLines::ins->tTapArea) fireworks->position.y = line->position.y;
+  fireworks->Show();
+  Run(Celebrate());
+}
+
+Routine Finale::Celebrate() {
+  const std::vector<Ref<Board>>& boards = NoteTimeline::ins->boards;
+  constexpr int HAPPY_POSES[] = {2, 3, 0, 2};  // lanes
+  for (int step = 0; MusicController::ins->isSongRunning; ++step) {
+    const int lane = step % 4;
+    if (!boards.empty()) HitLines::ins->PlayTouchAnim(lane, *boards.front());
+    if (lane == 0)
+      for (const Ref<Character>& singer : {MapData::ins->myPlayer, MapData::ins->opPlayer})
+        if (singer) singer->Sing(HAPPY_POSES[step / 4 % 4]);
+    co_await Seconds(std::max(MusicController::ins->timePerBeat / 4, 0.1f));
+  }
+}
