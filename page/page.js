@@ -12,7 +12,8 @@ function say(text, button) {
 }
 
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
-const sayTooOld = () => say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.');
+const sayTooOld = () =>
+  say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.');
 
 // --- the game's files -------------------------------------------------------------------------------------------------
 
@@ -101,6 +102,7 @@ function arrive() {
   stayAwake();
   navigator.storage.persist?.();
 }
+
 async function fillScreen() {  // with each touch: a phone's own gestures lead out of it
   if (Module.hasLeft || matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches) return;
   await document.documentElement.requestFullscreen?.({navigationUI: 'hide'}).catch(() => 0);
