@@ -9,16 +9,20 @@
 #include <string>
 #include <vector>
 
-// Writes a sound whose samples are what `wave` says for each moment, in the format that the ending names: wav or mp3. With
-// a wave for the right side it has two channels.
+// Writes a sound whose samples are what `wave` says for each moment, in the format that the ending names: wav, ogg or mp3.
+// With a wave for the right side it has two channels.
 inline void WriteSound(const std::filesystem::path& file, double seconds, const std::function<double(double)>& wave,
                        const std::function<double(double)>& right = {}) {
   constexpr int RATE = 44100;
+  const auto format = [&] {
+    if (file.extension() == ".mp3") return SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III;
+    return file.extension() == ".ogg" ? SF_FORMAT_OGG | SF_FORMAT_VORBIS : SF_FORMAT_WAV | SF_FORMAT_PCM_16;
+  };
   std::filesystem::create_directories(file.parent_path());
   SF_INFO info{};
   info.samplerate = RATE;
   info.channels = right ? 2 : 1;
-  info.format = file.extension() == ".mp3" ? SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III : SF_FORMAT_WAV | SF_FORMAT_PCM_16;
+  info.format = format();
   const auto count = static_cast<size_t>(seconds * RATE);
   std::vector<double> samples;
   for (size_t i = 0; i < count; ++i) {

@@ -20,14 +20,10 @@ void Finale::OnUpdate() {
 }
 
 Routine Finale::Celebrate() {
-  const std::vector<Ref<Board>>& boards = NoteTimeline::ins->boards;
   constexpr int HAPPY_POSES[] = {2, 3, 0, 2};  // lanes
-  for (int step = 0; MusicController::ins->isSongRunning; ++step) {
-    const int lane = step % 4;
-    if (!boards.empty()) HitLines::ins->PlayTouchAnim(lane, *boards.front());
-    if (lane == 0)
-      for (const Ref<Character>& singer : {MapData::ins->myPlayer, MapData::ins->opPlayer})
-        if (singer) singer->Sing(HAPPY_POSES[step / 4 % 4]);
-    co_await Seconds(std::max(MusicController::ins->timePerBeat / 4, 0.1f));
+  for (int beat = 0; MusicController::ins->isSongRunning; ++beat) {
+    for (const Ref<Character>& singer : {MapData::ins->myPlayer, MapData::ins->opPlayer})
+      if (singer) singer->Sing(HAPPY_POSES[beat % 4]);
+    co_await Seconds(std::max(MusicController::ins->timePerBeat, 0.1f));
   }
 }

@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// The last note has been sung, and the band plays on for a moment: until the music ends everybody celebrates, and the
-// buttons of the lanes dance. It looks the same however the song went; the result tells that.
+// The last note has been sung, and the band plays on for a moment: until the music ends everybody celebrates. It looks the
+// same however the song went; the result tells that.
 class Finale : public Component {
  public:
   Ref<SceneObject> fireworks;

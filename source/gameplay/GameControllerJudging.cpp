@@ -180,7 +180,7 @@ void GameController::MissNote(int lane, int damage) {
 
 void GameController::MissPressButton(int lane, const Board& board) {
   lines->PlayTouchAnim(lane, board);
-  const bool isFree = timeline->IsSungOut() || (LuckyItemManager::ins && LuckyItemManager::ins->IsNotLoseHpWhenTouchWrong());
+  const bool isFree = LuckyItemManager::ins && LuckyItemManager::ins->IsNotLoseHpWhenTouchWrong();
   if (!ActiveBoosts::isGhostTapActive && !isFree) MissNote(lane, mapData->hpReduceWhenPressWrong);
 }
 

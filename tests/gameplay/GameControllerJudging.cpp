@@ -97,7 +97,6 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
       {"in the upper half", [&] { game->input.Press(9, StageCamera::ins->mainCamera->ToScreen({0, 1, 0})), Frames(2); }, 0},
       {"after a missed note", [&] { PlayTo(1.42), Tap(0); }, 1},  // the missed note itself
       {"together with a hit", [&] { PlayTo(0.98), Press(2), Press(0), Frames(2); }, 0},
-      {"once all has been sung", [&] { PlayTo(5.5), Tap(0); }, 2},  // the missed notes
       {"with a boost", [&] { ActiveBoosts::isGhostTapActive = true, Tap(0); }, 0},
   };
   for (const auto& [when, happens, misses] : CASES) {

@@ -42,12 +42,15 @@ struct SoundFile::Ogg : Handle {
   ~Ogg() override { ov_clear(&sound); }
   int64_t Count() override { return ov_pcm_total(&sound, -1); }
   void Seek(int64_t moment) override { ov_pcm_seek(&sound, moment); }
+  // A file may have parts with other channels, and gaps.
   int64_t Read(float* moments, int64_t most) override {
     float** sides = nullptr;
     int ignored = 0;
-    const long count = ov_read_float(&sound, &sides, static_cast<int>(most), &ignored);
+    long count = OV_HOLE;
+    while (count == OV_HOLE) count = ov_read_float(&sound, &sides, static_cast<int>(most), &ignored);
+    const auto there = static_cast<size_t>(ov_info(&sound, -1)->channels);
     for (long i = 0; i < count; ++i)
-      for (size_t side = 0; side < channels; ++side) *moments++ = sides[side][i];
+      for (size_t side = 0; side < channels; ++side) *moments++ = sides[std::min(side, there - 1)][i];
     return count;
   }
 

@@ -223,6 +223,16 @@ TEST_F(AudioSourceTest, AnMp3WithoutItsLengthIsPlayedToItsEnd) {
   EXPECT_NEAR(AudioClip::ReadInBackground(file, "nameless")->Length(), 30, 0.1);
 }
 
+// A recording of a radio, for example, whose parts have different numbers of channels.
+TEST_F(AudioSourceTest, AnOggOfSeveralPartsIsPlayedToItsEnd) {
+  const auto tone = [](double time) { return std::sin(time * 2000) / 2; };
+  const auto file = folder / "radio.ogg", second = folder / "second.ogg";
+  WriteSound(file, 2, tone, tone);
+  WriteSound(second, 1, tone);
+  std::ofstream(file, std::ios::binary | std::ios::app) << std::ifstream(second, std::ios::binary).rdbuf();
+  EXPECT_NEAR(AudioClip::ReadInBackground(file, "radio")->Length(), 3, 0.01);
+}
+
 TEST_F(AudioSourceTest, ASoundThatCantBeReadIsSilentAndSaysSoOnce) {
   WriteContent("resources/Audio/broken.mp3", "This is no sound.");
   source->clip = game->resources.Load<AudioClip>("Audio/broken");

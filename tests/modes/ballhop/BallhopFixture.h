@@ -15,6 +15,7 @@ class BallhopFixture : public GameFixture {
     WriteChart(notes);
     Session().StartGame(GameMode::SkipballFreePlay, SONG, false);
     game->scenes.Load("SkipballGame");
+    Frames(1);  // another song may have run until now
     for (int i = 0; i < 400 && !IsPlaying(); ++i) Frames(1);
     ASSERT_TRUE(IsPlaying());
   }
