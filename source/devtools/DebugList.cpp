@@ -1,7 +1,6 @@
 #include "devtools/DebugList.h"
 
 #include "devtools/Console.h"
-#include "gameplay/GameController.h"
 #include "hud/HealthBar.h"
 #include "stage/MapData.h"
 #include "state/LevelController.h"
@@ -27,5 +26,5 @@ void DebugList::UnlockNoteUpModeWeek(int week) { Choices().SetNoteUpCurrentWeekU
 
 void DebugList::SwapCharacter() {
   LevelController::ins->SwapSides();
-  if (GameController::THIS && GameController::THIS->mapData) GameController::THIS->mapData->SwapCharacter();
+  if (MapData::ins) MapData::ins->SwapCharacter();
 }

@@ -16,6 +16,7 @@ constexpr float FLIGHT_SECONDS = 0.5f;  // from one place to another
 constexpr float CAMERA_DEPTH = -10;
 
 static const MusicController& Music() { return *MusicController::ins; }
+static MapData& Stage() { return *MapData::ins; }
 
 // --- the window ------------------------------------------------------------------------------------------------------
 
@@ -65,8 +66,8 @@ void StageCamera::FocusCharacter(Character* character) {
 // The inner side of a singer, so that the other one stays in the picture.
 glm::vec3 StageCamera::FocusPoint(const Character& character) const {
   if (character.focusCameraTranform) return character.focusCameraTranform->WorldPosition();
-  const Ref<Character>& other = MapData::ins->myPlayer == &character ? MapData::ins->opPlayer : MapData::ins->myPlayer;
-  const bool isMain = MapData::ins->myPlayer == &character || MapData::ins->opPlayer == &character;
+  const Ref<Character>& other = Stage().myPlayer == &character ? Stage().opPlayer : Stage().myPlayer;
+  const bool isMain = Stage().myPlayer == &character || Stage().opPlayer == &character;
   const bool isOnRight = isMain && other && character.GetCenterPosition().x > other->GetCenterPosition().x;
   const float way = character.offsetShowCam * background->scale.x;  // on a wide screen all of the stage is smaller
   const float y = followsFeet ? character.GetFootPosition().y : 0;
@@ -81,7 +82,7 @@ void StageCamera::LockFocusCharacter() {
 void StageCamera::LookAround() {
   focusTimer += engine->clock.delta;
   if (focusTimer > focusSwitchInterval)
-    FocusCharacter((focusedCharacter == MapData::ins->myPlayer ? MapData::ins->opPlayer : MapData::ins->myPlayer).get());
+    FocusCharacter((focusedCharacter == Stage().myPlayer ? Stage().opPlayer : Stage().myPlayer).get());
 }
 
 void StageCamera::FollowNote(const Sung& note, const std::optional<Sung>& next, float distanceToNext, bool isFirst) {
@@ -97,7 +98,7 @@ void StageCamera::FollowNote(const Sung& note, const std::optional<Sung>& next, 
 void StageCamera::TurnTo(const Sung& note) {
   focusOnOpponent = note.isOpponent;
   lastFocusSwitchTime = static_cast<float>(engine->clock.scene);
-  const auto singers = note.isOpponent ? MapData::ins->GetOpPlayer(note.noteTag) : MapData::ins->GetMyPlayer(note.noteTag);
+  const auto singers = note.isOpponent ? Stage().GetOpPlayer(note.noteTag) : Stage().GetMyPlayer(note.noteTag);
   FocusCharacter(singers.empty() ? nullptr : singers.front().get());
 }
 
@@ -139,10 +140,10 @@ void StageCamera::FollowFocusObject() {
 void StageCamera::SetMapZoom(float zoom, float duration) {
   const float factor = zoom + 1;
   if (factor == 0) return Log::Error("a stage can't be zoomed by {}", zoom);
-  KillTweens(*MapData::ins);
-  SceneObject& stage = MapData::ins->Object();
+  KillTweens(Stage());
+  SceneObject& stage = Stage().Object();
   TweenFloat(
-      *MapData::ins, [&stage] { return stage.scale.x; }, [&stage](float scale) { stage.scale = glm::vec3(scale); },
+      Stage(), [&stage] { return stage.scale.x; }, [&stage](float scale) { stage.scale = glm::vec3(scale); },
       factor > 0 ? factor * baseMapScale : -baseMapScale / factor, duration);
 }
 
@@ -210,7 +211,7 @@ struct ShakeText {
 }  // namespace
 
 void StageCamera::ShakeScreen(const std::string& stage, const std::string& camera, Shaken what) {
-  ShakeText(stage).Shake(MapData::ins->Object(), what);
+  ShakeText(stage).Shake(Stage().Object(), what);
   ShakeText(camera).Shake(mainCamera->Object(), what);
 }
 
