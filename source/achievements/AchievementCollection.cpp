@@ -1,6 +1,5 @@
 #include "achievements/AchievementCollection.h"
 
-#include <algorithm>
 #include <set>
 
 #include "achievements/SongFilter.h"

@@ -1,7 +1,6 @@
 // Advertisements that fill the screen, and what whoever asked for one hears of it.
 #include "ads/AdsManager.h"
 #include "core/GameAnalytics.h"
-#include "engine/Engine.h"
 #include "ui/AlphaLoading.h"
 
 static constexpr float FADE = 0.5f;

@@ -1,6 +1,5 @@
 #include "devtools/ZarboSpriteConverter.h"
 
-#include <algorithm>
 #include <pugixml.hpp>
 #include <set>
 #include <stdexcept>

@@ -1,6 +1,5 @@
 // From the choice of a song to the moment when it may begin. What is wrong on the way is thrown, and SetUpRoutine tells the
 // player: nobody waits behind the loading overlay for something that will never come.
-#include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/files/Resources.h"

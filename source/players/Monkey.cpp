@@ -9,7 +9,6 @@
 #include "engine/draw/Screen.h"
 #include "engine/outside/Recording.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/World.h"
 #include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Canvases.h"

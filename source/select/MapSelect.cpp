@@ -1,7 +1,6 @@
 #include "select/MapSelect.h"
 
 #include "core/DisplayUtils.h"
-#include "engine/draw/SpriteRenderer.h"
 #include "stage/AllModLoader.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"

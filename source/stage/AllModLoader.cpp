@@ -7,7 +7,6 @@
 #include "engine/ui/Canvas.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
-#include "stage/TextScoreBonusEffect.h"
 #include "state/LevelController.h"
 #include "ui/AlphaLoading.h"
 

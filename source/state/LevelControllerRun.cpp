@@ -1,7 +1,6 @@
 // From song to song, and what a run through the story brings.
 #include <algorithm>
 
-#include "engine/Engine.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/stores/LocalRepositories.h"

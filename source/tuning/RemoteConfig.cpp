@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/GameMode.h"
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
 #include "engine/files/Preferences.h"

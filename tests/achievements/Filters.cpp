@@ -1,5 +1,4 @@
 #include "AchievementFixture.h"
-#include "achievements/BaseCountableFilter.h"
 #include "achievements/SongFilter.h"
 
 namespace {

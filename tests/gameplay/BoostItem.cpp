@@ -1,7 +1,6 @@
 #include "gameplay/BoostItem.h"
 
 #include "TestGame.h"
-#include "ads/AdsManager.h"
 #include "engine/outside/Recording.h"
 #include "engine/ui/Controls.h"
 #include "scenes/BeginRun.h"

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "ControllerFixture.h"
-#include "engine/outside/Outside.h"
 #include "gameplay/SongExit.h"
 #include "hud/GameUI.h"
 #include "state/GameActivityCenter.h"

@@ -4,7 +4,6 @@
 #include "gameplay/GameController.h"
 #include "stage/Dialog.h"
 #include "stage/RunningSong.h"
-#include "tuning/GameConstants.h"
 
 namespace {
 

@@ -8,7 +8,6 @@
 #include "hud/MusicTimeBar.h"
 #include "hud/ReplayGame.h"
 #include "state/PlayerStats.h"
-#include "tuning/GameConstants.h"
 #include "ui/SettingController.h"
 
 namespace {

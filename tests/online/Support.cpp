@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "engine/files/Preferences.h"
 #include "engine/outside/Recording.h"
 #include "online/support/CustomerSupportController.h"
 #include "ui/AlphaLoading.h"

@@ -9,11 +9,9 @@
 #include "scenes/BeginRun.h"
 #include "songlist/FreePlayController.h"
 #include "songlist/FreePlayTabHeaderController.h"
-#include "songlist/SongDiscAvatar.h"
 #include "songlist/SongUI.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
-#include "state/Saved.h"
 #include "tuning/GameConstants.h"
 #include "ui/ToastManager.h"
 

@@ -8,7 +8,6 @@
 
 #include "SoundFiles.h"
 #include "TestGame.h"
-#include "engine/outside/Recording.h"
 #include "engine/scene/Scenes.h"
 #include "engine/touch/Input.h"
 #include "scenes/BeginRun.h"

@@ -1,7 +1,6 @@
 #include "stage/Character.h"
 
 #include "TestGame.h"
-#include "tuning/GameConstants.h"
 
 namespace {
 

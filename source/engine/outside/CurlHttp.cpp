@@ -2,7 +2,6 @@
 
 #include <curl/curl.h>
 
-#include <algorithm>
 #include <list>
 
 static constexpr int LONGEST_WAIT = 100;  // milliseconds until a cancelled transfer is let go

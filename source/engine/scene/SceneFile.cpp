@@ -5,7 +5,6 @@
 #include <functional>
 
 #include "engine/Engine.h"
-#include "engine/base/Log.h"
 #include "engine/files/Resources.h"
 #include "engine/scene/SceneObject.h"
 

@@ -1,6 +1,5 @@
 #include "modes/ballhop/SkipballLevelChart.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "tuning/SkipballConfig.h"

@@ -3,7 +3,6 @@
 #include "TestGame.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Files.h"
-#include "engine/sound/AudioSource.h"
 
 namespace {
 

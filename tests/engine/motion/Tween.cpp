@@ -5,7 +5,6 @@
 #include "TestGame.h"
 #include "engine/draw/Drawable.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Controls.h"
 
 using testing::ElementsAre;
 using testing::FloatNear;

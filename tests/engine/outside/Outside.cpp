@@ -7,7 +7,6 @@
 #include "TestGame.h"
 #include "engine/files/Files.h"
 #include "engine/outside/LocalAnalytics.h"
-#include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Find.h"

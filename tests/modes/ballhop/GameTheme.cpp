@@ -1,7 +1,6 @@
 #include "modes/ballhop/GameTheme.h"
 
 #include "BallhopFixture.h"
-#include "engine/files/Resources.h"
 #include "modes/ballhop/Pool.h"
 
 namespace {
