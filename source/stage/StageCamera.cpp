@@ -22,8 +22,7 @@ static MapData& Stage() { return *MapData::ins; }
 
 static float FittingCameraSize() {
   constexpr float HALF_A_STAGE = 3.2f;
-  const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
-  return HALF_A_STAGE / std::min(aspect, GameConstants::MAX_CAMERA_ASPECT);
+  return HALF_A_STAGE / std::min(engine->screen.Aspect(), GameConstants::MAX_CAMERA_ASPECT);
 }
 
 void StageCamera::Fit(MapData& map) {

@@ -102,7 +102,7 @@ void VideoSurface::OnLateUpdate() {
   auto* renderer = Object().Get<SpriteRenderer>();
   if (!camera || !renderer || sprite->size.x <= 0) return;
   const glm::vec3 scale = Object().WorldScale();
-  const glm::vec2 seen = camera->size * 2 * glm::vec2(engine->screen.Width() / float(engine->screen.Height()), 1);
+  const glm::vec2 seen = camera->size * 2 * glm::vec2(engine->screen.Aspect(), 1);
   const glm::vec2 times = seen / sprite->size;
   renderer->size = sprite->size * std::max(times.x, times.y) / glm::vec2(scale);
   Object().SetWorldPosition({glm::vec2(camera->Object().WorldPosition()), Object().WorldPosition().z});

@@ -42,9 +42,7 @@ void SkipballGameController::FitStage() {
   stage.SetWorldPosition(stage.WorldPosition() - glm::vec3(0, mapData->myPlayer->GetFootPosition().y, 0));
 }
 
-float SkipballGameController::WindowAspect() {
-  return std::max(static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height()), PHONE);
-}
+float SkipballGameController::WindowAspect() { return std::max(engine->screen.Aspect(), PHONE); }
 
 // It shows nothing of its own before or after the song.
 void SkipballGameController::PrepareStage() {

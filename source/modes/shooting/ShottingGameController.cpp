@@ -30,8 +30,7 @@ void ShottingGameController::PrepareMode() {
   if (!chosen) return Log::Error("there is no squirter in GunsConfig, so no note can be hit");
   gun = Instantiate(*chosen, lines->tTapArea.get(), lines->tTapArea->WorldPosition());
   const float height = Camera::Main()->size;
-  const float aspect = static_cast<float>(engine->screen.Width()) / static_cast<float>(engine->screen.Height());
-  const float reach = height * std::min(0.5f, aspect);  // never beyond the edge of a narrow screen
+  const float reach = height * std::min(0.5f, engine->screen.Aspect());  // never beyond the edge of a narrow screen
   gun->SetGunPosXConfig(-reach, reach);
 }
 
