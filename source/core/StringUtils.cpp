@@ -96,6 +96,12 @@ std::string FoldCase(std::string_view text) {
       .toUTF8String(folded);
 }
 
+std::string_view Trim(std::string_view text) {
+  constexpr std::string_view BLANKS = " \t\r\n";
+  const size_t first = text.find_first_not_of(BLANKS);
+  return first == text.npos ? "" : text.substr(first, text.find_last_not_of(BLANKS) + 1 - first);
+}
+
 bool EmailValidate(std::string_view text) {
   if (text.ends_with('\n')) text.remove_suffix(1);
   const size_t at = text.find('@');

@@ -15,6 +15,8 @@ std::string convertToUnSign3(std::string_view text);  // every letter without it
 
 std::string FoldCase(std::string_view text);  // in small letters, the same on every device
 
+std::string_view Trim(std::string_view text);  // without what is blank before and after it
+
 bool EmailValidate(std::string_view text);
 
 std::vector<std::string> Split(std::string_view text, char separator);  // empty parts count, an empty text has none

@@ -16,15 +16,10 @@ Songs SongData::GetFavoriteSongs() const {
   return favorites;
 }
 
-// A phone's keyboard leaves one behind each word that it completes.
-static std::string WithoutOuterBlanks(const std::string& text) {
-  const size_t first = text.find_first_not_of(' ');
-  return first == text.npos ? "" : text.substr(first, text.find_last_not_of(' ') + 1 - first);
-}
-
+// A phone's keyboard leaves a blank behind each word that it completes.
 Songs SearchSongs(const Songs& songs, const std::string& text) {
   using namespace StringUtils;
-  const std::string wanted = FoldCase(ConvertStringToUnUnicode(WithoutOuterBlanks(text)));
+  const std::string wanted = FoldCase(ConvertStringToUnUnicode(Trim(text)));
   const auto fits = [&](const std::string& name) { return FoldCase(name).find(wanted) != std::string::npos; };
   Songs found, bySinger;
   for (const SongPtr& song : songs) {

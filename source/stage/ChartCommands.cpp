@@ -24,10 +24,7 @@ static float NumberIn(const std::string& text, float whenEmpty) {
 }
 
 // A name as people write it: with spaces around it, and in any case.
-static std::string Plain(const std::string& name) {
-  const size_t first = name.find_first_not_of(" \t\r\n"), last = name.find_last_not_of(" \t\r\n");
-  return first == name.npos ? "" : StringUtils::FoldCase(name.substr(first, last - first + 1));
-}
+static std::string Plain(const std::string& name) { return StringUtils::FoldCase(StringUtils::Trim(name)); }
 
 void ChartCommands::HandleEvent(Zarbo::NoteEventItem& item) {
   item.onTrigger.Raise();
