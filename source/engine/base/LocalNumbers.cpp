@@ -39,7 +39,6 @@ LocalNumbers::LocalNumbers(const std::string& language) : formats(std::make_uniq
   formats->ungrouped = plain.grouping(UNUM_GROUPING_OFF);
   UErrorCode error = U_ZERO_ERROR;
   const icu::DecimalFormatSymbols symbols(locale, *std::unique_ptr<icu::NumberingSystem>(Latin()), error);
-  groupSeparator = ToText(symbols.getConstSymbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol));
   decimalSeparator = ToText(symbols.getConstSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol));
 }
 LocalNumbers::~LocalNumbers() = default;

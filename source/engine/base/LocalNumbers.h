@@ -12,7 +12,7 @@ class LocalNumbers {
 
   std::string Group(int64_t number);
   std::string Decimal(double number, int leastDigits, int mostDigits);  // half away from zero
-  std::string groupSeparator, decimalSeparator;
+  std::string decimalSeparator;
 
  private:
   struct Formats;

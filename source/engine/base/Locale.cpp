@@ -48,7 +48,6 @@ std::string Group(int64_t number) { return Present()->numbers.Group(number); }
 std::string Decimal(double number, int leastDigits, int mostDigits) {
   return Present()->numbers.Decimal(number, leastDigits, mostDigits);
 }
-std::string GroupSeparator() { return Present()->numbers.groupSeparator; }
 std::string DecimalSeparator() { return Present()->numbers.decimalSeparator; }
 std::string Upper(std::string_view text) { return ToText(FromText(text).toUpper(Present()->locale)); }
 std::string Lower(std::string_view text) { return ToText(FromText(text).toLower(Present()->locale)); }

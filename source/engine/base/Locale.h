@@ -10,7 +10,6 @@ namespace Locale {
 void Set(const std::string& name);                                    // "de_DE"; the device's own until somebody sets one
 std::string Group(int64_t number);                                    // 1234567 as 1,234,567
 std::string Decimal(double number, int leastDigits, int mostDigits);  // without grouping; half away from zero
-std::string GroupSeparator();
 std::string DecimalSeparator();
 std::string Upper(std::string_view text);
 std::string Lower(std::string_view text);

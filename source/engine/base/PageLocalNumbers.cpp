@@ -13,14 +13,9 @@ struct LocalNumbers::Formats {
   }
 };
 
-static std::string Between(const std::string& text, char before, char after) {
-  const size_t start = text.find(before) + 1;
-  return text.substr(start, text.find(after, start) - start);
-}
-
 LocalNumbers::LocalNumbers(const std::string& language) : formats(std::make_unique<Formats>(language)) {
-  groupSeparator = Between(Group(1000), '1', '0');
-  decimalSeparator = Between(Decimal(0.5, 1, 1), '0', '5');
+  const std::string half = Decimal(0.5, 1, 1);
+  decimalSeparator = half.substr(1, half.size() - 2);  // between 0 and 5
 }
 LocalNumbers::~LocalNumbers() = default;
 

@@ -21,7 +21,6 @@ class CharacterChoiceStore : public PreferenceStore {
   std::string InUseCharacter() const { return Get<std::string>(PickKeys::InUse(""), DEFAULT_BF); }
   std::string OpInUseCharacter() const { return Get<std::string>(PickKeys::InUse("OP-"), DEFAULT_OP); }
   std::string GfInUseCharacter() const { return Get<std::string>(PickKeys::InUse("GF-"), DEFAULT_GF); }
-  void SetMapInUseCharacter(const std::string& id) { Set(PickKeys::InUse("MAP-"), id); }
   void ClearMapInUseCharacter() { Delete(PickKeys::InUse("MAP-")); }
   void ClearOpInUseCharacter() { Delete(PickKeys::InUse("OP-")); }
 
