@@ -56,10 +56,12 @@ void BoxBase::SetScaleBoxForLongNote(float size) {
   Grow();
 }
 
+float BoxBase::UsualSize() const { return hasBody ? 1 : GameConstants::BASE_BOX_SIZE; }
+
 // With its board's size there. Only the length of a long note is always the same.
 void BoxBase::Grow() {
   const float size = board->SizeAt(Object().WorldPosition().y);
-  Object().scale = glm::vec3(glm::vec2(hasBody ? size : size * GameConstants::BASE_BOX_SIZE), 1);
+  Object().scale = glm::vec3(glm::vec2(size * UsualSize()), 1);
   if (!hasBody) return;
   const float length = sizeY / size;
   lineObj->scale = {1, length, 1};

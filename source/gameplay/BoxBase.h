@@ -79,6 +79,7 @@ class BoxBase : public Component {
 
   static bool IsLongNote(float size) { return NoteLength::IsLong(size); }
   bool IsLongNote() const { return IsLongNote(sizeY); }
+  float UsualSize() const;  // of its picture; its board may make that smaller
   bool IsTouchEnd() const { return isTouched && isTouchEnded; }
   bool IsSungByPerson() const;               // in a duel both sides are
   int TotalTouchedNotes() const;             // in units of score

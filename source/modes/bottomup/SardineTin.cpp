@@ -5,7 +5,6 @@
 
 #include "gameplay/BoxBase.h"
 #include "gameplay/NoteTimeline.h"
-#include "tuning/GameConstants.h"
 
 REGISTER_TYPE(SardineTin);
 
@@ -21,7 +20,7 @@ bool SardineTin::Snore(const BoxBase& box) const {
   constexpr float SECONDS = 0.5f, CLOSING = 0.4f, LEAST = 0.001f;
   const float way = box.Object().WorldPosition().y - lips->WorldPosition().y;
   const float grown = std::clamp(1 + way / (SECONDS * NoteTimeline::ins->boxSpeed), LEAST, 1.0f);
-  const float size = grown * (box.IsLongNote() ? 1 : GameConstants::BASE_BOX_SIZE);
+  const float size = grown * box.UsualSize();
   box.Object().scale = {size, size, 1};
   box.icon->Object().position.y = std::max(-way, 0.0f) / size;
   for (const Ref<SpriteRenderer>& body : {box.line, box.lineEnd, box.lineClone, box.lineCloneEnd})
