@@ -111,8 +111,7 @@ GameUI::ScoreInfo GameUI::GetScoreInfo() {
           tally.missCount};
 }
 
-std::string GameUI::FillInfoLine() const {
-  const ScoreInfo info = GetScoreInfo();
+std::string GameUI::FillInfoLine(const ScoreInfo& info) const {
   const SongPtr song = LevelController::ins->GetCurrentSong();
   return fmt::format(fmt::runtime(infoLine), fmt::arg("singer", AsWritten(song->singer)),
                      fmt::arg("song", AsWritten(song->songName)), fmt::arg("speed", info.speed),
@@ -120,15 +119,16 @@ std::string GameUI::FillInfoLine() const {
 }
 
 void GameUI::UpdateScoreInfo() {
+  const ScoreInfo info = GetScoreInfo();
+  if (txtScore) txtScore->text = info.score;
   try {
-    textInfo->text = FillInfoLine();
+    textInfo->text = FillInfoLine(info);
   } catch (const fmt::format_error& error) {
     Log::Error("{}: infoLine \"{}\": {}. It may name singer, song, speed, score, misses and accuracy, each in braces",
                Path(), infoLine, error.what());
     infoLine = USUAL_INFO;
-    textInfo->text = FillInfoLine();
+    textInfo->text = FillInfoLine(info);
   }
-  if (txtScore) txtScore->text = GetScoreInfo().score;
 }
 
 // --- pause -----------------------------------------------------------------------------------------------------------

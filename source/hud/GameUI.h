@@ -73,7 +73,7 @@ class GameUI : public Component {
 
  private:
   GameOverController& GameOver() const;
-  std::string FillInfoLine() const;
+  std::string FillInfoLine(const ScoreInfo& info) const;
   void ApplyHudVisibility();
   void HideStartGame();
   void OnInterrupted();
