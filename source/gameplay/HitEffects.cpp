@@ -19,7 +19,8 @@ void HitEffects::addTouchEffect(const BoxBase& box, glm::vec3 position, int colo
   const SceneObject& original = effectTemplate      ? *effectTemplate
                                 : Stage().tapEffect ? *Stage().tapEffect
                                                     : *touchEffectTemplate;
-  SceneObjectPool& pool = touchEffectPoolHash[original.Need<TouchEffect>().id];
+  const std::string& id = original.Need<TouchEffect>().id;
+  SceneObjectPool& pool = touchEffectPoolHash[id];
   SceneObject* object = pool.GetItem();
   if (!object) {
     object = &Instantiate(original);
@@ -30,12 +31,12 @@ void HitEffects::addTouchEffect(const BoxBase& box, glm::vec3 position, int colo
   TouchEffect& effect = object->Need<TouchEffect>();
   effect.SetEffectDirection(NoteTimeline::ins->isTwoBoppelMode && box.board->isNoteDownToUp);  // towards the other player
   effect.Play(colorId);
-  Run(TakeBack(pool, *object, effect.time));
+  Run(TakeBack(id, *object, effect.time));
 }
 
-Routine HitEffects::TakeBack(SceneObjectPool& pool, Ref<SceneObject> object, float delay) {
+Routine HitEffects::TakeBack(std::string id, Ref<SceneObject> object, float delay) {
   co_await Seconds(delay);
-  if (object) pool.ReturnItem(*object);
+  if (object) touchEffectPoolHash.at(id).ReturnItem(*object);
 }
 
 // --- words -----------------------------------------------------------------------------------------------------------
