@@ -11,19 +11,19 @@
 
 Routine ZarboWeekClear::UpdateInfo() {
   const LevelController& session = *LevelController::ins;
-  const Song& song = *session.GetCurrentSong();
-  txtHeading->text = AsWritten(Locale::Upper(song.singer)) + " · " + Locale::Upper(NameOf(session.gameDifficultMode));
-  curtainCall->Begin(100, song);
+  const SongPtr song = session.GetCurrentSong();
+  txtHeading->text = AsWritten(Locale::Upper(song->singer)) + " · " + Locale::Upper(NameOf(session.gameDifficultMode));
+  curtainCall->Begin(100, *song);
   score->CountUpTo(session.weekScore, COUNT_SECONDS);
   co_await Seconds(COUNT_SECONDS);
   TellHighScore(session.weekScore, session.GetWeekRecordKey(session.currentWeek));
   co_await Seconds(0.5);
 
-  const Songs nextSongs = session.GetWeekSong(song.week + 1);
+  const Songs nextSongs = session.GetWeekSong(song->week + 1);
   const bool isWeekOpened = !nextSongs.empty() && session.CanUnlockNextWeek();
   gStoryOver->SetActive(nextSongs.empty() && session.IsStoryMode() && !session.isTryWeek);
   if (isWeekOpened) TellOfWeek(nextSongs);
-  ShowPostcard(isWeekOpened ? *nextSongs.front() : song);
+  ShowPostcard(isWeekOpened ? *nextSongs.front() : *song);
   co_await Seconds(0.5);
 }
 
