@@ -4,7 +4,6 @@ extern "C" {
 #include <aubio/aubio.h>
 }
 
-#include <array>
 #include <memory>
 #include <vector>
 

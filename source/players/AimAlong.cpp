@@ -12,6 +12,7 @@
 #include "gameplay/BoxBase.h"
 #include "gameplay/NoteTimeline.h"
 #include "modes/shooting/GunController.h"
+#include "players/Rehearsal.h"
 
 void AimAlong::AddVerbs() {
   static AimAlong player;

@@ -2,8 +2,6 @@
 
 #include <cstdint>
 
-#include "players/Rehearsal.h"
-
 class GunController;
 
 // Soaks notes in rehearsals, with one finger that stays on the screen and draws the squirter about.

@@ -23,6 +23,7 @@
 #include "gameplay/Tally.h"
 #include "gameplay/stagecraft/TextGameController.h"
 #include "hud/HealthBar.h"
+#include "players/Rehearsal.h"
 #include "stage/Dialog.h"
 #include "stage/EventHandler.h"
 #include "stage/StageShows.h"

@@ -1,13 +1,12 @@
 #pragma once
 
+#include <glm/vec2.hpp>
 #include <map>
-#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "engine/base/Ref.h"
-#include "players/Rehearsal.h"
 
 class BoxBase;
 class GameController;
