@@ -42,6 +42,7 @@ Routine SceneLoading::HideRoutine() {
 }
 
 void SceneLoading::SetPanelsActive(bool active) {
+  engine->screen.Dissolve();
   if (bg) bg->SetActive(active);
   if (content) content->SetActive(active);
 }
