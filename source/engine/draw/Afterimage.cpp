@@ -3,17 +3,23 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <utility>
 
 static constexpr float SECONDS = 0.16f;           // soft to the eye, and over before the next finger comes
 static constexpr float LONGEST_STEP = 1.0f / 30;  // what a new scene took to load swallows nothing
 
 void Afterimage::Keep(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture) {
-  Forget();
-  picture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, size.x, size.y);
-  if (!picture || SDL_SetRenderTarget(renderer, picture) != 0) return Forget();
+  SDL_Texture* latest = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, size.x, size.y);
+  if (!latest || SDL_SetRenderTarget(renderer, latest) != 0) {
+    SDL_DestroyTexture(latest);
+    return Forget();
+  }
   drawPicture();
+  Draw(renderer);  // what is left of the one before
   SDL_SetRenderTarget(renderer, nullptr);
-  SDL_SetTextureBlendMode(picture, SDL_BLENDMODE_BLEND);
+  SDL_SetTextureBlendMode(latest, SDL_BLENDMODE_BLEND);
+  Forget();
+  picture = latest;
   strength = 1;
 }
 
