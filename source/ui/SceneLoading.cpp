@@ -22,6 +22,12 @@ void SceneLoading::StartLoading() {
   if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = engine->random.Pick(loadingSprites);
 }
 
+void SceneLoading::GoOnLoading() {
+  const bool isWaiting = content && content->IsActive() && percent < 100;
+  if (!isWaiting) StartLoading();
+  isCustomText = false;
+}
+
 void SceneLoading::StartLoadingOverScreen() {
   StartLoading();
   if (bg) bg->Hide();
