@@ -51,19 +51,24 @@ addToLibrary({
 
   // --- speakers ---
 
-  PageOpenSpeakers: (context) => {
-    const speakers = EmAudio[context], wake = () => speakers.isPaused || speakers.state == 'running' || speakers.resume();
+  PageOpenSpeakers__deps: ['$emscriptenRegisterAudioObject'],
+  PageOpenSpeakers: () => {
+    const speakers = new AudioContext(), {audioWorklet} = speakers, add = audioWorklet.addModule;
+    audioWorklet.addModule = (name) => add.call(audioWorklet, new URL(name, _scriptName));  // it lies beside the game's script
+    const wake = () => speakers.isPaused || speakers.state == 'running' || speakers.resume();
     for (const touch of ['pointerup', 'touchend', 'keydown']) addEventListener(touch, wake, true);
-    return speakers.sampleRate;
+    return emscriptenRegisterAudioObject(speakers);
   },
+  PageSpeakersRate: (context) => EmAudio[context].sampleRate,
   PagePauseSpeakers: (context, isPaused) => {
     EmAudio[context].isPaused = isPaused;
     isPaused ? EmAudio[context].suspend() : EmAudio[context].resume();
   },
   PageSpeakersDelay: (context) => {
     const speakers = EmAudio[context], heard = speakers.getOutputTimestamp();
-    if (!heard.performanceTime) return speakers.baseLatency + (speakers.outputLatency || 0);
-    return speakers.currentTime - heard.contextTime - (performance.now() - heard.performanceTime) / 1000;
+    const delay = speakers.currentTime - heard.contextTime - (performance.now() - heard.performanceTime) / 1000;
+    if (heard.performanceTime && delay > 0) speakers.delay = delay;  // less than nothing: they sleep
+    return speakers.delay ?? speakers.baseLatency + (speakers.outputLatency || 0);
   },
 
   // --- films ---

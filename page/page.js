@@ -12,7 +12,8 @@ function say(text, button) {
 }
 
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
-const sayTooOld = () => say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.');
+const sayTooOld = () =>
+  say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.');
 
 // --- the game's files -------------------------------------------------------------------------------------------------
 
@@ -81,14 +82,17 @@ function begin() {
   addEventListener('pagehide', () => Module._OnPageHidden(true));
   addEventListener('resize', () => setTimeout(measureNotches));
   measureNotches();
-  if (Module.isOnPhone) addEventListener('pointerup', arrive, {once: true});
+  if (Module.isOnPhone) {
+    addEventListener('pointerup', arrive, {once: true});
+    addEventListener('pointerup', fillScreen);
+  }
   find('arrival').style.opacity = 0;
   setTimeout(() => find('arrival').hidden = true, 400);
   setTimeout(() => bringTheRest().catch(() => 0), 3000);
 }
 
 // Only a touch may ask for these.
-async function arrive() {
+function arrive() {
   history.pushState(0, '');  // so that there is a way back, which leads from screen to screen
   addEventListener('popstate', () => {
     if (Module.hasLeft) return;
@@ -96,9 +100,12 @@ async function arrive() {
     Module._OnPageBack();
   });
   stayAwake();
-  navigator.storage?.persist?.();
-  if (!matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches)
-    await document.documentElement.requestFullscreen?.({navigationUI: 'hide'}).catch(() => 0);
+  navigator.storage.persist?.();
+}
+
+async function fillScreen() {  // with each touch: a phone's own gestures lead out of it
+  if (Module.hasLeft || matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches) return;
+  await document.documentElement.requestFullscreen?.({navigationUI: 'hide'}).catch(() => 0);
   screen.orientation?.lock?.('portrait').catch(() => 0);
 }
 

@@ -1,6 +1,6 @@
 #include "achievements/AchievementNotificationController.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "ads/AdsManager.h"
 #include "engine/Engine.h"
@@ -40,27 +40,13 @@ Routine AchievementNotificationController::LandOneByOne() {
 
 HANDLES_ACTIVITIES(AchievementEventHandler, FinishedGameActivity, GameOverActivity, ActionEventActivity);
 
-void AchievementEventHandler::OnStart() {
-  ActivityHandler::OnStart();
-  if (tellsLater || untold.empty()) return;
-  AchievementCollection::Achievements news = achievementCollection->AllAchievements();
-  std::erase_if(news, [](const auto& achievement) { return !untold.contains(achievement->id); });
-  untold.clear();
-  achievementNotificationController->Show(news);
-}
-
 void AchievementEventHandler::Handle(IGameActivity& activity) {
   Log::Info("Handle activity: {}, type: {}", activity.Id(), ClassName(activity));
   const bool isWon = dynamic_cast<const FinishedGameActivity*>(&activity),
              isLost = dynamic_cast<const GameOverActivity*>(&activity);
   if (isWon || isLost) LocalRepositories::Instance().GetAchievementStore().SetHatWet(isLost);
-  const AchievementCollection::Achievements achieved = achievementCollection->Match(activity);
-  if (tellsLater) {
-    for (const auto& achievement : achieved) untold.insert(achievement->id);
-    return;
-  }
   const Ref<AchievementNotificationController>& ending = AdsManager::HasBannerView() ? afterSongAboveBanner : afterSong;
-  (isWon && ending ? ending : achievementNotificationController)->Show(achieved);
+  (isWon && ending ? ending : achievementNotificationController)->Show(achievementCollection->Match(activity));
 }
 
 // --- data ------------------------------------------------------------------------------------------------------------
@@ -74,7 +60,6 @@ void AchievementEventHandler::Describe(Type<AchievementEventHandler>& type) {
   type.Field("achievementNotificationController", &AchievementEventHandler::achievementNotificationController)
       .Field("afterSong", &AchievementEventHandler::afterSong)
       .Field("afterSongAboveBanner", &AchievementEventHandler::afterSongAboveBanner)
-      .Field("tellsLater", &AchievementEventHandler::tellsLater)
       .Field("achievementCollection", &AchievementEventHandler::achievementCollection);
 }
 

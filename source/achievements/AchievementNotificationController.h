@@ -1,7 +1,5 @@
 #pragma once
 
-#include <set>
-
 #include "achievements/AchievementCollection.h"
 #include "achievements/AchievementView.h"
 #include "state/GameActivityCenter.h"
@@ -35,12 +33,7 @@ class AchievementEventHandler : public ActivityHandler {
   Ref<AchievementNotificationController> afterSong;             // where the singers take their bow; none: the same
   Ref<AchievementNotificationController> afterSongAboveBanner;  // while an advertisement lies at the lower edge
   Ref<AchievementCollection> achievementCollection;
-  bool tellsLater = false;  // in the next scene that has one of these: there is no room here
 
-  void OnStart() override;
   void Handle(IGameActivity& activity) override;
   static void Describe(Type<AchievementEventHandler>& type);
-
- private:
-  static inline std::set<std::string> untold;
 };

@@ -28,6 +28,7 @@ Routine ZarboWeekClear::UpdateInfo() {
 }
 
 void ZarboWeekClear::TellOfWeek(const Songs& songs) {
+  PlayLineSound();
   std::vector<std::string> names;
   for (const SongPtr& song : songs) names.push_back(AsWritten(song->songName));
   txtResult2->text =
@@ -37,9 +38,7 @@ void ZarboWeekClear::TellOfWeek(const Songs& songs) {
 
 void ZarboWeekClear::ShowPostcard(const Song& song) {
   postcard->sprite = engine->resources.Load<Sprite>("weeks/" + song.weekId);
-  if (!postcard->sprite) return;
-  PlayLineSound();
-  postcard->Object().Show();
+  postcard->Object().SetActive(postcard->sprite != nullptr);
 }
 
 void ZarboWeekClear::Describe(Type<ZarboWeekClear>& type) {

@@ -59,7 +59,7 @@ void ModeSelectController::StartWeek(bool isTryWeek) {
   Run(StartSongRoutine(song, session.gameMode, selectMode->currentDifficultMode, isTryWeek));
 }
 
-void ModeSelectController::GoTo(const std::string& scene) {
+void ModeSelectController::OpenList(std::string scene) {
   if (isLoadingScene) return;
   LevelController::ins->gameDifficultMode = selectMode->currentDifficultMode;
   LoadScene(scene);

@@ -17,18 +17,18 @@ class ModeSelectController : public SceneController {
   void OnClickStartStoryMode();
   void OnClickTryWeekWithAds();  // a closed week, for an advertisement
 
-  void OpenList(std::string scene) { GoTo(scene); }  // the songs of a mode
+  void OpenList(std::string scene);  // the songs of a mode, with the difficulty that is chosen here
 
   // The same, for the modes that have been there from the beginning
-  void OnClickFreePlay() { GoTo(SCENE_LEVEL_SELECT); }
-  void OnClickFreePlayTwoBoppel() { GoTo(SCENE_LEVEL_SELECT_TWO_BOPPEL); }
-  void OnClickFreePlayShottingGame() { GoTo(SCENE_LEVEL_SELECT_SHOTTING_GAME); }
-  void OnClickFreePlaySkipball() { GoTo(SCENE_LEVEL_SELECT_SKIPBALL); }
-  void OnClickCharacterTestMode() { GoTo(SCENE_LEVEL_SELECT_CHARACTER_TEST); }
+  void OnClickFreePlay() { OpenList(SCENE_LEVEL_SELECT); }
+  void OnClickFreePlayTwoBoppel() { OpenList(SCENE_LEVEL_SELECT_TWO_BOPPEL); }
+  void OnClickFreePlayShottingGame() { OpenList(SCENE_LEVEL_SELECT_SHOTTING_GAME); }
+  void OnClickFreePlaySkipball() { OpenList(SCENE_LEVEL_SELECT_SKIPBALL); }
+  void OnClickCharacterTestMode() { OpenList(SCENE_LEVEL_SELECT_CHARACTER_TEST); }
 
-  void OnClickHome() { GoTo(SCENE_HOME); }
-  void OnChallengeMenuClicked() { GoTo(SCENE_CHALLENGE); }
-  void OnClickEvent(std::string sceneName) { GoTo(sceneName); }
+  void OnClickHome() { LoadScene(SCENE_HOME); }
+  void OnChallengeMenuClicked() { LoadScene(SCENE_CHALLENGE); }
+  void OnClickEvent(std::string sceneName) { LoadScene(sceneName); }
 
   void OnWake() override;
   void OnStart() override;
@@ -36,7 +36,6 @@ class ModeSelectController : public SceneController {
 
  private:
   void OpenStory(GameMode mode);
-  void GoTo(const std::string& scene);  // the chosen difficulty stays
   void BeginStory();
   void StartTryWeek();
   void StartWeek(bool isTryWeek);

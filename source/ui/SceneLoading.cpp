@@ -14,7 +14,8 @@ void SceneLoading::OnWake() {
 }
 
 void SceneLoading::StartLoading() {
-  StopRoutines();  // the end of an earlier loading must not uncover this one
+  StopRoutines();                              // the end of an earlier loading must not uncover this one,
+  if (percent == 100) SetPanelsActive(false);  // nor take its picture away
   isCustomText = false;
   percent = 0;
   ShowPercent();

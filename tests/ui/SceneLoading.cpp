@@ -8,8 +8,12 @@ namespace {
 struct OverlayTest : TestGame {
   OverlayTest() {
     WriteContent("resources/SceneLoadingCanvas.json", R"({"name": "Overlay", "Canvas": {},
-      "SceneLoading": {"bg": "Night", "content": "Percent", "loadingText": "Percent"},
-      "children": [{"name": "Night", "active": false, "Image": {}}, {"name": "Percent", "active": false, "Text": {}}]})");
+      "SceneLoading": {"bg": "Night", "content": "Percent", "loadingText": "Percent", "onHide": [["Percent", "Animator.SetTrigger", "Leave"]]},
+      "children": [{"name": "Night", "active": false, "Image": {}},
+                   {"name": "Percent", "active": false, "Text": {}, "Animator": {"controller": "leave"}}]})");
+    WriteContent("resources/leave.anim.json", R"({"parameters": {"Leave": "trigger"}, "start": "Here",
+      "states": {"Here": {"length": 1, "tracks": {}}, "Leave": {"length": 0.1, "tracks": {".scale": [[0, [1, 1]], [0.1, [0, 0]]]}}},
+      "transitions": [{"from": "Here", "to": "Leave", "when": "Leave"}]})");
     WriteContent("resources/AlphaLoadingCanvas.json", R"({"name": "Overlay", "Canvas": {},
       "AlphaLoading": {"bg": "Night", "loadingText": "Percent", "maxTimeDestroy": 3},
       "children": [{"name": "Night", "Image": {}}, {"name": "Percent", "Text": {}}]})");
@@ -51,6 +55,7 @@ TEST_F(OverlayTest, ALoadingThatBeginsWhileTheLastOneHidesStaysCovered) {
   SceneLoading::Instance()->StartLoading();
   Wait(1);
   EXPECT_TRUE(IsCovered());
+  EXPECT_EQ(SceneLoading::Instance()->content->scale.x, 1);
   EXPECT_NE(Shown(*SceneLoading::Instance()), "Downloading data...");
 }
 

@@ -21,15 +21,18 @@ void PageLeave();
 
 // Displays show 60, 90, 120 or more pictures a second. Up to 100 each one is drawn; of faster ones every second or third,
 // which is 60 to 82 a second, always evenly, and keeps a phone cool.
-static constexpr double SHORTEST_FRAME = 0.009;  // seconds
+static constexpr double SHORTEST_FRAME = 9;  // milliseconds
 
-static double last = 0;  // when the frame before was due; 0: the game stood still until now
+static std::chrono::steady_clock::time_point last;
 
-// The browser asks for each frame when its display is due, and for none while the page is hidden. Nobody may keep it
-// waiting.
-static bool Turn(double milliseconds, void*) {
-  const double now = milliseconds / 1000, seconds = last > 0 ? now - last : 1.0 / 60;
-  if (seconds < SHORTEST_FRAME) return true;
+// The browser asks for each frame of its display, and says when that was due: it may ask late. While the page is hidden it
+// asks for none. Nobody may keep it waiting.
+static bool Turn(double due, void*) {
+  static double lastDue = 0;
+  if (due - lastDue < SHORTEST_FRAME) return true;
+  lastDue = due;
+  const auto now = std::chrono::steady_clock::now();
+  const double seconds = std::chrono::duration<double>(now - last).count();
   last = now;
   WindowEvents::Handle();
   engine->clock.SetDateOfDevice();
@@ -50,6 +53,7 @@ void RunInWindow(const EngineSettings& given, const std::function<void(Engine&)>
   game->random.Seed(static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count()));
   game->clock.SetDateOfDevice();
   start(*game);
+  last = std::chrono::steady_clock::now();
   emscripten_request_animation_frame_loop(Turn, nullptr);
   PageBegin();
 }
@@ -59,7 +63,7 @@ extern "C" {
 EMSCRIPTEN_KEEPALIVE void OnPageHidden(bool isHidden) {
   if (isHidden == WindowEvents::IsInBackground()) return;
   WindowEvents::SetInBackground(isHidden);
-  last = 0;
+  last = std::chrono::steady_clock::now();
 }
 EMSCRIPTEN_KEEPALIVE void OnPageBack() {
   engine->input.PressKey("Escape");

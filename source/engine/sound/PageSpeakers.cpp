@@ -10,7 +10,8 @@
 #include "engine/sound/SoundDevice.h"
 
 extern "C" {
-int PageOpenSpeakers(int context);  // they wake with the first touch, since no page may sound before it; their rate
+int PageOpenSpeakers();  // they wake with the first touch, since no page may sound before it
+int PageSpeakersRate(int context);
 void PagePauseSpeakers(int context, bool paused);
 double PageSpeakersDelay(int context);
 }
@@ -61,8 +62,7 @@ void Prepare(int context, bool isDone, void*) {
 }
 
 int MakeContext() {
-  EmscriptenWebAudioCreateAttributes attributes = {"interactive", 0};
-  const int context = emscripten_create_audio_context(&attributes);
+  const int context = PageOpenSpeakers();
   emscripten_start_wasm_audio_worklet_thread_async(context, stack.data(), stack.size(), Prepare, nullptr);
   return context;
 }
@@ -72,7 +72,7 @@ int MakeContext() {
 class Speakers : public SoundDevice {
  public:
   explicit Speakers(int context)
-      : SoundDevice(alcLoopbackOpenDeviceSOFT(nullptr), PageOpenSpeakers(context)), context(context) {}
+      : SoundDevice(alcLoopbackOpenDeviceSOFT(nullptr), PageSpeakersRate(context)), context(context) {}
   ~Speakers() override {
     const Taken taken;
     playing = nullptr;

@@ -136,7 +136,10 @@ void Sound::Step(double seconds) {
   for (const Ref<AudioSource>& source : playing)
     if (source) source->TakeOverValues();
   const bool isRunning = device->IsRunning();
-  if (std::exchange(wasRunning, isRunning) && !isRunning) Interrupt();  // a phone may need its speakers for a call
+  if (std::exchange(wasRunning, isRunning) && !isRunning) {  // a phone may need its speakers for a call
+    Log::Warning("the speakers sleep");
+    Interrupt();
+  }
   if (isRunning)
     MeasureDelay(seconds);
   else
