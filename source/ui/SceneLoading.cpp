@@ -49,7 +49,7 @@ Routine SceneLoading::HideRoutine() {
 }
 
 void SceneLoading::SetPanelsActive(bool active) {
-  engine->screen.Dissolve();
+  if (bg && bg->IsActiveSelf() != active) engine->screen.Dissolve();  // else there is more to see than the picture
   if (bg) bg->SetActive(active);
   if (content) content->SetActive(active);
 }
