@@ -11,6 +11,7 @@
 class SceneLoading : public LoadingOverlay {
  public:
   static Ref<SceneLoading> Instance();
+  static bool IsCovering() { return instance && instance->bg && instance->bg->IsActive(); }
 
   Ref<SceneObject> bg, content;
   Ref<Image> loadingImage;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/Engine.h"
-#include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
 
 // Lets its object come and go softly. Only the eye takes that time: whatever is there now can be touched at once.
@@ -10,11 +8,10 @@ class SoftChange : public Component {
   bool fadesIn = false;  // else it has a way of its own to arrive
   bool fadesOut = true;
 
-  void OnEnable() override {
-    if (fadesIn) engine->screen.Dissolve();
-  }
-  void OnDisable() override {
-    if (fadesOut) engine->screen.Dissolve();
-  }
+  void OnEnable() override { Fade(fadesIn); }
+  void OnDisable() override { Fade(fadesOut); }
   static void Describe(Type<SoftChange>& type);
+
+ private:
+  static void Fade(bool isWanted);
 };

@@ -56,7 +56,6 @@ void Scenes::Begin(SceneLoad& load) {
   next = nullptr;
   firstFrame = engine->clock.frame;
   engine->input.Cancel();
-  engine->screen.Dissolve();
   engine->world.DestroyScene();
   engine->screen.GetTextures().BeginScene();
   name = load.name;
