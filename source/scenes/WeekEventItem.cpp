@@ -71,7 +71,10 @@ void WeekEventItem::AddIcon(const EventReward& reward) {
     picture.SetEnabled(false);
     figure->Show();
   }
-  if (auto* kind = icon.GetBelow<Text>(SceneObject::Search::ALL)) kind->text = KindOf(reward);
+  auto* kind = icon.GetBelow<Text>(SceneObject::Search::ALL);
+  if (!kind) return;
+  kind->text = KindOf(reward);
+  if (listReward.size() == 1) kind->Object().box->size.x = tRewardHolder->Extent().x;  // it has the boat to itself
 }
 
 void WeekEventItem::Take() {

@@ -9,6 +9,7 @@
 #include "core/GameAnalytics.h"
 #include "core/PickKeys.h"
 #include "engine/Engine.h"
+#include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
 #include "engine/motion/Tween.h"
@@ -133,6 +134,7 @@ void CharacterSelect::UpdateStateCell(CharacterSelectCell& cell) {
 }
 
 void CharacterSelect::OnCellClick(CharacterSelectCell& cell) {
+  engine->screen.Dissolve();
   CommonExtensions::DestroyAllChildren(*tCharacterShow);
   preview = nullptr;
   previewRoutine.Stop();
@@ -194,6 +196,7 @@ Routine CharacterSelect::ShowModel(std::string name) {
         prefabFolder);
     co_return;
   }
+  engine->screen.Dissolve();  // once more: it may have taken a while to load
   preview = Instantiate(*model, tCharacterShow.get());
   if (isResetPosition) preview->SetLocalPosition(glm::vec3(0));
   preview->rotation = glm::vec3(0);

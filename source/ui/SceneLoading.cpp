@@ -23,6 +23,12 @@ void SceneLoading::StartLoading() {
   if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = engine->random.Pick(loadingSprites);
 }
 
+void SceneLoading::GoOnLoading() {
+  const bool isWaiting = content && content->IsActive() && percent < 100;
+  if (!isWaiting) StartLoading();
+  isCustomText = false;
+}
+
 void SceneLoading::StartLoadingOverScreen() {
   StartLoading();
   if (bg) bg->Hide();
@@ -43,6 +49,7 @@ Routine SceneLoading::HideRoutine() {
 }
 
 void SceneLoading::SetPanelsActive(bool active) {
+  if (bg && bg->IsActiveSelf() != active) engine->screen.Dissolve();  // else there is more to see than the picture
   if (bg) bg->SetActive(active);
   if (content) content->SetActive(active);
 }

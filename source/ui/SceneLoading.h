@@ -11,6 +11,7 @@
 class SceneLoading : public LoadingOverlay {
  public:
   static Ref<SceneLoading> Instance();
+  static bool IsCovering() { return instance && instance->bg && instance->bg->IsActive(); }
 
   Ref<SceneObject> bg, content;
   Ref<Image> loadingImage;
@@ -19,6 +20,7 @@ class SceneLoading : public LoadingOverlay {
   float animTime = 0.2f;                    // seconds that it takes
 
   void StartLoading();
+  void GoOnLoading();             // the wait that led to this scene isn't over yet; without one, it begins
   void StartLoadingOverScreen();  // no scene changes: the present screen stays to be seen behind the picture
   void EndLoading();
 

@@ -9,8 +9,10 @@
 #include <cmath>
 #include <set>
 
+#include "engine/Engine.h"
 #include "engine/EngineSettings.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/PackedPictures.h"
@@ -32,6 +34,8 @@ struct Screen::Backend {
   bool Open();
   void FitDisplay();
   void Create(int samples, uint32_t kind);
+  void Prepare();
+  void DrawBatches();
   void Close();
 
   const std::string title;
@@ -42,6 +46,8 @@ struct Screen::Backend {
   Scenery scenery;
   DrawList list;
   const std::vector<DrawList::Batch>* batches = nullptr;
+  Afterimage before;
+  bool isDissolving = false;  // since this frame
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
   std::atomic<bool> hasLostTextures = false;
@@ -107,6 +113,7 @@ void Screen::Backend::Create(int samples, uint32_t kind) {
 
 void Screen::Backend::Close() {
   SDL_DelEventWatch(OnEvent, this);
+  before.Forget();
   textures.SetRenderer(nullptr);
   if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
   if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
@@ -150,42 +157,59 @@ glm::vec2 Screen::FromWindow(glm::vec2 point) const {
 }
 
 void Screen::Compose() {
+  backend->isDissolving = false;
   backend->list.screen = {width, height};
   backend->list.textures = backend->hasWindow ? &backend->textures : nullptr;
   backend->scenery.Draw(backend->list);
   backend->batches = &backend->list.Arrange(height);
 }
 
+void Screen::Dissolve() {
+  if (!backend->renderer || !backend->batches || std::exchange(backend->isDissolving, true)) return;
+  if (!backend->hasWindow) backend->Prepare();  // only some frames have been drawn
+  backend->before.Keep(backend->renderer, {width, height}, [this] { backend->DrawBatches(); });
+}
+
 void Screen::Draw() {
+  backend->before.Step(engine->clock.realDelta);
   Compose();
   if (!backend->hasWindow || !backend->renderer) return;
   Render();
   SDL_RenderPresent(backend->renderer);
 }
 
+void Screen::Backend::Prepare() {
+  if (hasLostTextures.exchange(false)) before.Forget(), textures.SetRenderer(renderer);
+  std::set<int> pages;
+  for (const DrawList::Batch& batch : *batches) pages.insert(batch.page);
+  textures.Prepare(pages, list.CoveredPages(), hasWindow);
+}
+
+void Screen::Backend::DrawBatches() {
+  const Camera* camera = Camera::Main();
+  const uint32_t background = PackColor(camera ? camera->background : Camera::NIGHT);
+  SDL_SetRenderDrawColor(renderer, background & 0xff, background >> 8 & 0xff, background >> 16 & 0xff, 0xff);
+  SDL_RenderFillRect(renderer, nullptr);
+  for (const DrawList::Batch& batch : *batches) {
+    SDL_Texture* texture = textures.Get(batch.page);
+    if (!texture) continue;
+    SDL_RenderGeometry(renderer, texture, reinterpret_cast<const SDL_Vertex*>(batch.vertices.data()),
+                       static_cast<int>(batch.vertices.size()), batch.indices.data(),
+                       static_cast<int>(batch.indices.size()));
+  }
+}
+
 void Screen::Render() {
   SDL_Renderer* renderer = backend->renderer;
-  if (backend->hasLostTextures.exchange(false)) backend->textures.SetRenderer(renderer);
-  std::set<int> pages;
-  for (const DrawList::Batch& batch : *backend->batches) pages.insert(batch.page);
-  backend->textures.Prepare(pages, backend->list.CoveredPages(), backend->hasWindow);
+  backend->Prepare();
 
   SDL_RenderSetViewport(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, NIGHT.r, NIGHT.g, NIGHT.b, NIGHT.a);
   SDL_RenderClear(renderer);
   const SDL_Rect game = {(backend->windowWidth - width) / 2, 0, width, height};
   SDL_RenderSetViewport(renderer, &game);
-  const Camera* camera = Camera::Main();
-  const uint32_t background = PackColor(camera ? camera->background : Camera::NIGHT);
-  SDL_SetRenderDrawColor(renderer, background & 0xff, background >> 8 & 0xff, background >> 16 & 0xff, 0xff);
-  SDL_RenderFillRect(renderer, nullptr);
-  for (const DrawList::Batch& batch : *backend->batches) {
-    SDL_Texture* texture = backend->textures.Get(batch.page);
-    if (!texture) continue;
-    SDL_RenderGeometry(renderer, texture, reinterpret_cast<const SDL_Vertex*>(batch.vertices.data()),
-                       static_cast<int>(batch.vertices.size()), batch.indices.data(),
-                       static_cast<int>(batch.indices.size()));
-  }
+  backend->DrawBatches();
+  backend->before.Draw(renderer);
   SDL_RenderSetViewport(renderer, nullptr);
 }
 

@@ -24,7 +24,8 @@ class Screen {
   void Resize(int windowWidth, int windowHeight);
   glm::vec2 FromWindow(glm::vec2 window) const;  // from a window's point (y down) to a pixel of the game's part (y up)
 
-  void Draw();  // the whole world, now; without a window only the layout of the frame is made, not its pixels
+  void Draw();      // the whole world, now; without a window only the layout of the frame is made, not its pixels
+  void Dissolve();  // what is seen now fades into what comes. Only the eye is told: nothing else waits for it
   Textures& GetTextures();
   bool CanUncover() const;        // what a sheet over the whole screen hides can be shown without a halt
   const DrawList& Frame() const;  // as it was drawn last

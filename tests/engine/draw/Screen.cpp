@@ -8,8 +8,11 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Resources.h"
 
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::Gt;
 using testing::HasSubstr;
+using testing::Lt;
 
 namespace {
 
@@ -72,6 +75,20 @@ TEST_F(ScreenTest, KeepsItsPicturesWhenThePhoneThrowsTexturesAway) {
   SDL_PushEvent(&event);
   Look();
   EXPECT_EQ(ColorAt(60, 110), BLUE);
+}
+
+TEST_F(ScreenTest, WhatIsSeenFadesIntoWhatComes) {
+  SceneObject& flag = *BuildScene(R"({"name": "flag", "SpriteRenderer": {"sprite": "flags/blue"}})").Child("flag");
+  const auto look = [&] { return Look(), ColorAt(60, 110); };
+  EXPECT_EQ(look(), BLUE);
+  game->screen.Dissolve();
+  flag.Hide();
+  game->screen.Dissolve();  // a second wish in the same frame changes nothing
+  EXPECT_EQ(look(), BLUE);
+  game->Frame(0.03);
+  EXPECT_THAT(look(), AllOf(Gt(BACK), Lt(BLUE)));
+  for (int i = 0; i < 10; ++i) game->Frame(0.03);
+  EXPECT_EQ(look(), BACK);
 }
 
 TEST_F(ScreenTest, TheGameIsNeverWiderThanThreeToFour) {

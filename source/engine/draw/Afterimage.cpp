@@ -1,0 +1,39 @@
+#include "engine/draw/Afterimage.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <utility>
+
+static constexpr float SECONDS = 0.16f;           // soft to the eye, and over before the next finger comes
+static constexpr float LONGEST_STEP = 1.0f / 30;  // what a new scene took to load swallows nothing
+
+void Afterimage::Keep(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture) {
+  SDL_Texture* latest = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, size.x, size.y);
+  if (!latest || SDL_SetRenderTarget(renderer, latest) != 0) {
+    SDL_DestroyTexture(latest);
+    return Forget();
+  }
+  drawPicture();
+  Draw(renderer);  // what is left of the one before
+  SDL_SetRenderTarget(renderer, nullptr);
+  SDL_SetTextureBlendMode(latest, SDL_BLENDMODE_BLEND);
+  Forget();
+  picture = latest;
+  strength = 1;
+}
+
+void Afterimage::Step(float seconds) {
+  strength -= std::min(seconds, LONGEST_STEP) / SECONDS;
+  if (strength <= 0) Forget();
+}
+
+void Afterimage::Draw(SDL_Renderer* renderer) const {
+  if (!picture) return;
+  SDL_SetTextureAlphaMod(picture, static_cast<uint8_t>(255 * strength));
+  SDL_RenderCopy(renderer, picture, nullptr, nullptr);
+}
+
+void Afterimage::Forget() {
+  if (picture) SDL_DestroyTexture(std::exchange(picture, nullptr));
+}
