@@ -141,10 +141,12 @@ keys.addEventListener('keydown', event => {
 
 // --- a song of the player's own -----------------------------------------------------------------------------------------
 
+let taken = 0;
 async function take(file) {
   if (!file) return;
-  const name = '/tmp/' + file.name.replaceAll('/', '_');
-  Module.FS.writeFile(name, new Uint8Array(await file.arrayBuffer()));
+  const folder = `/tmp/${++taken}/`, name = folder + file.name.replaceAll('/', '_');  // the game deletes it
+  Module.FS.mkdirTree(folder);
+  Module.FS.writeFile(name, new Uint8Array(await file.arrayBuffer()), {canOwn: true});
   Module.ccall('OnPageFile', null, ['string'], [name]);
 }
 
