@@ -159,16 +159,17 @@ void Screen::Compose() {
 void Screen::Draw() {
   Compose();
   if (!backend->hasWindow || !backend->renderer) return;
-  Render();
-  SDL_RenderPresent(backend->renderer);
+  if (Render()) SDL_RenderPresent(backend->renderer);
 }
 
-void Screen::Render() {
+// Until a new scene is there as a whole, the one before stays to be seen.
+bool Screen::Render() {
   SDL_Renderer* renderer = backend->renderer;
   if (backend->hasLostTextures.exchange(false)) backend->textures.SetRenderer(renderer);
   std::set<int> pages;
   for (const DrawList::Batch& batch : *backend->batches) pages.insert(batch.page);
   backend->textures.Prepare(pages, backend->list.CoveredPages(), backend->hasWindow);
+  if (backend->textures.IsAwaited()) return false;
 
   SDL_RenderSetViewport(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, NIGHT.r, NIGHT.g, NIGHT.b, NIGHT.a);
@@ -187,6 +188,7 @@ void Screen::Render() {
                        static_cast<int>(batch.indices.size()));
   }
   SDL_RenderSetViewport(renderer, nullptr);
+  return true;
 }
 
 bool Screen::SavePicture(const std::filesystem::path& file) {
