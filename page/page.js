@@ -150,10 +150,11 @@ async function take(file) {
   Module.ccall('OnPageFile', null, ['string'], [name]);
 }
 
+let chooser;  // one that nobody holds may be gone before the player has chosen
 function chooseSound() {
-  const input = Object.assign(document.createElement('input'), {type: 'file', accept: 'audio/*'});
-  input.onchange = () => take(input.files[0]);
-  input.click();
+  chooser = Object.assign(document.createElement('input'), {type: 'file', accept: 'audio/*'});
+  chooser.onchange = () => take(chooser.files[0]);
+  chooser.click();
 }
 
 addEventListener('dragover', event => event.preventDefault());
