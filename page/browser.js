@@ -44,9 +44,11 @@ addToLibrary({
   },
   PageFetch__deps: ['$arrivals', '$bring'],
   PageFetch: (file) => {
-    const name = UTF8ToString(file);
-    if (name in Module['later'] && !arrivals[name]) bring(name);
-    return arrivals[name] || 0;
+    const name = UTF8ToString(file), folder = name.slice(0, name.lastIndexOf('/') + 1), later = Module['later'];
+    // All pictures of a folder come together: a singer's next pose is on another sheet.
+    const wanted = name.endsWith('.qoi') ? Object.keys(later).filter(other => other.startsWith(folder)) : name in later ? [name] : [];
+    for (const each of wanted) if (!arrivals[each]) bring(each);
+    return arrivals[name] || +wanted.some(each => arrivals[each] == 1);
   },
 
   // --- speakers ---

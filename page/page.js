@@ -141,17 +141,20 @@ keys.addEventListener('keydown', event => {
 
 // --- a song of the player's own -----------------------------------------------------------------------------------------
 
+let taken = 0;
 async function take(file) {
   if (!file) return;
-  const name = '/tmp/' + file.name.replaceAll('/', '_');
-  Module.FS.writeFile(name, new Uint8Array(await file.arrayBuffer()));
+  const folder = `/tmp/${++taken}/`, name = folder + file.name.replaceAll('/', '_');  // the game deletes it
+  Module.FS.mkdirTree(folder);
+  Module.FS.writeFile(name, new Uint8Array(await file.arrayBuffer()), {canOwn: true});
   Module.ccall('OnPageFile', null, ['string'], [name]);
 }
 
+let chooser;  // one that nobody holds may be gone before the player has chosen
 function chooseSound() {
-  const input = Object.assign(document.createElement('input'), {type: 'file', accept: 'audio/*'});
-  input.onchange = () => take(input.files[0]);
-  input.click();
+  chooser = Object.assign(document.createElement('input'), {type: 'file', accept: 'audio/*'});
+  chooser.onchange = () => take(chooser.files[0]);
+  chooser.click();
 }
 
 addEventListener('dragover', event => event.preventDefault());

@@ -6,6 +6,7 @@
 
 #include "engine/EngineSettings.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Textures.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
@@ -107,6 +108,7 @@ void Engine::Frame(double elapsed) {
   clock.Move(seconds, scenes.HasJustBegun() ? LONGEST_AFTER_LOAD : LONGEST_FRAME);
   sound.Step(seconds);
   scenes.Step();
+  if (screen.GetTextures().IsAwaited()) input.Cancel();  // nobody touches what is not seen yet
   input.Step();
   outside.Step();
   world.RunStarts();

@@ -166,16 +166,16 @@ void Screen::Compose() {
 
 void Screen::Dissolve() {
   if (!backend->renderer || !backend->batches || std::exchange(backend->isDissolving, true)) return;
+  if (backend->textures.IsAwaited()) return;    // the one before is seen still
   if (!backend->hasWindow) backend->Prepare();  // only some frames have been drawn
   backend->before.Keep(backend->renderer, {width, height}, [this] { backend->DrawBatches(); });
 }
 
 void Screen::Draw() {
-  backend->before.Step(engine->clock.realDelta);
+  if (!backend->textures.IsAwaited()) backend->before.Step(engine->clock.realDelta);
   Compose();
   if (!backend->hasWindow || !backend->renderer) return;
-  Render();
-  SDL_RenderPresent(backend->renderer);
+  if (Render()) SDL_RenderPresent(backend->renderer);
 }
 
 void Screen::Backend::Prepare() {
@@ -199,9 +199,11 @@ void Screen::Backend::DrawBatches() {
   }
 }
 
-void Screen::Render() {
+// Until a new scene is there as a whole, the one before stays to be seen.
+bool Screen::Render() {
   SDL_Renderer* renderer = backend->renderer;
   backend->Prepare();
+  if (backend->textures.IsAwaited()) return false;
 
   SDL_RenderSetViewport(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, NIGHT.r, NIGHT.g, NIGHT.b, NIGHT.a);
@@ -211,6 +213,7 @@ void Screen::Render() {
   backend->DrawBatches();
   backend->before.Draw(renderer);
   SDL_RenderSetViewport(renderer, nullptr);
+  return true;
 }
 
 bool Screen::SavePicture(const std::filesystem::path& file) {

@@ -33,7 +33,7 @@ class Screen {
 
  private:
   void Compose();
-  void Render();
+  bool Render();
 
   struct Backend;
   std::unique_ptr<Backend> backend;

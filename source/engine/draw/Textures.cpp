@@ -189,7 +189,10 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
   };
   const auto isReady = [](const Page* page) { return page->sheet->reading->IsDone(); };
   std::ranges::for_each(seen, look);
-  const bool waits = !mayComeLate || frame <= firstFrame;
+  const bool wasAwaited = isAwaited;
+  const bool isNew = wasAwaited || frame <= firstFrame + FRAMES_TO_SETTLE;
+  isAwaited = isAnyComing && isNew && frame <= firstFrame + FRAMES_TO_COME;
+  const bool waits = !mayComeLate || frame <= firstFrame || (wasAwaited && !isAwaited);
   for (Page* page : std::exchange(absent, {}))
     if (waits || isReady(page)) UploadSheet(*page);
   std::ranges::for_each(covered, look);

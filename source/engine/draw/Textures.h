@@ -34,6 +34,7 @@ class Textures {
   void SetRenderer(SDL_Renderer* newRenderer);
   void Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate);
   bool IsCoveredReady() const { return isCoveredReady; }  // so that it can be uncovered without a halt
+  bool IsAwaited() const { return isAwaited; }            // a new scene, whose pictures are still on their way from a server
   void BeginScene() { firstFrame = frame + 1; }           // sheets that only the one before needed are soon given back
   SDL_Texture* Get(int page) const {                      // null: not there yet
     return pages[static_cast<size_t>(page)].texture;
@@ -67,5 +68,6 @@ class Textures {
   uint64_t frame = 0;
   uint64_t firstFrame = 0;  // of the scene
   bool isCoveredReady = true;
+  bool isAwaited = false;
   int missing = 0;
 };

@@ -1,4 +1,4 @@
-#include "core/LocalCopy.h"
+#include "engine/files/LocalCopy.h"
 
 #include <unistd.h>
 
