@@ -200,10 +200,15 @@ async function start() {
   }
   if (!worker?.controller || !crossOriginIsolated) return sayTooOld();
   delete sessionStorage.hasBegunAnew;
-  // Two at once would write over each other's progress. A page that is on its way out needs a moment to leave.
-  navigator.locks.request('zarbo', {signal: AbortSignal.timeout(1000)}, () => { play(); return new Promise(() => 0); }).catch(() => {
-    say('The game is open already.', 'TRY AGAIN');
-    document.addEventListener('visibilitychange', () => document.hidden || location.reload());
+  // Two at once would write over each other's progress, so this one waits until the other has gone. A page that is on its way out
+  // needs a moment for that, and a slow phone for the answer.
+  const wait = setTimeout(() => say('The game is open already.', 'TRY AGAIN'), 2000);
+  return navigator.locks.request('zarbo', () => {
+    clearTimeout(wait);
+    find('word').hidden = true;
+    find('bar').hidden = false;
+    play();
+    return new Promise(() => 0);
   });
 }
 start().catch(sayTooOld);
