@@ -24,6 +24,7 @@ void TextScoreBonusEffect::PlayEffectByState(HitRating rating, const std::string
 
 // Where all stood when the play began, so that the next one finds it there.
 struct TextScoreBonusEffect::Rise {
+  glm::vec3 wordsPlace, wordsScale;
   Ref<SceneObject> word;
   float wordY;
   std::vector<float> digitsY;
@@ -41,7 +42,7 @@ void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& 
   mainText->Object().scale = {TEXT_SCALE, TEXT_SCALE, 0};
 
   KillTweens(*this);
-  Rise rise{word, word.position.y, {}};
+  Rise rise{ratingContainer->position, ratingContainer->scale, word, word.position.y, {}};
   Sequence play(*this);
   play.SetId(*this);
   play.Append(TweenY(word, rise.wordY + HIGH, 0.5f));
@@ -59,16 +60,26 @@ void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& 
   play.OnEnd(this, [this, rise = std::move(rise)] { Finish(rise); });
 }
 
-// In a fast song the next hit comes before the word for this one has gone. Only the newest is seen.
+// In a fast song, and in a chord, the next hit comes before the word for this one has gone.
 void TextScoreBonusEffect::TakeThePlace() const {
   if (!pool) return;
   for (const auto& other : pool->listInUse)
-    if (other && other != &Object() && other->position == Object().position)
-      other->Need<TextScoreBonusEffect>().container->Hide();
+    if (other && other != &Object() && other->position == Object().position) other->Need<TextScoreBonusEffect>().StepBack();
+}
+
+// Once: two words can be read at a glance, but only one combo.
+void TextScoreBonusEffect::StepBack() {
+  if (!placeBehind || ratingContainer->position == placeBehind->position) return container->Hide();
+  ratingContainer->position = placeBehind->position;
+  ratingContainer->scale = placeBehind->scale;
+  comboContainer->Hide();
+  mainText->Object().Hide();
 }
 
 void TextScoreBonusEffect::Finish(const Rise& rise) {
   container->Hide();
+  ratingContainer->position = rise.wordsPlace;
+  ratingContainer->scale = rise.wordsScale;
   rise.word->position.y = rise.wordY;
   rise.word->Need<SpriteRenderer>().color.a = 1;
   for (size_t i = 0; i < numSprites.size(); ++i) {
@@ -120,6 +131,7 @@ void TextScoreBonusEffect::Describe(Type<TextScoreBonusEffect>& type) {
   type.Field("container", &TextScoreBonusEffect::container)
       .Field("ratingContainer", &TextScoreBonusEffect::ratingContainer)
       .Field("comboContainer", &TextScoreBonusEffect::comboContainer)
+      .Field("placeBehind", &TextScoreBonusEffect::placeBehind)
       .Field("gTextPerfect", &TextScoreBonusEffect::gTextPerfect)
       .Field("gTextGood", &TextScoreBonusEffect::gTextGood)
       .Field("gTextCool", &TextScoreBonusEffect::gTextCool)

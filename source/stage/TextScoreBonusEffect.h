@@ -13,6 +13,7 @@
 class TextScoreBonusEffect : public Component {
  public:
   Ref<SceneObject> container, ratingContainer, comboContainer;
+  Ref<SceneObject> placeBehind;  // where the word makes room for that of the next hit; nothing: it goes
   Ref<SceneObject> gTextPerfect, gTextGood, gTextCool, gTextBad;
   Color colorEffectPerfect, colorEffectGood, colorEffectCool, colorEffectBad;  // of that one line
   Ref<Text> mainText;
@@ -32,6 +33,7 @@ class TextScoreBonusEffect : public Component {
   void ShowWord(SceneObject& word);
   void ShowCombo(const std::string& combo);
   void TakeThePlace() const;
+  void StepBack();
   void Finish(const Rise& rise);
   void ReturnToPool();
 

@@ -53,16 +53,25 @@ TEST_F(RatingTest, GoesBackToItsPoolAsItWas) {
   EXPECT_EQ(effect.mainText->color.a, 1);
 }
 
-TEST_F(RatingTest, OfSeveralInOnePlaceOnlyTheNewestIsSeen) {
-  TextScoreBonusEffect &first = Make(), &elsewhere = Make(), &second = Make();
-  elsewhere.Object().position.y = 5;
-  for (TextScoreBonusEffect* effect : {&first, &elsewhere, &second})
-    effect->PlayEffectByState(HitRating::PERFECT, "1", "0ms");
-  EXPECT_FALSE(first.gTextPerfect->IsActive());
-  EXPECT_TRUE(elsewhere.gTextPerfect->IsActive());
-  EXPECT_TRUE(second.gTextPerfect->IsActive());
+TEST_F(RatingTest, MakesRoomForTheNextOneInItsPlace) {
+  const auto play = [this](float height) {
+    TextScoreBonusEffect& effect = Make();
+    effect.Object().position.y = height;
+    effect.PlayEffectByState(HitRating::PERFECT, "1", "0ms");
+    return Ref(effect);
+  };
+  const auto first = play(0), elsewhere = play(5), second = play(0), third = play(0);
+  const glm::vec3 front = third->ratingContainer->position;
+  EXPECT_FALSE(first->gTextPerfect->IsActive());
+  EXPECT_TRUE(second->gTextPerfect->IsActive());
+  EXPECT_NE(second->ratingContainer->position, front);
+  EXPECT_EQ(Digits(*second), "");
+  EXPECT_EQ(elsewhere->ratingContainer->position, front);
+  EXPECT_EQ(Digits(*elsewhere), "001");
+  EXPECT_EQ(Digits(*third), "001");
   Wait(1.1);
-  EXPECT_EQ(pool.listFree.size(), 3u);
+  EXPECT_EQ(pool.listFree.size(), 4u);
+  EXPECT_EQ(second->ratingContainer->position, front);
 }
 
 TEST_F(RatingTest, GoesBackAlsoWhenNothingMayBeSeenAndWithoutAContainer) {
