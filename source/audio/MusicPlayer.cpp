@@ -16,6 +16,7 @@ void MusicPlayer::OnWake() {
   audioSource = addSource("Instruments");
   audioSource->group = group;
   voiceAudioSource = addSource("Voices");
+  Log::Info("Init audio source");
 }
 
 void MusicPlayer::LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& clip) {

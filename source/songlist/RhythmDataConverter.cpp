@@ -74,6 +74,7 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
   co_await Until([copy] { return copy->IsDone(); });
   co_await ListenRoutine(copy->Path());
   listening->Hide();
+  if (customData->length == 0) Log::Warning("File load error.\n{}", file);
   if (const char* problem = FindProblem(*customData)) co_return ToastManager::Instance()->showToast(problem);
 
   Log::Info("Onset count {}", customData->onsets.size());
