@@ -99,10 +99,12 @@ TEST_F(FreePlayTest, TheTabsAreThoseOfTheModeThatOneEnters) {
   Session().UpdateListSong();
   Open();
   EXPECT_EQ(Session().gameMode, GameMode::FreePlay);
-  std::vector<int> weeks;
+  std::vector<std::pair<std::string, int>> tabs;
   for (const Ref<TabHeader>& tab : game->world.Find<FreePlayTabHeaderController>()->tabHeaders)
-    weeks.push_back(dynamic_cast<FreePlayTabHeader&>(*tab).week);
-  EXPECT_THAT(weeks, ElementsAre(-1, -1, 0, 1, 3)) << "all, new, and the weeks that have songs";
+    tabs.emplace_back(tab->text->text, dynamic_cast<FreePlayTabHeader&>(*tab).week);
+  EXPECT_THAT(tabs,
+              ElementsAre(Pair("ALL", -1), Pair("NEW", -1), Pair("PIER", 0), Pair("SỐ MARKET", 1), Pair("SỐ MARKET", 3)))
+      << "all, new, and the weeks that have songs";
   EXPECT_THAT(List().listSongs, Contains(Session().GetSong("s35")));
 }
 
