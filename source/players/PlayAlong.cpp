@@ -214,6 +214,7 @@ static E Name(const Words& words, size_t index, E otherwise) {
 
 static void BeginSong(Rehearsal& rehearsal, const Words& words) {
   Engine& game = rehearsal.Game();
+  rehearsal.Frames(1);  // remote values have arrived long before any player's first song
   LevelController& session = *LevelController::ins;
   session.gameDifficultMode = Name(words, 1, Difficulty::normal);
   session.StartGame(Name(words, 2, GameMode::FreePlay), words.at(0), false);
