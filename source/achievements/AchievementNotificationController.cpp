@@ -21,18 +21,16 @@ void AchievementNotificationController::Show(const AchievementCollection::Achiev
   for (const auto& achievement : achievements) BindToUI(*achievement).Object().Hide();
   Object().Show();
   StopRoutines();
-  Run(LandOneByOne());
+  Run(Land());
 }
 
-// Where there is little room, each covers the words of the one before, once those have been read.
-Routine AchievementNotificationController::LandOneByOne() {
-  constexpr float READING_SECONDS = 2.2f;
+Routine AchievementNotificationController::Land() {
   std::vector<Ref<SceneObject>> slips;
   for (const auto& slip : container->Children())
     if (!slip->IsDoomed() && !slip->IsActiveSelf()) slips.emplace_back(*slip);
   for (const Ref<SceneObject>& slip : slips) {
     slip->Show();
-    co_await Seconds(READING_SECONDS);
+    if (readingSeconds > 0) co_await Seconds(readingSeconds);
   }
 }
 
@@ -54,6 +52,7 @@ void AchievementEventHandler::Handle(IGameActivity& activity) {
 void AchievementNotificationController::Describe(Type<AchievementNotificationController>& type) {
   type.Field("collectedAchievementContainer", &AchievementNotificationController::container)
       .Field("collectedAchievementTemplate", &AchievementNotificationController::row)
+      .Field("readingSeconds", &AchievementNotificationController::readingSeconds)
       .Action("Hide", &AchievementNotificationController::Hide);
 }
 void AchievementEventHandler::Describe(Type<AchievementEventHandler>& type) {

@@ -15,12 +15,14 @@ class AchievementNotificationItemController : public AchievementView {
 // All that was achieved in one moment, in place of what was achieved before.
 class AchievementNotificationController : public AchievementRows {
  public:
+  float readingSeconds = 0;  // for each, where the next one covers its words; else all land at once
+
   void Show(const AchievementCollection::Achievements& achievements);
   void Hide() { Object().Hide(); }
   static void Describe(Type<AchievementNotificationController>& type);
 
  private:
-  Routine LandOneByOne();
+  Routine Land();
 
   uint64_t shownFrame = 0;
 };
