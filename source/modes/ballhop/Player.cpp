@@ -57,17 +57,17 @@ void Player::OnUpdate() {
   Stand(time);
 }
 
-// A finger counts from where it came down: the ball stays where it is until the finger moves.
+// The first finger, or who takes over from it. The ball stays where it is until that one moves.
 void Player::HandleSteering() {
   constexpr float FOLLOWS_IN_A_FRAME = 0.4f;  // of 60 a second
-  const auto& touches = engine->input.Touches();
-  const auto finger = std::ranges::find(touches, 0, &Touch::slot);
-  if (finger == touches.end() || finger->IsOver()) return void(isDragging = false);
-  const std::optional<glm::vec3> point = vista->Ground(finger->position);
+  const std::vector<Touch>& touches = engine->input.Touches();
+  if (touches.empty() || touches.front().IsOver()) return void(isDragging = false);
+  const Touch& finger = touches.front();
+  const std::optional<glm::vec3> point = vista->Ground(finger.position);
   if (!point) return;
   const float across = point->x - vista->eye->WorldPosition().x;  // which goes along with the ball
   const float sensitivity = SettingController::PlayerSensitivity;
-  if (finger->phase == Touch::Phase::BEGAN || !isDragging) pressPoint = across - offsetX / sensitivity;
+  if (finger.phase == Touch::Phase::BEGAN || !isDragging) pressPoint = across - offsetX / sensitivity;
   isDragging = true;
   const float target = (across - pressPoint) * sensitivity;
   const float part = 1 - std::pow(1 - FOLLOWS_IN_A_FRAME, engine->clock.delta * 60);

@@ -121,7 +121,7 @@ TEST_F(SkipballGameTest, WhatIsSkippedIsNeitherHitNorMissed) {
   EXPECT_EQ(Tally::ins->perfectCount, 1);
 }
 
-// Two lanes to the side, and a finger that comes down anew.
+// Two lanes to the side, a finger that comes down anew, and one that takes over from it.
 TEST_F(SkipballGameTest, AFingerMovesTheBallAndNeverMakesItJump) {
   Hop("6 0, 8 0");
   const glm::vec2 place(270, 80);
@@ -133,7 +133,10 @@ TEST_F(SkipballGameTest, AFingerMovesTheBallAndNeverMakesItJump) {
   game->input.Lift(0), Frames(2);
   game->input.Press(0, {100, 80}), Frames(30);
   EXPECT_NEAR(Ball().offsetX, x, 0.001);
-  game->input.Move(0, {540, 80}), Frames(60);
+  game->input.Press(1, {300, 80}), Frames(2);
+  game->input.Lift(0), Frames(30);
+  EXPECT_NEAR(Ball().offsetX, x, 0.001);
+  game->input.Move(1, {540, 80}), Frames(60);
   EXPECT_EQ(Ball().offsetX, 5) << "the edge of the road";
 }
 
