@@ -17,8 +17,12 @@ void ChallengeController::OnStart() {
 
 void ChallengeController::Hide() {
   if (isLoadingScene) return;  // a song begins
-  if (difficultyElsewhere) LevelController::ins->gameDifficultMode = *std::exchange(difficultyElsewhere, std::nullopt);
+  GiveBackDifficulty();
   LoadScene(SCENE_MODE_SELECT);
+}
+
+void ChallengeController::GiveBackDifficulty() {
+  if (difficultyElsewhere) LevelController::ins->gameDifficultMode = *std::exchange(difficultyElsewhere, std::nullopt);
 }
 
 void ChallengeController::Show() {

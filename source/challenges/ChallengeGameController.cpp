@@ -3,8 +3,10 @@
 #include "challenges/ChallengeBrokenGameResult.h"
 #include "challenges/ChallengeGameResult.h"
 #include "engine/Engine.h"
+#include "gameplay/SongExit.h"
 #include "gameplay/Tally.h"
 #include "hud/GameUI.h"
+#include "state/ActiveBoosts.h"
 
 HANDLES_ACTIVITIES(ChallengeGameController, ChallengeBrokenActivity, FinishedGameActivity);
 
@@ -44,9 +46,17 @@ void ChallengeGameController::Handle(IGameActivity& activity) {
   }
 }
 
+void ChallengeGameController::GoToModeSelect() {
+  if (!gameUI->MayLeave()) return;
+  ChallengeController::GiveBackDifficulty();
+  songExit->GoTo(SCENE_MODE_SELECT);
+  ActiveBoosts::Reset();
+}
+
 void ChallengeGameController::Describe(Type<ChallengeGameController>& type) {
   type.Base<GameController>()
       .Field("challengeBrokenGameResult", &ChallengeGameController::challengeBrokenGameResult)
-      .Field("challengeGameResult", &ChallengeGameController::challengeGameResult);
+      .Field("challengeGameResult", &ChallengeGameController::challengeGameResult)
+      .Action("GoToModeSelect", &ChallengeGameController::GoToModeSelect);
 }
 REGISTER_TYPE(ChallengeGameController);

@@ -18,6 +18,7 @@ class ChallengeGameController : public GameController, public IActivityHandler {
   void Handle(IGameActivity& activity) override;
 
   void ShowResult() override {}  // once the song has been judged
+  void GoToModeSelect();         // past the chart, which is home
 
   void OnStart() override;
   void OnDestroy() override;

@@ -111,17 +111,20 @@ void SongExit::NextLevelCorFinish() {
 }
 
 void SongExit::GoToHome() {
+  const char* home = PlayMode::Of(Session().gameMode).home;
+  const std::string scene = home ? home : Session().eventId;
+  GoTo(engine->scenes.Exists(scene) ? scene : SceneNames::SCENE_HOME);
+}
+
+void SongExit::GoTo(const std::string& scene) {
   AudioManager2::Instance()->StopBGM();
   SceneLoading::Instance()->StartLoading();
   AdsManager::showBannerView(false);
-  Run(GoToHomeCor());
+  Run(GoToRoutine(scene));
 }
 
-Routine SongExit::GoToHomeCor() {
+Routine SongExit::GoToRoutine(std::string scene) {
   co_await Seconds(1);
-  const char* home = PlayMode::Of(Session().gameMode).home;
-  std::string scene = home ? home : Session().eventId;
-  if (!engine->scenes.Exists(scene)) scene = SceneNames::SCENE_HOME;
   AdsManager::ShowAdsThen(true, [scene] { engine->scenes.Load(scene); });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "engine/scene/Component.h"
 
@@ -22,6 +23,7 @@ class SongExit : public Component {
   void StartLoadNextLevel();
   void AllowActiveScene();
   void GoToHome();
+  void GoTo(const std::string& scene);  // elsewhere, in the same way
 
   void OnWake() override { ins = this; }
   static void Describe(Type<SongExit>& type);
@@ -30,7 +32,7 @@ class SongExit : public Component {
   Routine PlayAgainRoutine();
   Routine ReloadWithAdRoutine();
   void NextLevelCorFinish();
-  Routine GoToHomeCor();
+  Routine GoToRoutine(std::string scene);
 
   std::shared_ptr<SceneLoad> nextSceneLoad;
 };
