@@ -5,7 +5,6 @@
 #include "ads/AdsData.h"
 #include "ads/AdsManager.h"
 #include "engine/outside/Outside.h"
-#include "state/GameStatic.h"
 #include "tuning/GameConstants.h"
 
 void AppOpenAdsManager::AppOpen_LoadAds(const std::function<void()>& loadCb) {
@@ -44,11 +43,8 @@ void AppOpenAdsManager::AppOpen_ShowAdIfAvailable(bool checkFrequency) {
 
 void AppOpenAdsManager::HoldBack() { lastTimeShowAppOpenAd = AdsManager::Now(); }
 
-// A song would go on behind it.
-static bool IsInSong() { return GameStatic::ins && GameStatic::ins->currentScreen == GameStatic::ScreenKind::GAME_SCREEN; }
-
 void AppOpenAdsManager::OnPause(bool isPaused) {
-  if (!isPaused && !IsInSong()) AppOpen_ShowAdIfAvailable(true);
+  if (!isPaused) AppOpen_ShowAdIfAvailable(true);
 }
 
 REGISTER_TYPE(AppOpenAdsManager);

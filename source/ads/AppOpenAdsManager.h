@@ -11,6 +11,7 @@ class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
   // With `checkFrequency`: not soon after any other advertisement.
   bool AppOpen_IsAdAvailable(bool checkFrequency) const;
   void AppOpen_ShowAdIfAvailable(bool checkFrequency);
+  bool IsShowingAd() const { return isShowingAd; }
   void HoldBack();  // as if one had just been shown
 
   void OnPause(bool isPaused) override;

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "ads/AdsManager.h"
+#include "ads/AppOpenAdsManager.h"
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "core/AnalyticsEvents.h"
@@ -238,9 +239,16 @@ void GameController::OnPause(bool paused) {
   if (paused && gameState != GameState::PAUSE) {
     isPausedByBackground = true;
     PauseGame();
-  } else if (!paused && std::exchange(isPausedByBackground, false)) {
-    ResumeGame();
+  } else if (!paused && isPausedByBackground) {
+    Run(ComeBackRoutine());
   }
+}
+
+// An advertisement may greet whoever comes back. The song waits for its end.
+Routine GameController::ComeBackRoutine() {
+  co_await NextFrame();
+  co_await Until([] { return !AppOpenAdsManager::Instance()->IsShowingAd(); });
+  if (std::exchange(isPausedByBackground, false)) ResumeGame();
 }
 
 void GameController::OnDestroy() {

@@ -130,6 +130,7 @@ class GameController : public SceneController {
   void ReadyToPlay();
   void BeginCountIn(bool isPause);
   Routine CountInRoutine(bool isPause);
+  Routine ComeBackRoutine();
   void HandleDevelopmentKeys();
   void PlaceLaneKeys() const;
   void ShowChordButtons() const;

@@ -1,6 +1,9 @@
 #include "gameplay/GameController.h"
 
 #include "ControllerFixture.h"
+#include "ads/AppOpenAdsManager.h"
+#include "engine/outside/HouseAdCard.h"
+#include "engine/outside/Recording.h"
 #include "ui/CommonPopup.h"
 
 namespace {
@@ -60,6 +63,27 @@ TEST_F(GameControllerTest, OnlyThePauseOfTheBackgroundEndsWithIt) {
   game->Pause(false);
   Wait(4);
   EXPECT_EQ(Game().gameState, State::PAUSE);
+}
+
+// Nothing but greetings, and each stays until it is closed.
+struct GreetingAds : RecordingAds {
+ protected:
+  bool Has(AdKind kind) const override { return kind == AdKind::APP_OPEN; }
+};
+
+TEST_F(GameControllerTest, TheSongWaitsBehindAnAdvertisementThatGreetsWhoeverComesBack) {
+  const auto usual = std::exchange(game->outside.ads, std::make_unique<GreetingAds>());  // which is still at work
+  GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
+  AppOpenAdsManager::Instance()->AppOpen_LoadAds();
+  Play("1 2");
+  game->Pause(true);
+  game->Pause(false);
+  Wait(5);
+  EXPECT_EQ(Game().gameState, State::PAUSE);
+  game->world.Find<HouseAdCard>()->Collect();
+  Wait(3.2);
+  EXPECT_TRUE(IsPlaying());
+  GameConstants::SetDefaults();
 }
 
 TEST_F(GameControllerTest, TheTutorialHoldsTheSongUntilANoteIsTouched) {
