@@ -17,7 +17,7 @@ void HomeController::OnStart() {
 }
 
 Routine HomeController::PreloadAll() {
-  SceneLoading::Instance()->GoOnLoading();
+  SceneLoading::Instance()->StartLoading();
   std::string nextSceneName = SCENE_MODE_SELECT;
   if (std::exchange(PlayerStats::isFirstHomeVisit, false)) {
     PlayerStats::IncreaseNumberTimePlayGame();

@@ -14,19 +14,13 @@ void SceneLoading::OnWake() {
 }
 
 void SceneLoading::StartLoading() {
-  StopRoutines();                              // the end of an earlier loading must not uncover this one,
-  if (percent == 100) SetPanelsActive(false);  // nor take its picture away
+  StopRoutines();          // the end of an earlier loading must not uncover this one,
+  SetPanelsActive(false);  // whose picture arrives anew
   isCustomText = false;
   percent = 0;
   ShowPercent();
   SetPanelsActive(true);
   if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = engine->random.Pick(loadingSprites);
-}
-
-void SceneLoading::GoOnLoading() {
-  const bool isWaiting = content && content->IsActive() && percent < 100;
-  if (!isWaiting) StartLoading();
-  isCustomText = false;
 }
 
 void SceneLoading::StartLoadingOverScreen() {

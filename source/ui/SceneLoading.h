@@ -20,7 +20,6 @@ class SceneLoading : public LoadingOverlay {
   float animTime = 0.2f;                    // seconds that it takes
 
   void StartLoading();
-  void GoOnLoading();             // the wait that led to this scene isn't over yet; without one, it begins
   void StartLoadingOverScreen();  // no scene changes: the present screen stays to be seen behind the picture
   void EndLoading();
 

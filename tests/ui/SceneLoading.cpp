@@ -34,19 +34,6 @@ TEST_F(OverlayTest, SceneLoadingClimbsTo99AndSays100OnlyAtTheEnd) {
   EXPECT_FALSE(IsCovered());
 }
 
-TEST_F(OverlayTest, OneWaitOverTwoScenesNeverFallsBack) {
-  SceneLoading& overlay = *SceneLoading::Instance();
-  overlay.GoOnLoading();
-  EXPECT_TRUE(IsCovered());
-  Wait(10);
-  overlay.GoOnLoading();
-  EXPECT_EQ(overlay.percent, 99);
-  overlay.EndLoading();
-  overlay.GoOnLoading();
-  Wait(1);
-  EXPECT_TRUE(IsCovered());
-}
-
 TEST_F(OverlayTest, ALoadingThatBeginsWhileTheLastOneHidesStaysCovered) {
   SceneLoading::Instance()->StartLoading();
   SceneLoading::Instance()->ShowCustomLoadingText("Downloading data...");
