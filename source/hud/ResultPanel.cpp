@@ -34,7 +34,7 @@ void ResultPanel::TellHighScore(int reached, const std::string& highScoreKey, co
   if (isNew)
     newHighScore->GetBelow<Text>()->text = "NEW HIGH SCORE" + Locale::Upper(addition);
   else
-    txtResult->text = "High score " + StringUtils::getNumberDot(best) + addition;
+    txtResult->text = "High score: " + StringUtils::getNumberDot(best) + addition;
 }
 
 void ResultPanel::PlayLineSound() { AudioManager2::Instance()->PlaySFX("confirmMenu"); }

@@ -66,8 +66,9 @@ Routine ZarboGameResult::UpdateInfo() {
   const LevelController& session = *LevelController::ins;
   const Tally& tally = *Tally::ins;
   const Song& song = *session.GetCurrentSong();
-  txtHeading->text = fmt::format("{} · {} · {} %", AsWritten(song.songName),
-                                 Locale::Upper(NameOf(session.gameDifficultMode)), static_cast<int>(tally.GetAccuracy()));
+  txtHeading->text =
+      fmt::format("{} · {} · Accuracy:{}%", AsWritten(song.songName), Locale::Upper(NameOf(session.gameDifficultMode)),
+                  Locale::Decimal(tally.GetAccuracy(), 0, 2));
   curtainCall->Begin(tally.GetAccuracy(), song);
   score->CountUpTo(session.currentScore, COUNT_SECONDS);
   co_await Seconds(COUNT_SECONDS);
@@ -81,7 +82,7 @@ Routine ZarboGameResult::UpdateInfo() {
   if (session.customSongData) co_return PlayLineSound();  // no scores are kept of their own songs
   const int top = tally.GetTopPercent();
   TellHighScore(session.currentScore, session.GetRecordKey(),
-                top > WORST_TOP_PERCENT ? "" : fmt::format("  ·  Top {} %", top));
+                top > WORST_TOP_PERCENT ? "" : fmt::format("  ·  Top {}% player", top));
 }
 
 // --- the ways on -----------------------------------------------------------------------------------------------------

@@ -32,7 +32,7 @@ TEST_F(ResultTest, TellsHowItWent) {
   LevelController::ins->AddScore(1500);
   Hud().ShowResultScreen();
   Wait(0.5);
-  EXPECT_EQ(Result().txtHeading->text, "Low Tide · NORMAL · 72 %");
+  EXPECT_EQ(Result().txtHeading->text, "Low Tide · NORMAL · Accuracy:72.5%");
   Hud().gGameResult->Hide();
   Hud().gGameResult->Show();  // it had not finished, so it begins anew
   Wait(5);
@@ -40,13 +40,14 @@ TEST_F(ResultTest, TellsHowItWent) {
   for (const Ref<ResultRow>& row : Result().rows) counts += row->number->text + " ";
   EXPECT_EQ(counts, "20 10 2 2 6 ");
   EXPECT_EQ(Result().score->Number(), 1500);
-  EXPECT_EQ(Result().txtResult->text, "High score 2,000  ·  Top 30 %");
+  EXPECT_EQ(Result().txtResult->text, "High score: 2,000  ·  Top 30% player");
   EXPECT_EQ(Result().curtainCall->headline->text, "DRY FEET!");
 }
 
 TEST_F(ResultTest, AScoreIsNewOnlyWhenItBeatsAllOthers) {
-  const std::pair<int, const char*> CASES[] = {
-      {20, "NEW HIGH SCORE  ·  TOP 1 %"}, {20, "High score 20  ·  Top 1 %"}, {21, "NEW HIGH SCORE  ·  TOP 1 %"}};
+  const std::pair<int, const char*> CASES[] = {{20, "NEW HIGH SCORE  ·  TOP 1% PLAYER"},
+                                               {20, "High score: 20  ·  Top 1% player"},
+                                               {21, "NEW HIGH SCORE  ·  TOP 1% PLAYER"}};
   Tally::ins->perfectCount = Tally::ins->playerNoteCount = 40;
   for (const auto& [score, told] : CASES) {
     LevelController::ins->currentScore = 0;
