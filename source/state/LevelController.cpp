@@ -23,11 +23,12 @@ SongPtr Find(const Songs& songs, const std::string& id) {
   return found == songs.end() ? nullptr : *found;
 }
 
-// The digits of the order name weeks, counted from 1; weeks that it leaves out follow as they stand.
+// The digits of the order name weeks, counted from 1. A week that it names again stays in its first place: two places would
+// leave one of them without songs, and the story stops there. Weeks that it leaves out follow as they stand.
 Songs InWeekOrder(const Songs& catalogue, const std::string& order) {
   std::vector<int> weeks;
   for (const char digit : order)
-    if (digit >= '0' && digit <= '9') weeks.push_back(digit - '1');
+    if (std::ranges::find(weeks, digit - '1') == weeks.end()) weeks.push_back(digit - '1');
   Songs ordered;
   const auto append = [&](auto test) { std::ranges::copy(Filter(catalogue, test), std::back_inserter(ordered)); };
   for (const int week : weeks) append([&](const Song& song) { return song.authoredWeek == week; });

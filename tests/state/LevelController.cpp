@@ -31,11 +31,9 @@ class LevelControllerTest : public SessionTest {
 };
 
 TEST_F(LevelControllerTest, TheStoryFollowsTheOrderOfItsWeeksHoweverOftenItIsPrepared) {
-  const std::map<int, std::string> orders = {{123456789, "a0 b0 c1 d1 e2"},
-                                             {21, "c0 d0 a1 b1 e2"},
-                                             {312, "e0 a1 b1 c2 d2"},
-                                             {3, "e0 a1 b1 c2 d2"},
-                                             {0, "a0 b0 c1 d1 e2"}};
+  const std::map<int, std::string> orders = {{123456789, "a0 b0 c1 d1 e2"}, {21, "c0 d0 a1 b1 e2"},
+                                             {312, "e0 a1 b1 c2 d2"},       {3, "e0 a1 b1 c2 d2"},
+                                             {2112, "c0 d0 a1 b1 e2"},      {0, "a0 b0 c1 d1 e2"}};
   for (const auto& [order, songs] : orders) {
     GameConstants::STORY_WEEK_ORDER = order;
     for (int i = 0; i < 2; ++i) {
