@@ -137,3 +137,11 @@ Json OlderEntries::getLogBuyCoinData() {
 void OlderEntries::clearLogBuyCoinData() { engine->preferences.Delete(BOUGHT_COINS); }
 
 void OlderEntries::openStore() { engine->outside.links->Open(GameConstants::STORE_URL); }
+
+void OlderEntries::ConnectToGooglePlayService() {
+  if (IsConnectedGooglePlayService) return;
+  engine->outside.games->SignIn({LevelController::ins.get(), [](bool isConnected) {
+                                   Log::Info("Connected to google play service :: {}", isConnected ? "True" : "False");
+                                   IsConnectedGooglePlayService = isConnected;
+                                 }});
+}

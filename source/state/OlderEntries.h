@@ -106,4 +106,8 @@ class OlderEntries {
   static std::string getOneSignalPlayerID() { return Saved::Text("one_signal_player_id"); }
   static void setOneSignalPlayerID(Id player) { Saved::Write("one_signal_player_id", player); }
   static void openStore();
+
+  // The device's games service
+  static inline bool IsConnectedGooglePlayService = false;  // in this run
+  static void ConnectToGooglePlayService();
 };

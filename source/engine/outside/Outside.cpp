@@ -42,6 +42,13 @@ class NoReview : public StoreReview {
   }
 };
 
+// Nobody here knows the player, and nobody has to.
+class NoGamesService : public GamesService {
+  void SignIn(Answer<bool> signedIn) override {
+    engine->outside.Later([signedIn] { signedIn(false); });
+  }
+};
+
 // The address is one argument of the system's opener; no shell ever sees it.
 class SystemLinks : public LinkOpener {
   bool HandOver(const std::string& address) override { return SDL_OpenURL(address.c_str()) == 0; }
@@ -99,6 +106,7 @@ Outside::Outside(const EngineSettings& settings)
   }
   otherAds = std::make_unique<RecordingAds>(RecordingAds::Mode::FAIL);
   packs = std::make_unique<LocalPacks>();
+  games = std::make_unique<NoGamesService>();
 }
 
 Outside::~Outside() = default;

@@ -44,6 +44,13 @@ class StoreReview {
   virtual void Ask(Answer<bool> asked) = 0;
 };
 
+// Knows its players by name, and their friends.
+class GamesService {
+ public:
+  virtual ~GamesService() = default;
+  virtual void SignIn(Answer<bool> signedIn) = 0;
+};
+
 class Haptics {
  public:
   enum class Pulse { LIGHT, MEDIUM, HEAVY, SUCCESS, FAILURE };
@@ -85,6 +92,7 @@ class Outside {
   std::unique_ptr<RemoteValues> remoteValues;
   std::unique_ptr<PackDelivery> packs;
   std::unique_ptr<StoreReview> review;
+  std::unique_ptr<GamesService> games;
   std::unique_ptr<Haptics> haptics;
   std::unique_ptr<LinkOpener> links;
   std::unique_ptr<Http> http;
