@@ -27,3 +27,9 @@ void BPMTick::RaiseTick(int value) {
   for (const Ref<SceneObject>& object : listed)
     if (auto* receiver = object ? object->Get<IBeatTickReceiver>() : nullptr) receiver->Tick(value);
 }
+
+void CommonExtensions::AddBeatTick(SceneObject& object) {
+  BPMTick& clock = object.Add<BPMTick>();
+  clock.bpm = 100;
+  clock.listTick = {object};
+}

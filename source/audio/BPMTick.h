@@ -24,3 +24,9 @@ class BPMTick : public Component {
   int nextBeatIndex = 0;
   double elapsedTime = 0;
 };
+
+namespace CommonExtensions {
+
+void AddBeatTick(SceneObject& object);  // a beat of its own, 100 a minute
+
+}  // namespace CommonExtensions
