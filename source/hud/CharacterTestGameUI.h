@@ -5,5 +5,5 @@
 // Where a character is tried out, nobody counts misses.
 class CharacterTestGameUI : public GameUI {
  public:
-  void UpdateScoreInfo() override;
+  CharacterTestGameUI() { infoLine = "{song} | Speed:x{speed}\n Score:{score} | Accuracy:{accuracy}%"; }
 };

@@ -39,7 +39,7 @@ class GameUI : public Component {
   void StopGameCount();
   void StartAnimation();  // an opening, ending or lost scene begins: all else makes room for it
   void EndAnimation();    // ... and comes back
-  virtual void UpdateScoreInfo();
+  void UpdateScoreInfo();
   void ApplySetting();
 
   void ShowReplayScreen();
@@ -64,14 +64,13 @@ class GameUI : public Component {
   void OnStart() override;
   static void Describe(Type<GameUI>& type);
 
- protected:
+ private:
   struct ScoreInfo {
     std::string score, accuracy, speed;
     int misses;
   };
   static ScoreInfo GetScoreInfo();
 
- private:
   GameOverController& GameOver() const;
   std::string FillInfoLine(const ScoreInfo& info) const;
   void ApplyHudVisibility();
