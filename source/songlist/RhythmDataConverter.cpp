@@ -23,7 +23,7 @@ REGISTER_TYPE(RhythmDataConverter);
 
 static constexpr float SHORTEST = 20, LONGEST = 6 * 60;  // seconds of a song
 static constexpr size_t FEWEST_ONSETS = 20;
-static constexpr float LISTENS_FOR = 1.5f;  // seconds at least, to be seen
+static constexpr float LISTENS_FOR = 1.5f, WRITES_FOR = 0.7f;  // seconds at least, to be seen
 
 void RhythmDataConverter::Describe(Type<RhythmDataConverter>& type) {
   type.Field("hint", &RhythmDataConverter::hint)
@@ -88,10 +88,12 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
 Routine RhythmDataConverter::ListenRoutine(std::string file) {
   SongAnalysis song(file, LONGEST);
   customData = nullptr;
-  for (float shown = 0; !customData || (shown < 1 && !FindProblem(*customData));) {
-    ShowHeard(shown);
+  for (float heard = 0, written = 0; !customData || (written < 1 && !FindProblem(*customData));) {
+    ShowHeard(heard);
+    picture->Reveal(written);
     co_await NextFrame();
-    shown = std::min(shown + engine->clock.delta / LISTENS_FOR, song.Progress());
+    heard = std::min(heard + engine->clock.delta / LISTENS_FOR, song.Progress());
+    if (customData) written = std::min(written + engine->clock.delta / WRITES_FOR, heard);
     if (customData || !song.IsDone()) continue;
     customData = std::make_shared<CustomSongData>(song.Heard());
     picture->Show(ChooseNotes(*customData, LevelController::ins->gameDifficultMode), customData->length);
@@ -101,7 +103,6 @@ Routine RhythmDataConverter::ListenRoutine(std::string file) {
 void RhythmDataConverter::ShowHeard(float part) {
   bar->amount = part;
   percent->text = std::to_string(static_cast<int>(part * 100)) + "%";
-  picture->Reveal(part);
 }
 
 // --- on to the game --------------------------------------------------------------------------------------------------
