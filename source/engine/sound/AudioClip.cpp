@@ -14,7 +14,7 @@
 
 static constexpr int64_t LONG = 20;  // seconds; what is shorter is kept in memory, and is there at once
 
-static constexpr uintmax_t SMALL = 200'000;  // bytes
+static constexpr uintmax_t SMALL = 200'000;  // bytes, as in page/pack
 
 std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resources) {
   const auto file = resources.FindFile(name, {".ogg", ".wav", ".mp3"});
