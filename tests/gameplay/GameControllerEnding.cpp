@@ -44,12 +44,14 @@ class EndingTest : public ControllerFixture {
 TEST_F(EndingTest, ASongThatHasEndedIsWonOnce) {
   for (const GameMode mode : {GameMode::FreePlay, GameMode::StoryMode}) {
     Play("1 2", mode);
+    ActiveBoosts::isGhostTapActive = true;
     PlayTo(0.98), Tap(2);
     PlayTo(5);
     Frames(30);
     EXPECT_EQ(Game().gameState, GameController::GameState::PRE_GAME_OVER);
     EXPECT_TRUE(IsShown(GameUI::ins->gGameResult));
     EXPECT_THAT(std::exchange(judge->heard, {}), ElementsAre("won 5 0 true"));
+    EXPECT_FALSE(ActiveBoosts::isGhostTapActive) << "help is for one song";
   }
   EXPECT_EQ(Session().currentScore, 5);
 }
@@ -70,6 +72,14 @@ TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
   Lose();
   EXPECT_TRUE(IsShown(GameUI::ins->gGameOver));
   EXPECT_THAT(judge->heard, ElementsAre("lost 0 0 false"));
+}
+
+TEST_F(EndingTest, WhoeverIsRevivedHearsTheLastTwoSecondsAgain) {
+  Play("2.9 2");
+  PlayTo(2.5);
+  Lose();
+  Game().Revival(false);
+  EXPECT_NEAR(SongTime(), 0.5, 0.05);
 }
 
 TEST_F(EndingTest, ASongThatIsLostInTheCountInDoesNotBegin) {

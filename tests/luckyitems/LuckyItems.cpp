@@ -51,6 +51,8 @@ TEST_F(LuckyItemsTest, AStarfishFallsToTheLineAndKeepsWatchForAWhile) {
   EXPECT_FALSE(starfish.Object().IsActive() || Items().IsNotLoseHpWhenMissNote());
   EXPECT_EQ(&Starfish(), &starfish);  // the same one comes again, as large as ever
   EXPECT_EQ(starfish.Object().scale.x, 1);
+  Frames(2);
+  EXPECT_GT(Camera::Main()->ToScreen(starfish.Object().WorldPosition()).y, bar.w) << "from above";
 }
 
 // It was paid for with an advertisement. The finger that wakes it may not cost the song its notes.

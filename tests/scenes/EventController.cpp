@@ -112,8 +112,9 @@ TEST_F(EventControllerTest, TheStoryKeepsItsOwnDifficulty) {
   WriteEvent("x0", R"({"index": 0, "hardMode": "hard"})");
   Session().gameMode = GameMode::StoryMode;
   Session().gameDifficultMode = Difficulty::easy;
-  EventController& screen = Open();
+  Open().Object().DestroyNow();
   Session().gameDifficultMode = Difficulty::hard;  // as a song of the event leaves it
+  EventController& screen = Open();
   screen.QuitEvent();
   EXPECT_EQ(Session().gameDifficultMode, Difficulty::easy);
   EXPECT_EQ(Session().gameMode, GameMode::StoryMode);

@@ -121,6 +121,7 @@ TEST_F(FreePlayTest, OpensBeforeTheFirstLockedSongOrWhereItWasLeft) {
     EXPECT_EQ(List().scroller->FirstSeen(), first) << count;
   }
   List().scroller->JumpTo(11);
+  Session().SetGameMode(GameMode::FreePlayNoteUp);  // as a song with rising notes does
   for (int visit = 0; visit < 3; ++visit) Open();
   EXPECT_EQ(List().scroller->FirstSeen(), 11);
   List().loadListSong(ListSongController::NEWS_SONGS, true);

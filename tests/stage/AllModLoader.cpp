@@ -73,6 +73,13 @@ TEST_F(AllModLoaderTest, SingersGoAlongUnlessTheNextStageHasItsOwn) {
   ASSERT_TRUE(crab && crab->Object().IsActive());
 }
 
+TEST_F(AllModLoaderTest, WhoHasSwappedSidesSingsTheOtherOneOnTheNextStageToo) {
+  Begin("morning 0, NIGHT 5");
+  Session().isSwapCharacter = true;
+  Shown(6);
+  EXPECT_EQ(MapData::ins->opPlayer->Object().name, "Owl");
+}
+
 TEST_F(AllModLoaderTest, WhoeverWasChosenTakesThePlaceOfEachStagesOwn) {
   Begin("morning 0, NIGHT 5, evening 10");
   const Ref<Character> otter = MapData::ins->myPlayer;

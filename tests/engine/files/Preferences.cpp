@@ -33,6 +33,14 @@ TEST_F(PreferencesTest, EveryKindComesBackUnderAnyKey) {
   EXPECT_FALSE(Saved().Has("absent"));
 }
 
+TEST_F(PreferencesTest, WhatIsDeletedStaysAway) {
+  Saved().SetInt("coins", 5);
+  Restart();
+  Saved().Delete("coins");
+  Restart();
+  EXPECT_FALSE(Saved().Has("coins"));
+}
+
 TEST_F(PreferencesTest, AChangeReachesTheDiskSoonByItself) {
   Saved().SetInt("coins", 5);
   Wait(1);

@@ -77,6 +77,7 @@ TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
   GameUI::ins->gReplayScreen->Hide();
   Game().Revival(false);
   EXPECT_NEAR(SongTime(), 3, 0.001);
+  EXPECT_EQ(Ball().offsetX, Road().GetSpecificPlatform(0).Object().position.x);
   EXPECT_TRUE(HealthBar::ins->IsUnDying());
   for (int i = 0; i < 400 && !IsPlaying(); ++i) Frames(1);
   Land(0);
