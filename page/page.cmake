@@ -1,18 +1,18 @@
 # The game as a page for phones. tools/page sets up the compiler and the libraries.
-file(GLOB_RECURSE SOURCES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/source/*.cpp ${CMAKE_SOURCE_DIR}/modules/song-analysis/*.cpp *.cpp)
+file(GLOB_RECURSE SOURCES CONFIGURE_DEPENDS source/*.cpp modules/song-analysis/*.cpp page/*.cpp)
 set(OTHERS ${SOURCES})
 list(FILTER OTHERS INCLUDE REGEX "/Page[A-Z][A-Za-z]*.cpp")
 list(TRANSFORM OTHERS REPLACE "/Page" "/")
 list(REMOVE_ITEM SOURCES ${OTHERS})  # PageX.cpp stands in for X.cpp
 list(FILTER SOURCES EXCLUDE REGEX "/CurlHttp|/devtools/ZarboSprite|/source/players/")
 add_executable(zarbo ${SOURCES})
-set_target_properties(zarbo PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
-target_compile_definitions(zarbo PRIVATE IS_DEVELOPMENT=0 FMT_HEADER_ONLY U_STATIC_IMPLEMENTATION)
-target_compile_options(zarbo PRIVATE -pthread -fwasm-exceptions -Wno-dollar-in-identifier-extension -Wno-unused-private-field)
-target_include_directories(zarbo PRIVATE ${CMAKE_SOURCE_DIR}/source)
 set(LIBRARIES $ENV{LIBRARIES})
+set(FLAGS -pthread -fwasm-exceptions -DIS_DEVELOPMENT=0 -DFMT_HEADER_ONLY -DU_STATIC_IMPLEMENTATION)
+target_compile_options(zarbo PRIVATE ${FLAGS} -Wno-dollar-in-identifier-extension -Wno-unused-private-field)
+target_include_directories(zarbo PRIVATE source)
 target_include_directories(zarbo SYSTEM PRIVATE ${LIBRARIES}/include ${LIBRARIES}/include/SDL2 ${LIBRARIES}/include/freetype2
                            ${LIBRARIES}/include/harfbuzz)
+read_once(zarbo source/engine/Stable.h "${FLAGS};-isystem;${LIBRARIES}/include" source)
 target_link_directories(zarbo PRIVATE ${LIBRARIES}/lib)
 target_link_libraries(zarbo PRIVATE SDL2_image SDL2 harfbuzz freetype vorbisfile ogg mpg123 alsoft icuuc aubio)
 # As many threads as the game has for its background work, and two more: one that has yet to be made while the first one waits
@@ -21,5 +21,5 @@ target_link_options(zarbo PRIVATE -pthread -fwasm-exceptions -Wno-pthreads-mem-g
                     -sSTACK_SIZE=1MB "-sPTHREAD_POOL_SIZE=Math.max(2,Math.min(navigator.hardwareConcurrency,6))+2"
                     -sAUDIO_WORKLET=1 -sWASM_WORKERS=1 -sFORCE_FILESYSTEM=1 -lidbfs.js -sMIN_WEBGL_VERSION=2 -sMAX_WEBGL_VERSION=2
                     -sEXPORTED_RUNTIME_METHODS=FS,IDBFS,addRunDependency,removeRunDependency,ccall
-                    --js-library ${CMAKE_CURRENT_SOURCE_DIR}/browser.js)
-set_target_properties(zarbo PROPERTIES LINK_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/browser.js)
+                    --js-library ${CMAKE_SOURCE_DIR}/page/browser.js)
+set_target_properties(zarbo PROPERTIES LINK_DEPENDS ${CMAKE_SOURCE_DIR}/page/browser.js)
