@@ -1,6 +1,4 @@
 # Listens to songs. It reads no files here.
-cmake_minimum_required(VERSION 3.25)
-project(aubio C)
 file(GLOB_RECURSE SOURCES src/*.c)
 list(FILTER SOURCES EXCLUDE REGEX "/io/")
 file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/config.h "\

@@ -1,10 +1,8 @@
 # One file holds all of it.
-cmake_minimum_required(VERSION 3.25)
-project(harfbuzz CXX)
 add_library(harfbuzz STATIC src/harfbuzz.cc)
 target_compile_definitions(harfbuzz PRIVATE HAVE_FREETYPE HAVE_FT_GET_VAR_BLEND_COORDINATES HAVE_FT_SET_VAR_BLEND_COORDINATES
                            HAVE_FT_DONE_MM_VAR HAVE_FT_GET_TRANSFORM)
-target_include_directories(harfbuzz PRIVATE ${CMAKE_INSTALL_PREFIX}/include/freetype2)
+target_link_libraries(harfbuzz PRIVATE freetype)
 install(TARGETS harfbuzz)
 file(GLOB HEADERS src/hb*.h)
 install(FILES ${HEADERS} DESTINATION include/harfbuzz)

@@ -1,7 +1,4 @@
 # The part of ICU that the game uses in a page: texts and letters. Numbers are written by the browser, so that no data is needed.
-cmake_minimum_required(VERSION 3.25)
-project(icu CXX)
-set(CMAKE_CXX_STANDARD 17)
 file(GLOB SOURCES source/common/*.cpp)
 add_library(icuuc STATIC ${SOURCES} source/stubdata/stubdata.cpp)
 target_compile_definitions(icuuc PRIVATE U_COMMON_IMPLEMENTATION U_STATIC_IMPLEMENTATION)

@@ -1,6 +1,4 @@
 # Only what reads.
-cmake_minimum_required(VERSION 3.25)
-project(mpg123 C)
 file(GLOB SOURCES src/libmpg123/*.c)
 list(FILTER SOURCES EXCLUDE REGEX "_i386|_i486|_altivec|getcpuflags|dither|testcpu|calctables")
 file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/config.h "\

@@ -1,7 +1,4 @@
 # OpenAL that renders into memory. Its own CMakeLists.txt looks for the sound of every system.
-cmake_minimum_required(VERSION 3.25)
-project(openal CXX)
-set(CMAKE_CXX_STANDARD 17)
 set(HAVE_DLFCN_H 1)
 set(HAVE_PTHREAD_SETSCHEDPARAM 1)
 set(LIB_VERSION 1)
