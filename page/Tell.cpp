@@ -1,5 +1,5 @@
-#include <SDL_video.h>
 #include <emscripten.h>
+#include <emscripten/html5.h>
 #include <fmt/format.h>
 
 #include "engine/Engine.h"
@@ -16,8 +16,8 @@
 
 // Parts of the window, from the upper left corner.
 static std::string PlaceOf(glm::vec2 pixel) {
-  int width = 0, height = 0;
-  SDL_GetWindowSize(SDL_GetWindowFromID(1), &width, &height);
+  double width = 0, height = 0;
+  emscripten_get_element_css_size("#canvas", &width, &height);
   const glm::vec2 start = engine->screen.FromWindow({0, 0}), end = engine->screen.FromWindow({width, height});
   const glm::vec2 place = (pixel - start) / (end - start);
   return fmt::format("[{}, {}]", place.x, place.y);
