@@ -66,11 +66,14 @@ addToLibrary({
     EmAudio[context].isPaused = isPaused;
     isPaused ? EmAudio[context].suspend() : EmAudio[context].resume();
   },
+  // Exact where the browser knows what is heard now. Safari only knows what has been mixed, which leaves out the way from there to
+  // the ear, and before 17.5 its two times run apart.
   PageSpeakersDelay: (context) => {
-    const speakers = EmAudio[context], heard = speakers.getOutputTimestamp();
+    const speakers = EmAudio[context], heard = speakers.getOutputTimestamp(), way = speakers.outputLatency || 0;
     const delay = speakers.currentTime - heard.contextTime - (performance.now() - heard.performanceTime) / 1000;
-    if (heard.performanceTime && delay > 0) speakers.delay = delay;  // less than nothing: they sleep
-    return speakers.delay ?? speakers.baseLatency + (speakers.outputLatency || 0);
+    if (heard.performanceTime && delay > 0)  // less than nothing: they sleep
+      speakers.delay = delay > way / 2 && delay < 1 ? delay : null;
+    return speakers.delay ?? speakers.baseLatency + way;
   },
 
   // --- films ---
