@@ -97,7 +97,7 @@ addToLibrary({
   },
   PageFilmLength: (number) => {
     const film = films[number];
-    return film.error || film.isMissing ? -1 : film.readyState >= 2 ? film.duration : 0;
+    return film.error || film.isMissing || !GLctx ? -1 : film.readyState >= 2 ? film.duration : 0;
   },
   PageFilmWidth: (number) => films[number].videoWidth,
   PageFilmHeight: (number) => films[number].videoHeight,
