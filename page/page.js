@@ -78,7 +78,8 @@ function measureNotches() {
 
 function begin() {
   Module.isRunning = true;
-  document.addEventListener('visibilitychange', () => { Module._OnPageHidden(document.hidden); stayAwake(); });
+  document.addEventListener('visibilitychange', () => { Module._OnPageHidden(document.hidden || !!Module.hasLeft); stayAwake(); });
+  Module.canvas.addEventListener('webglcontextlost', breakOff);
   addEventListener('pagehide', () => Module._OnPageHidden(true));
   addEventListener('resize', () => setTimeout(measureNotches));
   measureNotches();
@@ -113,6 +114,13 @@ function leave() {
   Module.hasLeft = true;
   say('Good night.', 'COME BACK');
   history.go(-2);
+}
+
+// A phone may take the graphics chip away from a page in the background, with all pictures on it.
+function breakOff() {
+  Module.hasLeft = true;
+  Module._OnPageHidden(true);
+  say('Something went wrong here.', 'TRY AGAIN');
 }
 
 // --- a keyboard on the screen, where there are no keys ------------------------------------------------------------------
