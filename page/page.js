@@ -57,7 +57,7 @@ async function remember() {
 
 // From then on the game needs no network.
 async function bringTheRest() {
-  const {quota, usage} = await navigator.storage.estimate();
+  const {quota, usage} = await navigator.storage?.estimate?.() ?? {};  // not every Safari knows
   if (navigator.connection?.saveData || quota - usage < 100e6) return;  // progress needs room more than songs do
   const kept = new Set((await (await caches.open('zarbo')).keys()).map(request => request.url));
   for (const name of rest)
@@ -101,7 +101,7 @@ function arrive() {
     Module._OnPageBack();
   });
   stayAwake();
-  navigator.storage.persist?.();
+  navigator.storage?.persist?.();
 }
 
 async function fillScreen() {  // with each touch: a phone's own gestures lead out of it
