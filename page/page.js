@@ -159,11 +159,20 @@ async function take(file) {
 }
 
 let chooser;  // one that nobody holds may be gone before the player has chosen
+let isAwaited = false;
 function chooseSound() {
   chooser = Object.assign(document.createElement('input'), {type: 'file', accept: 'audio/*'});
   chooser.onchange = () => take(chooser.files[0]);
-  chooser.click();
+  isAwaited = true;
 }
+
+// Safari opens it only in frames that a touch has asked for. The game answers a touch within three.
+function openChooser(frames) {
+  if (isAwaited) chooser.click();
+  isAwaited = false;
+  if (frames > 0) requestAnimationFrame(() => openChooser(frames - 1));
+}
+for (const touch of ['pointerup', 'touchend']) addEventListener(touch, () => openChooser(3));
 
 addEventListener('dragover', event => event.preventDefault());
 addEventListener('drop', event => { event.preventDefault(); take(event.dataTransfer.files[0]); });
