@@ -144,7 +144,7 @@ addToLibrary({
 
   PageIsOnPhone: () => Module['isOnPhone'],
   PageBegin: () => Module['begin'](),
-  PageShowKeys: (isTyping) => Module['showKeys'](isTyping),
+  PageShowKeys: (isTyping, isFieldTouched) => Module['showKeys'](!!isTyping, !!isFieldTouched),
   PageChooseSound: () => Module['chooseSound'](),
   PageLeave: () => Module['leave'](),
   PageVibrate: (milliseconds) => navigator.vibrate?.(milliseconds),

@@ -127,11 +127,12 @@ function breakOff() {
 
 const keys = find('keys'), FILL = '  ';  // there is always something to delete
 const type = text => Module.ccall('OnPageText', null, ['string'], [text]);
-let areShown = false, before = FILL;
+let areShown = false, mayFollow = false, before = FILL;
 
-function showKeys(isTyping) {
-  if (!Module.isOnPhone || !!isTyping == areShown) return;
-  areShown = !!isTyping;
+function showKeys(isTyping, isFieldTouched) {
+  mayFollow = Module.isOnPhone && isFieldTouched;
+  if (!Module.isOnPhone || isTyping == areShown) return;
+  areShown = isTyping;
   keys.value = before = FILL;
   areShown ? keys.focus() : keys.blur();
 }
@@ -142,6 +143,7 @@ keys.addEventListener('input', () => {  // guessed words change what stands ther
   type('\b'.repeat([...before.slice(same)].length) + keys.value.slice(same));
   before = keys.value ||= FILL;
 });
+addEventListener('touchend', () => mayFollow && keys.focus());  // an iPhone shows them only while a touch is handled
 keys.addEventListener('keydown', event => {
   event.stopPropagation();
   if (event.key == 'Enter') type('\n');

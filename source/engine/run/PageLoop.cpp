@@ -14,8 +14,8 @@
 
 extern "C" {
 bool PageIsOnPhone();
-void PageBegin();                  // the title is about to stand
-void PageShowKeys(bool isTyping);  // a keyboard, where there are no keys
+void PageBegin();                                       // the title is about to stand
+void PageShowKeys(bool isTyping, bool isFieldTouched);  // a keyboard, where there are no keys
 void PageLeave();
 }
 
@@ -37,7 +37,7 @@ static bool Turn(double due, void*) {
   WindowEvents::Handle();
   engine->clock.SetDateOfDevice();
   engine->Frame(seconds);
-  PageShowKeys(engine->input.TypesInto());
+  PageShowKeys(engine->input.TypesInto(), engine->input.IsOnTextField());
   if (!engine->IsQuitting()) return true;
   WindowEvents::SetInBackground(true);  // which saves what is to be kept
   PageLeave();

@@ -154,6 +154,11 @@ void Input::StartTyping(TextField& field) {
   letters.clear();
 }
 
+bool Input::IsOnTextField() const {
+  return std::ranges::any_of(
+      fingers, [](const Finger& finger) { return !finger.hasDragged && dynamic_cast<TextField*>(finger.control.get()); });
+}
+
 void Input::StepLetters() {
   const std::string now = std::exchange(letters, {});
   if (!typed || now.empty()) return;

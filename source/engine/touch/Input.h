@@ -56,6 +56,7 @@ class Input {
   void Forget(const SceneObject& tree);            // fingers that are down on something in it hold nothing any more
   void StartTyping(TextField& field);
   TextField* TypesInto() const { return typed.get(); }
+  bool IsOnTextField() const;  // whoever lifts this finger types next
 
   ::Event<std::string> onDropFile;  // for the screen that can do something with it
 
