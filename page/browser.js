@@ -85,7 +85,11 @@ addToLibrary({
     film.muted = film.playsInline = true;
     film.preload = 'auto';
     const content = address ? load(address) : Promise.resolve(FS.readFile(name));
-    content.then(content => film.src = URL.createObjectURL(new Blob([content], {type: 'video/mp4'}))).catch(() => film.isMissing = true);
+    content.then(content => {
+      film.src = URL.createObjectURL(new Blob([content], {type: 'video/mp4'}));
+      film.play().catch(() => 0);  // an iPhone reads no picture of a film before it plays
+      film.onloadeddata = () => film.pause();
+    }).catch(() => film.isMissing = true);
     return films.push(film) - 1;
   },
   PageCloseFilm: (number) => {
