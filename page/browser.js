@@ -55,6 +55,7 @@ addToLibrary({
 
   PageOpenSpeakers__deps: ['$emscriptenRegisterAudioObject'],
   PageOpenSpeakers: () => {
+    if (navigator.audioSession) navigator.audioSession.type = 'playback';  // or an iPhone that is set to silent plays songs without sound
     const speakers = new AudioContext(), {audioWorklet} = speakers, add = audioWorklet.addModule;
     audioWorklet.addModule = (name) => add.call(audioWorklet, new URL(name, _scriptName));  // it lies beside the game's script
     const wake = () => speakers.isPaused || speakers.state == 'running' || speakers.resume();
