@@ -57,8 +57,9 @@ TEST_F(SettingPanelTest, WhatThePanelShowsIsWhatIsSaved) {
   panel.Child("Further")->Show();
   Frames(2);
   const auto find = [&](const std::string& row) -> SceneObject& {
-    SceneObject* first = panel.Child("Rows/" + row);
-    return first ? *first : *panel.Child("Further/" + row);
+    for (const char* group : {"Rows/", "Further/Notes/", "Further/Screen/"})
+      if (SceneObject* found = panel.Child(group + row)) return *found;
+    return *panel.Child("Further/Extras/" + row);
   };
   const auto isOn = [&](const std::string& row) { return find(row + "/Box/On").IsActive(); };
   const auto tap = [&](const std::string& button) { find(button).Need<Button>().Click(); };
