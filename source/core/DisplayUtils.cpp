@@ -1,11 +1,32 @@
 #include "core/DisplayUtils.h"
 
+#include <algorithm>
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/Controls.h"
+
 namespace DisplayUtils {
 
 void FitHeightToSprite(Image& image) {
   Box* box = image.Object().box.get();
   if (!box || !image.sprite || image.sprite->size.x == 0) return;
   box->size.y = box->size.x * image.sprite->size.y / image.sprite->size.x;
+}
+
+// What is there already is left to the player's finger.
+void SlideTo(ScrollView& view, float part, float seconds) {
+  if (view.Position().x == part) return;
+  TweenFloat(
+      view, [&view] { return view.Position().x; }, [&view](float x) { view.SetPosition({x, view.Position().y}); }, part,
+      seconds);
+}
+
+void SlideTo(ScrollView& view, const SceneObject& element) {
+  const SceneObject& row = *view.content;
+  const float seen = view.Object().Extent().x, hidden = row.Extent().x - seen;
+  if (hidden <= 0) return;
+  const float middle = element.LocalPosition().x - row.LowerLeft().x;
+  SlideTo(view, std::clamp((middle - seen / 2) / hidden, 0.0f, 1.0f), 0.3f);
 }
 
 SceneObject& PlaceAt(SceneObject& object, glm::vec3 position, glm::vec3 scale, SceneObject* parent, bool keepWorld) {

@@ -3,10 +3,16 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Graphic.h"
 
+class ScrollView;
+
 namespace DisplayUtils {
 
 // The image keeps its width and takes the height that its picture asks for.
 void FitHeightToSprite(Image& image);
+
+// Slides what lies in a view sideways: to a part of its way, or until one of its elements stands in the middle, if there is room.
+void SlideTo(ScrollView& view, float part, float seconds);
+void SlideTo(ScrollView& view, const SceneObject& element);
 
 // Puts an object below a parent. An element that is stretched over its whole parent fills it.
 SceneObject& PlaceAt(SceneObject& object, glm::vec3 position, glm::vec3 scale, SceneObject* parent, bool keepWorld);

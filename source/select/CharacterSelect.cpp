@@ -1,18 +1,16 @@
 #include "select/CharacterSelect.h"
 
-#include <algorithm>
-
 #include "ads/AdUnlock.h"
 #include "ads/AdsManager.h"
 #include "audio/ScreenMusic.h"
 #include "core/CommonExtensions.h"
+#include "core/DisplayUtils.h"
 #include "core/GameAnalytics.h"
 #include "core/PickKeys.h"
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
-#include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
 #include "stage/Character.h"
 #include "state/Saved.h"
@@ -93,28 +91,12 @@ void CharacterSelect::Close() {
 
 // --- the cells -------------------------------------------------------------------------------------------------------
 
-// One that is there already is left to the player's finger.
-static void Scroll(ScrollView& view, float to, float seconds) {
-  if (view.Position().x == to) return;
-  TweenFloat(
-      view, [&view] { return view.Position().x; }, [&view](float x) { view.SetPosition({x, view.Position().y}); }, to,
-      seconds);
-}
-
 void CharacterSelect::InitCells() {
   isInitialized = true;
   for (const std::string& id : listSpriteDefault) engine->preferences.SetInt(GetNames().unlocked + id, 1);
   UpdateState();
   OnSelectLastCell();
-  Scroll(*scrollRect, 0, 1);
-}
-
-void CharacterSelect::ScrollTo(const CharacterSelectCell& cell) {
-  const SceneObject& row = *scrollRect->content;
-  const float view = scrollRect->Object().Extent().x, hidden = row.Extent().x - view;
-  if (hidden <= 0) return;
-  const float middle = cell.Object().LocalPosition().x - row.LowerLeft().x;
-  Scroll(*scrollRect, std::clamp((middle - view / 2) / hidden, 0.0f, 1.0f), 0.3f);
+  DisplayUtils::SlideTo(*scrollRect, 0, 1);
 }
 
 void CharacterSelect::UpdateState() {

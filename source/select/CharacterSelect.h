@@ -46,7 +46,6 @@ class CharacterSelect : public Component {
   void UpdateState();
   void UpdateStateCell(CharacterSelectCell& cell);
   virtual void OnCellClick(CharacterSelectCell& cell);
-  void ScrollTo(const CharacterSelectCell& cell);  // until it stands in the middle, if there is room
 
   void OnEnable() override;
   void OnStart() override;

@@ -1,5 +1,6 @@
 #include "select/CharacterSelectCell.h"
 
+#include "core/DisplayUtils.h"
 #include "engine/motion/Tween.h"
 #include "select/CharacterSelect.h"
 #include "stage/CharacterResource.h"
@@ -37,7 +38,7 @@ void CharacterSelectCell::UpdateStatus(bool lock, bool select, bool inUse) {
 
 void CharacterSelectCell::OnClick() {
   if (!BGSelect) return;
-  BGSelect->ScrollTo(*this);
+  DisplayUtils::SlideTo(*BGSelect->scrollRect, Object());
   BGSelect->OnCellClick(*this);
 }
 
