@@ -10,7 +10,7 @@ namespace DisplayUtils {
 // The image keeps its width and takes the height that its picture asks for.
 void FitHeightToSprite(Image& image);
 
-// Slides what lies in a view sideways: to a part of its way, or until one of its elements stands in the middle, if there is room.
+// Slides the content of a view sideways: to a part of its way, or until this element stands in the middle if there is room.
 void SlideTo(ScrollView& view, float part, float seconds);
 void SlideTo(ScrollView& view, const SceneObject& element);
 
