@@ -73,7 +73,7 @@ bool WeekFilter::Passes(const PlayResult& play) const { return useWeekId ? play.
 
 std::string WeekFilter::Description(const std::string&) const {
   if (useWeekId) return "Play at " + weekId + " week";
-  return "Play at " + (week > 0 ? CommonExtensions::ToOrdinal(week) : std::to_string(week)) + " week";
+  return "Play at " + CommonExtensions::ToOrdinal(week) + " week";
 }
 
 // --- a whole week of the story ---------------------------------------------------------------------------------------

@@ -12,17 +12,27 @@ static void OnNoAd() {
   Say("No ads! Please try again later!");
 }
 
-void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string& event, std::function<void()> play) {
-  const auto paid = [offer, event, play = Answer<>(&screen, std::move(play))] {
+static void WatchAd(const SongOffer& offer, std::function<void()> then) {
+  const auto paid = [offer, then = std::move(then)] {
     if (SongPrice::PayOneAd(offer)) Say("Unlock song success!");
-    play();
-    GameAnalytics::SendDesignEvent(event);
+    then();
   };
   AdsManager::ShowRewardedAd(paid, OnNoAd, {}, true);
 }
 
+void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string& event, std::function<void()> play) {
+  WatchAd(offer, [event, play = Answer<>(&screen, std::move(play))] {
+    play();
+    GameAnalytics::SendDesignEvent(event);
+  });
+}
+
+// Playing on reports more, which follows.
 void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play) {
-  WatchAdForSong(screen, SongPrice::OfferOf(song), "FreePlay:WatchAds:" + song->id, std::move(play));
+  WatchAd(SongPrice::OfferOf(song), [event = "FreePlay:WatchAds:" + song->id, play = Answer<>(&screen, std::move(play))] {
+    GameAnalytics::SendDesignEvent(event);
+    play();
+  });
 }
 
 static std::function<void()> Telling(const std::string& text) {

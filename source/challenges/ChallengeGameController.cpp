@@ -6,6 +6,7 @@
 #include "gameplay/SongExit.h"
 #include "gameplay/Tally.h"
 #include "hud/GameUI.h"
+#include "stage/StageShows.h"
 #include "state/ActiveBoosts.h"
 
 HANDLES_ACTIVITIES(ChallengeGameController, ChallengeBrokenActivity, FinishedGameActivity);
@@ -38,6 +39,7 @@ void ChallengeGameController::Handle(IGameActivity& activity) {
   const auto* finished = dynamic_cast<const FinishedGameActivity*>(&activity);
   if (broken && broken->GetPlayResult() == currentPlayResult && (isPlaying() || gameState == GameState::GAME_OVER)) {
     Log::Info("Broke Challenge!!!");
+    stageShows->BreakOff();
     gameUI->HideRevivalOffers();
     PauseGame();
     challengeBrokenGameResult->Show(*challenge, goal, GetPlayResult());

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <cstdio>
-#include <stdexcept>
 
 #include "engine/ui/Layout.h"
 
@@ -65,7 +64,6 @@ std::string FormatTimeSpan(int64_t seconds) {
 }
 
 std::string ToOrdinal(int number) {
-  if (number < 1) throw std::invalid_argument(fmt::format("number {} is invalid order", number));
   static constexpr const char* ENDINGS[] = {"th", "st", "nd", "rd"};
   const int last = number % 10;
   const bool isTeen = number / 10 % 10 == 1;

@@ -48,7 +48,7 @@ inline std::string CompareWord(CompareMode mode) { return std::string(Descriptio
 std::string FormatDate(const Date& date);  // "12/25/2026 19:05", on every device
 std::optional<Date> ReadDate(const std::string& text);
 std::string FormatTimeSpan(int64_t seconds);  // "01:02:05", "02d - 03:04:05"
-std::string ToOrdinal(int number);            // "1st"; throws below that
+std::string ToOrdinal(int number);            // "1st"
 template <class Record>
 std::string ToJson(const Record& record) {
   return WriteRecord(record);

@@ -7,7 +7,7 @@ REGISTER_TYPE(TestMap);
 
 void TestMap::OnStart() {
   if (!mapData) return;
-  LevelController::ins->trialMap = mapData->Object();
   LevelController::ins->StartGame(GameMode::FreePlay, mapData->Object().name, false);
+  LevelController::ins->trialMap = mapData->Object();
   engine->scenes.Load(LevelController::GetSceneGameName());
 }

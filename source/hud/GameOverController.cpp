@@ -59,6 +59,7 @@ void GameOverController::ShowBoostItemAutoUse(BoostType type) {
   for (Text* words : panel.AllBelow<Text>(SceneObject::Search::ALL))
     if (const size_t place = words->text.find(SONG); place != std::string::npos)
       words->text.replace(place, SONG.size(), song);
+  Object().Child("Panel")->Hide();  // a stage's own animation may have taken its leave in its place
   panel.Show();
 }
 

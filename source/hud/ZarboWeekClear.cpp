@@ -19,11 +19,11 @@ Routine ZarboWeekClear::UpdateInfo() {
   TellHighScore(session.weekScore, session.GetWeekRecordKey(session.currentWeek));
   co_await Seconds(0.5);
 
-  const Songs nextSongs = session.GetWeekSong(song->week + 1);
-  const bool isWeekOpened = !nextSongs.empty() && session.CanUnlockNextWeek();
-  gStoryOver->SetActive(nextSongs.empty() && session.IsStoryMode() && !session.isTryWeek);
-  if (isWeekOpened) TellOfWeek(nextSongs);
-  ShowPostcard(isWeekOpened ? *nextSongs.front() : *song);
+  const SongPtr next = session.GetNextSong();
+  const bool isWeekOpened = session.CanUnlockNextWeek();
+  gStoryOver->SetActive(!next && session.IsStoryMode() && !session.isTryWeek);
+  if (isWeekOpened) TellOfWeek(session.GetWeekSong(next->week));
+  ShowPostcard(isWeekOpened ? *next : *song);
   co_await Seconds(0.5);
 }
 

@@ -30,7 +30,7 @@ int ModeLocker::RequiredWeek() const {
 std::string ModeLocker::GetRequiredWeekLabel() const {
   const int week = RequiredWeek();
   if (const Songs songs = LevelController::ins->GetWeekSong(week); !songs.empty()) return songs.front()->singer;
-  return "Week " + (week > 0 ? CommonExtensions::ToOrdinal(week) : std::to_string(week));
+  return "Week " + CommonExtensions::ToOrdinal(week);
 }
 
 void ModeLocker::ShowLockedWarning() {

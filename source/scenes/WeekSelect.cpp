@@ -24,24 +24,21 @@ void WeekSelect::OnStart() {
 void WeekSelect::OnDisable() { AudioManager2::Instance()->StopBGM(); }
 
 Routine WeekSelect::LoadWeekSelect() {
-  for (int week = 0; week <= LevelController::ins->GetMaxWeek(); ++week)
-    co_await LoadItem(LevelController::ins->GetWeekSong(week));
+  const Songs songs = LevelController::ins->orderedSongs;  // of all weeks: each kind of story leaves out others
+  for (const SongPtr& song : songs)
+    if (song->week == std::ssize(weekItems) && LevelController::IsInGame(*song)) co_await LoadItem(song->weekId);
   isLoaded = true;
   SceneLoading::Instance()->EndLoading();
   RefreshWeek();
   onOpen.Raise();
 }
 
-Routine WeekSelect::LoadItem(Songs songs) {
-  if (songs.empty()) {
-    weekItems.emplace_back();
-    co_return;
-  }
-  const SceneObject* found = co_await LoadLater<SceneObject>("weekselect/" + songs.front()->weekId);
+Routine WeekSelect::LoadItem(std::string weekId) {
+  const SceneObject* found = co_await LoadLater<SceneObject>("weekselect/" + weekId);
   if (!found) found = co_await LoadLater<SceneObject>("weekselect/Default");
   auto* shown = found ? Instantiate(*found, tWeekItemHolder.get()).Get<WeekSelectItem>() : nullptr;
   if (!shown) {
-    Log::Error("{}: there is nothing to show for the week {}", Path(), songs.front()->weekId);
+    Log::Error("{}: there is nothing to show for the week {}", Path(), weekId);
     weekItems.emplace_back();
     co_return;
   }

@@ -38,7 +38,7 @@ class WeekSelect : public Component {
   void ShowItem(int week);  // none, where it has none
   bool ShowBanner(int week);
   Routine LoadWeekSelect();
-  Routine LoadItem(Songs songs);
+  Routine LoadItem(std::string weekId);
 
   bool isLoaded = false;
 };

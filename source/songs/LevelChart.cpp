@@ -70,7 +70,9 @@ ChartSegment ReadSegment(const Json& json) {
   segment.segmentName = file["segment_name"];
   for (const Json& group : file.List("notes")) {
     ChartGroup& entries = segment.notes.emplace_back();
-    for (const Json& note : ChartObject::ReadList(group)) entries.push_back(ReadEntry(note, segment.speed));
+    const auto add = [&](const Json& note) { entries.push_back(ReadEntry(note, segment.speed)); };
+    for (const auto& [name, note] : group.All()) add(note);  // some charts name them
+    if (!group.IsObject()) std::ranges::for_each(ChartObject::ReadList(group), add);
   }
   return segment;
 }

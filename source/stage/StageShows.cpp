@@ -79,11 +79,18 @@ Routine StageShows::PlayRemainingAnimationsRoutine() {
 // Passes over all of it, whatever it is.
 void StageShows::SkipAnimationOld() {
   if (!onAnimationsDone) return;
+  const auto next = onAnimationsDone;
+  BreakOff();
+  onSkipped.Raise();
+  next();
+}
+
+void StageShows::BreakOff() {
   animationRoutine.Stop();
   for (const Ref<SceneObject>& animation : currentAnimationList)
     if (animation) animation->Hide();
-  onSkipped.Raise();
-  FinishAnimations();
+  AudioManager2::Instance()->StopBGM();
+  onAnimationsDone = nullptr;
 }
 
 void StageShows::Describe(Type<StageShows>& type) {

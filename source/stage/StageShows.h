@@ -22,6 +22,7 @@ class StageShows : public Component {
                       std::function<void()> next);
   void SkipAnimation();     // up to the first part that must be seen
   void SkipAnimationOld();  // all of it
+  void BreakOff();          // and what was to come next as well
 
   static void Describe(Type<StageShows>& type);
 

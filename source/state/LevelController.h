@@ -57,7 +57,7 @@ class LevelController : public Component {
 
   Ref<SceneObject> mapPreload;  // the stage of the current week's first song
   std::string mapPreloadId;     // and that song
-  Ref<SceneObject> trialMap;    // an author's, in place of every song's own
+  Ref<SceneObject> trialMap;    // an author's, in place of this song's own
 
   // Lists and modes
   void PrepareListSong();

@@ -15,6 +15,7 @@ void LevelController::StartGame(GameMode mode, const std::string& levelId, bool 
 void LevelController::PrepareStartGame(GameMode mode, const std::string& levelId, bool tryWeek) {
   if (!levelChanged) currentSongId = 0;
   ForgetPlay();
+  trialMap = nullptr;
   isTryWeek = tryWeek;
   SetGameMode(mode);
   std::string id = levelId;
@@ -144,9 +145,12 @@ bool LevelController::CanUnlockSong() const {
   return !isTryWeek && IsStoryMode() && GameConstants::UNLOCK_SONG_IN_STORY > 0;
 }
 
+// Past weeks of which this kind of story has no song.
 int LevelController::GetCurrentWeekUnlock() {
   CharacterChoiceStore& store = LocalRepositories::Instance().GetCharacterChoiceStore();
-  return ins->gameMode == GameMode::StoryModeNoteUp ? store.NoteUpCurrentWeekUnlock() : store.CurrentWeekUnlock();
+  const int saved = ins->gameMode == GameMode::StoryModeNoteUp ? store.NoteUpCurrentWeekUnlock() : store.CurrentWeekUnlock();
+  const auto next = std::ranges::find_if(ins->listSong, [saved](const SongPtr& song) { return song->week >= saved; });
+  return next == ins->listSong.end() ? saved : (*next)->week;
 }
 
 void LevelController::SetCurrentWeekUnlock(int week) {

@@ -44,7 +44,7 @@ TEST_F(Filters, EachKindJudgesAndDescribesAPlay) {
       {R"({"SongFilter": {"songIndex": 2}})", true, "Play Cod song"},
       {R"({"SongFilter": {"songIndex": 3}})", false, "Play  song"},
       {R"({"WeekFilter": {"week": 1}})", true, "Play at 1st week"},
-      {R"({"WeekFilter": {}})", false, "Play at 0 week"},
+      {R"({"WeekFilter": {}})", false, "Play at 0th week"},
       {R"({"WeekFilter": {"weekId": "w1", "useWeekId": true}})", true, "Play at w1 week"},
       {R"({"VolatineCountableFilter": {"count": 1, "targets": [{"MissFilter": {"totalMiss": 9}}, {"GoodFilter": {"good": 9}}]}})",
        true, "Miss <color=#FF0000><</color> 9, Good <color=#FF0000><</color> 9 (1/1)"},

@@ -3,6 +3,8 @@
 #include "TestSong.h"
 #include "challenges/ChallengeBrokenGameResult.h"
 #include "challenges/ChallengeGameResult.h"
+#include "stage/Character.h"
+#include "stage/MapData.h"
 #include "state/PlayResult.h"
 
 namespace {
@@ -14,6 +16,12 @@ struct ChallengeSongTest : SongTest {
   ChallengeAchievement& goal = *pier.challengeAchievements.front();
   ChallengeGameController& song = *game->world.Find<ChallengeGameController>();
   ChallengeGameResult& panel = *song.challengeGameResult;
+
+  void BreakGoal() {
+    for (int misses = 0; misses < 20; ++misses) Tally::ins->Miss();
+    Frames(3);
+    EXPECT_TRUE(song.challengeBrokenGameResult->IsActive());
+  }
 };
 
 // What another song has left behind is no answer to this goal. What the panel shows has been saved before: whoever has won
@@ -31,9 +39,15 @@ TEST_F(ChallengeSongTest, IsJudgedAloneAndBeforeItsResultIsShown) {
 TEST_F(ChallengeSongTest, NobodyIsRevivedForAGoalThatIsOutOfReach) {
   song.PreGameOver();
   EXPECT_TRUE(Hud().gReplayScreen->IsActive());
-  for (int misses = 0; misses < 20; ++misses) Tally::ins->Miss();
-  Frames(3);
-  EXPECT_TRUE(song.challengeBrokenGameResult->IsActive());
+  BreakGoal();
+  EXPECT_FALSE(Hud().gReplayScreen->IsActive());
+}
+
+TEST_F(ChallengeSongTest, NorAfterwardsWhenTheStageHasAnEndingForALostSong) {
+  song.mapData->listLoseAnimation = {song.mapData->opPlayer->Object()};
+  song.PreGameOver();
+  BreakGoal();
+  Wait(10);
   EXPECT_FALSE(Hud().gReplayScreen->IsActive());
 }
 

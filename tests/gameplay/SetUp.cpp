@@ -140,10 +140,9 @@ TEST_F(SetUpTest, AStageMayBringItsOwnBarsLinesAndScenes) {
 
 TEST_F(SetUpTest, AnAuthorsTrialShowsItsStageAndLeavesThePlayersChoiceAlone) {
   game->preferences.SetText("MAP-InUseCharacter", "silver-scales");
-  LevelController::ins->trialMap = game->resources.Load<SceneObject>("maps/foghorn");
-  Begin("low-tide");
-  EXPECT_EQ(stage->Object().name, "foghorn");
-  LevelController::ins->trialMap = nullptr;
+  Build(R"({"TestMap": {"mapData": "maps/foghorn"}})");
+  Wait(5);
+  EXPECT_EQ(MapData::ins->Object().name, "foghorn");
   Begin("low-tide");
   EXPECT_EQ(stage->Object().name, "silver-scales");
 }

@@ -136,6 +136,17 @@ TEST_F(LevelControllerTest, AStoryRunOpensTheNextWeekAndKeepsItsBestScores) {
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 2);
 }
 
+TEST_F(LevelControllerTest, AWeekWithoutSongsOfTheStoryIsPassedOver) {
+  for (const int index : {2, 3}) Session().songData->listSong[index]->isFreePlayOnly = true;
+  Session().StartGame(GameMode::StoryMode, "b", false);
+  Session().SaveWin();
+  EXPECT_TRUE(Session().IsClearWeek() && Session().CanUnlockNextWeek());
+  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 2);
+  EXPECT_EQ(Name(Session().NextSong()), "e");
+  Session().SaveWin();
+  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 3) << "the story is over";
+}
+
 TEST_F(LevelControllerTest, SongsThatTheStoryReachesAreOpenElsewhereToo) {
   GameConstants::UNLOCK_SONG_IN_STORY = 1;
   Session().StartGame(GameMode::FreePlay, "a", false);

@@ -44,7 +44,7 @@ void Player::Revive() {
 }
 
 void Player::StopMoving(bool isSongLost) {
-  isAdrift = true;
+  if (std::exchange(isAdrift, true)) return;
   isLost = isSongLost;
   drift = {SpeedMoving, 0};
 }

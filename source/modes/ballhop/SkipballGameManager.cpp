@@ -27,6 +27,7 @@ void SkipballGameManager::InitGame() {
 
 void SkipballGameManager::Replay() {
   Tally::ins->Reset();
+  Tally::ins->onTally.Raise();
   Music().SetTimePlayMusic(Music().GetSongStart());
   InitGame();
 }

@@ -7,6 +7,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Sound.h"
 #include "gameplay/LuckyItemManager.h"
+#include "gameplay/SongExit.h"
 #include "hud/GameUI.h"
 #include "stage/Character.h"
 #include "state/PlayResult.h"
@@ -82,6 +83,16 @@ TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
   for (int i = 0; i < 400 && !IsPlaying(); ++i) Frames(1);
   Land(0);
   EXPECT_EQ(Tally::ins->perfectCount, 2);
+}
+
+TEST_F(SkipballGameTest, WhoHasLostDoesNotBeamWhileTheNextTryIsPrepared) {
+  Hop("0.5 0, 3 3, 5 0, 7 2");
+  Game().PreGameOver();
+  Frames(2);
+  const Ref<Sprite> face = Ball().rider->sprite;
+  SongExit::ins->onLeave.Raise();
+  Frames(2);
+  EXPECT_EQ(Ball().rider->sprite, face);
 }
 
 // The starfish lies five platforms ahead.
