@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// A part of the stage that belongs to the notes: it keeps its distance from the player's hit line, which lies lower on a
+// tall screen.
+class BelowHitLine : public Component {
+ public:
+  float distance = 0;  // world units
+
+  void OnLateUpdate() override;
+  static void Describe(Type<BelowHitLine>& type) { type.Field("distance", &BelowHitLine::distance); }
+};
