@@ -1,6 +1,7 @@
 #include "challenges/SeaChart.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/motion/Tween.h"
 #include "state/stores/LocalRepositories.h"
@@ -168,11 +169,11 @@ void SeaChart::Sail(SceneObject& stop) {
       .SetEase(Ease::IN_OUT_SINE);
 }
 
-// The otter looks ahead, and the chart keeps the boat in sight, above the panel.
+// The otter looks ahead, unless that is straight up or down, and the chart keeps the boat in sight, above the panel.
 void SeaChart::MoveBoat(glm::vec2 place) {
-  constexpr float HEIGHT_IN_WINDOW = 0.4f;
+  constexpr float HEIGHT_IN_WINDOW = 0.4f, STRAIGHT = 0.1f;
   const float ahead = place.x - boat->LocalPosition().x;
-  if (ahead != 0) boat->Child("Heading")->scale.x = ahead < 0 ? 1 : -1;
+  if (std::abs(ahead) > STRAIGHT) boat->Child("Heading")->scale.x = ahead < 0 ? 1 : -1;
   boat->SetLocalPosition({place, 0});
   const float seen = window->content->Parent()->Extent().y, room = window->content->Extent().y - seen;
   if (room > 0) window->SetPosition({0, 1 - std::clamp((-place.y - seen * HEIGHT_IN_WINDOW) / room, 0.0f, 1.0f)});

@@ -48,13 +48,6 @@ void CurtainCall::LiftStage(const Character& player) const {
   TweenY(camera.Object(), camera.Object().position.y + way, LIFT_SECONDS).SetEase(Ease::OUT_BACK);
 }
 
-// To the top of its head, in the units of what it stands on.
-static float HeightOf(const Character& singer) {
-  const SceneObject& figure = singer.Object();
-  if (!singer.crown) return 0;
-  return (singer.crown->WorldPosition().y - figure.WorldPosition().y) * figure.scale.y / figure.WorldScale().y;
-}
-
 // The opponent stays on the side where it has sung. They come one shortly after the other, and all heads are seen: tall ones
 // stand deeper, and the ribbon hides the feet of a small winner who stands higher.
 void CurtainCall::CallSingers() const {
@@ -70,7 +63,7 @@ void CurtainCall::CallSingers() const {
   for (const auto& [singer, place] : places) {
     if (!singer) continue;
     SceneObject& figure = singer->Object();
-    const float head = HeightOf(*singer) * place->scale.y;
+    const float head = singer->GetHeight() * figure.scale.y * place->scale.y;
     const float foot = (std::clamp(head, place == playersPlace ? LEAST_WINNER : 0, MOST_HEIGHT) - head) / place->scale.y;
     figure.SetParent(place.get(), SceneObject::Keep::LOCAL_PLACE);
     figure.position = {0, foot - DEPTH, 0};

@@ -11,7 +11,9 @@
 #include "ui/SceneLoading.h"
 
 void WeekSelect::OnEnable() {
-  LevelController::ins->currentWeek = std::min(LevelController::GetCurrentWeekUnlock(), LevelController::ins->GetMaxWeek());
+  LevelController& session = *LevelController::ins;
+  session.currentWeek = std::min(LevelController::GetCurrentWeekUnlock(), session.GetMaxWeek());
+  if (risingNotes) risingNotes->SetActive(session.gameMode == GameMode::StoryModeNoteUp);
   RefreshWeek();
   if (isLoaded) onOpen.Raise();
 }
@@ -102,6 +104,7 @@ void WeekSelect::Describe(Type<WeekSelect>& type) {
       .Field("currentWeek", &WeekSelect::currentWeek)
       .Field("gLockWeek", &WeekSelect::gLockWeek)
       .Field("gStartGame", &WeekSelect::gStartGame)
+      .Field("risingNotes", &WeekSelect::risingNotes)
       .Field("bannerAds", &WeekSelect::bannerAds)
       .Field("tWeekItemHolder", &WeekSelect::tWeekItemHolder)
       .Field("bPMTick", &WeekSelect::bPMTick)

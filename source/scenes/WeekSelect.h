@@ -17,7 +17,8 @@ class WeekSelect : public Component {
   Ref<HighScore> highScore;
   Ref<Text> currentWeek;  // its title
   Ref<SceneObject> gLockWeek, gStartGame;
-  Ref<BannerAds> bannerAds;  // for weeks that are banners for other games; without it there are none
+  Ref<SceneObject> risingNotes;  // shown while the story is that of rising notes
+  Ref<BannerAds> bannerAds;      // for weeks that are banners for other games; without it there are none
   Ref<SceneObject> tWeekItemHolder;
   Ref<BPMTick> bPMTick;                        // for characters without music of their own
   std::vector<Ref<WeekSelectItem>> weekItems;  // by week; nothing for a number that no song has

@@ -35,6 +35,7 @@ void Character::Describe(Type<Character>& type) {
 }
 
 void Character::OnWake() {
+  if (crown) height = (glm::inverse(Object().ToWorld()) * glm::vec4(crown->WorldPosition(), 1)).y;
   for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
     parts.push_back({picture, picture->color});
   if (parts.empty()) return;

@@ -67,6 +67,7 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   glm::vec3 GetBottomPosition() const;
   glm::vec3 GetFootPosition() const;
   void SetPosition(glm::vec3 footPosition);
+  float GetHeight() const { return height; }  // up to its crown, in whatever pose it is now; in units of its own
   glm::vec3 GetFocusScale() const { return glm::vec3(focusCameraTranform ? focusScale : 1); }
   SceneObject* GetFocusTransform() const { return focusCameraTranform.get(); }
 
@@ -89,6 +90,7 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   void SetTint(Color newTint);
 
   float focusScale = 1;
+  float height = 0;  // at rest
   float lastBpm = 0;
   bool isPlayingAnimation = false;
   Ref<SpriteRenderer> spriteRenderer;  // the body, by which its place is measured

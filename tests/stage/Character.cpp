@@ -21,11 +21,11 @@ class CharacterTest : public TestGame {
                      "transitions": [)" + transitions.substr(1) +
                                                  "]}");
     object = Build(R"({"name": "Gull", "position": [2, 1], "Animator": {"controller": "gull"},
-        "Character": {"animator": ".", "idleClip": "Idle", "singLongClip": ["Sing0", "BowDeeply"], "footTranform": "Feet"},
+        "Character": {"animator": ".", "idleClip": "Idle", "singLongClip": ["Sing0", "BowDeeply"], "footTranform": "Feet", "crown": "Crown"},
         "children": [
           {"name": "Body", "SpriteRenderer": {"order": -5, "color": "#ff0000"}, "children": [
             {"name": "Wing", "SpriteRenderer": {"order": -6}}]},
-          {"name": "Feet", "position": [0, -1]}]})");
+          {"name": "Crown", "position": [0, 3]}, {"name": "Feet", "position": [0, -1]}]})");
     gull = object->Need<Character>();
   }
 
@@ -108,6 +108,11 @@ TEST_F(CharacterTest, StandsOnItsFeet) {
   EXPECT_EQ(object->WorldPosition(), glm::vec3(5, 6, 0));
   EXPECT_EQ(gull->GetFootPosition(), glm::vec3(5, 5, 0));
   EXPECT_EQ(gull->GetLeftPosition().x, gull->GetCenterPosition().x - 1);
+}
+
+TEST_F(CharacterTest, IsAsTallAsEverWhileItBows) {
+  object->Child("Crown")->position.y = 1;
+  EXPECT_FLOAT_EQ(gull->GetHeight(), 3);
 }
 
 }  // namespace

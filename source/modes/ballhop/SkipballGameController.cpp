@@ -34,7 +34,7 @@ void SkipballGameController::PrepareMode() {
   onGameState.Add(this, &SkipballGameController::FollowState);
 }
 
-// It stands on the horizon and fills the width of the window, which may change at any moment.
+// It stands on the horizon and grows with the width of the window, which may change at any moment.
 void SkipballGameController::FitStage() {
   SceneObject& stage = *stageCamera->background;
   const float aspect = WindowAspect();
@@ -42,7 +42,7 @@ void SkipballGameController::FitStage() {
   stage.SetWorldPosition(stage.WorldPosition() - glm::vec3(0, mapData->myPlayer->GetFootPosition().y, 0));
 }
 
-float SkipballGameController::WindowAspect() { return std::max(engine->screen.Aspect(), PHONE); }
+float SkipballGameController::WindowAspect() { return std::clamp(engine->screen.Aspect(), PHONE, WIDEST); }
 
 // It shows nothing of its own before or after the song.
 void SkipballGameController::PrepareStage() {

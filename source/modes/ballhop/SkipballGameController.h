@@ -34,5 +34,6 @@ class SkipballGameController : public GameController {
 
   Ref<SceneObject> cutStage;
   static constexpr float PHONE = 9 / 16.0f;
-  float stageAspect = PHONE;  // of the window that the stage fills
+  static constexpr float WIDEST = 0.675f;  // if it grew on, the health bar would hide the singers' hats
+  float stageAspect = PHONE;               // of the window that the stage is made for
 };

@@ -1,4 +1,4 @@
-#include "modes/ballhop/SteeringHint.h"
+#include "ui/SteeringHint.h"
 
 #include <cmath>
 
