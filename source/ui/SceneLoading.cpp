@@ -2,7 +2,6 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
-#include "engine/motion/Animator.h"
 
 Ref<SceneLoading> SceneLoading::Instance() {
   if (!instance) instance = MakeOverlay<SceneLoading>("SceneLoadingCanvas");
@@ -26,7 +25,6 @@ void SceneLoading::StartLoading() {
 void SceneLoading::StartLoadingOverScreen() {
   StartLoading();
   if (bg) bg->Hide();
-  if (Animator* arrival = content ? content->Get<Animator>() : nullptr) arrival->SetTrigger("AtOnce");
 }
 
 void SceneLoading::EndLoading() {
