@@ -20,19 +20,37 @@ addToLibrary({
 
   $arrivals: {},  // 1: it is on its way; 2: it didn't come, and is tried again in a while
   $load: async (address) => {
-    const reply = await fetch(address);  // worker.js notices when the server falls silent
-    if (!reply.ok) throw reply.status;
-    return new Uint8Array(await reply.arrayBuffer());
+    const content = new Uint8Array(+address.split('#')[1]), onTheWay = Module['onTheWay'];
+    let at = 0;
+    if (!onTheWay.files++) onTheWay.bytes = onTheWay.come = 0;
+    onTheWay.bytes += content.length;
+    try {
+      const reply = await fetch(address);  // worker.js notices when the server falls silent
+      if (!reply.ok) throw reply.status;
+      const reader = reply.body.getReader();
+      for (let part; !(part = await reader.read()).done; at += part.value.length, onTheWay.come += part.value.length)
+        content.set(part.value, at);
+      return content;
+    } finally {
+      onTheWay.come += content.length - at;  // nobody waits for what didn't come
+      --onTheWay.files;
+    }
   },
-  $bring__deps: ['$load', '$arrivals'],
+  PagePartFetched: () => Module['onTheWay'].files ? Module['onTheWay'].come / Module['onTheWay'].bytes : 1,
+  $turns: [0, 0, 0],  // on a slow line pictures come first, then songs, and last small sounds, for which nobody waits
+  $bring__deps: ['$load', '$arrivals', '$turns'],
   $bring: async (name) => {
-    const address = Module['later'][name], begun = performance.now();
+    const address = Module['later'][name], turn = name.endsWith('.qoi') ? 0 : address.split('#')[1] > 200000 ? 1 : 2;
     arrivals[name] = 1;
+    ++turns[turn];
+    if (turn > 0)  // the same frame may ask for pictures yet
+      do await new Promise(done => setTimeout(done, 50)); while (turns.slice(0, turn).some(count => count));
+    const begun = performance.now();
     try {
       const content = await load(address).catch(error => {
         if (performance.now() - begun > 5000) throw error;
         return load(address);  // a phone may just have changed from one network to another
-      });
+      }).finally(() => --turns[turn]);
       FS.writeFile(name, content, {canOwn: true});
       delete Module['later'][name];
     } catch (error) {

@@ -37,6 +37,7 @@ async function unpack(pack) {
   for (const name in here) place(name, content.subarray(at, at += here[name]));
   for (const name in later) place(name, new Uint8Array(later[name].split('#')[1]));  // small ones are wanted sooner
   Module.later = later;
+  Module.onTheWay = {files: 0, bytes: 0, come: 0};  // of these, what the game waits for
   rest = Object.values(later).map(address => address.split('#')[0]);
 }
 
@@ -60,8 +61,10 @@ async function bringTheRest() {
   const {quota, usage} = await navigator.storage?.estimate?.() ?? {};  // not every Safari knows
   if (navigator.connection?.saveData || quota - usage < 100e6) return;  // progress needs room more than songs do
   const kept = new Set((await (await caches.open('zarbo')).keys()).map(request => request.url));
-  for (const name of rest)
+  for (const name of rest) {
+    while (Module.onTheWay.files) await new Promise(done => setTimeout(done, 500));
     if (!kept.has(new URL(name, location).href)) await (await fetch(name, {priority: 'low'})).arrayBuffer();
+  }
   Module.hasAll = true;
 }
 

@@ -5,6 +5,7 @@
 const PATIENCE = 20000;  // milliseconds without a byte: the server has gone
 const TYPES = {html: 'text/html', js: 'text/javascript', wasm: 'application/wasm'};
 const OPEN = caches.open('zarbo'), coming = new Map();
+let heard = 0;  // when the latest byte came, of whatever: on a slow line some files wait long for their turn
 
 const answerWith = (content, name) => new Response(content, {headers: {
   'Content-Type': TYPES[name.split('.').pop()] || 'application/octet-stream',
@@ -13,17 +14,16 @@ const answerWith = (content, name) => new Response(content, {headers: {
 
 // All are packed, also those that don't get smaller by it: what was cut short, or is no file of ours, can't be unpacked.
 async function load(name) {
-  const end = new AbortController();
-  let silence;
-  const listen = () => {
-    clearTimeout(silence);
-    silence = setTimeout(() => end.abort(), PATIENCE);
-  };
-  listen();
+  const end = new AbortController(), begun = Date.now();
+  const watch = setInterval(() => Date.now() > Math.max(begun, heard) + PATIENCE && end.abort(), 1000);
+  end.signal.onabort = () => clearInterval(watch);
   const reply = await fetch(name + '.packed', {cache: 'no-store', signal: end.signal});
   if (reply.status != 200) throw new Error(`${name}: the server answers ${reply.status}`);
-  const heard = new TransformStream({transform: (part, out) => { listen(); out.enqueue(part); }, flush: () => clearTimeout(silence)});
-  return answerWith(reply.body.pipeThrough(heard).pipeThrough(new DecompressionStream('gzip')), name);
+  const ear = new TransformStream({
+    transform: (part, out) => { heard = Date.now(); out.enqueue(part); },
+    flush: () => clearInterval(watch),
+  });
+  return answerWith(reply.body.pipeThrough(ear).pipeThrough(new DecompressionStream('gzip')), name);
 }
 
 function bring(name) {

@@ -60,6 +60,7 @@ void MusicController::resetData() {
 
 void MusicController::LoadMusic(const SongPtr& song) {
   Log::Info("StartLoadMusic :: {}", engine->clock.real);
+  isMusicComing = true;
   musicPlayer->onLoadMusicCompleted.Add(this, &MusicController::OnLoadMusicCompleted);
   musicPlayer->onLoadMusicError.Add(this, &MusicController::OnLoadMusicError);
   if (IsCustomSong())
@@ -69,6 +70,7 @@ void MusicController::LoadMusic(const SongPtr& song) {
 }
 
 void MusicController::OnLoadMusicCompleted() {
+  isMusicComing = false;
   canStartGame = canGenerateNextNote = true;
   totalTimePlay = musicPlayer->GetLength();
   if (GetSongStart() > 0) onSkip.Raise(GetSongStart());
@@ -79,6 +81,7 @@ void MusicController::OnLoadMusicCompleted() {
 }
 
 void MusicController::OnLoadMusicError() {
+  isMusicComing = false;
   Log::Info("SongAudioLoadError");
   onLoadMusicError.Raise();
 }

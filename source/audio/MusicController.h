@@ -29,6 +29,7 @@ class MusicController : public BPMTick {
   Event<> onLoadMusicError;    // ... or never will be
   float boxSpeed = 1;          // of the notes
   bool isSongRunning = false;  // and not counted in, halted or over; its controller says so
+  bool isMusicComing = false;  // it has been asked for, and is neither there nor lost
 
   virtual ChartGroup* getNextNotes(bool isBonusTime, float time);  // the next group that is due at this time, or nothing
   virtual int GetGameStarByNotePass(int);

@@ -34,6 +34,7 @@
 #include "state/PlayMode.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
+#include "ui/SceneLoading.h"
 
 REGISTER_TYPE(GameController);
 
@@ -95,6 +96,16 @@ void GameController::ReadyToPlay() {
   AudioManager2::Instance()->StopBGM();
   isReadyToPlay = true;
   startGame(1);
+  if (musicController->isMusicComing) Run(WaitForMusic());
+}
+
+// Mostly it is there within some frames. Whoever waits longer sees that something is on its way.
+Routine GameController::WaitForMusic() {
+  co_await Seconds(0.5);
+  if (!musicController->isMusicComing) co_return;
+  SceneLoading::Instance()->StartLoadingOverScreen();
+  co_await Until([this] { return !musicController->isMusicComing; });
+  SceneLoading::Instance()->EndLoading();
 }
 
 // The stage and the music become ready in either order, and both ask for the start. The first start of all counts.

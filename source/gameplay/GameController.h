@@ -128,6 +128,7 @@ class GameController : public SceneController {
   void ChangeState(GameState state);
   void ResetGameState();
   void ReadyToPlay();
+  Routine WaitForMusic();
   void BeginCountIn(bool isPause);
   Routine CountInRoutine(bool isPause);
   Routine ComeBackRoutine();

@@ -56,6 +56,7 @@ Routine GameController::SetUpRoutine(SongPtr song) {
     SetUpSpeed();
     PrepareMode();
     SceneLoading::Instance()->EndLoading();
+    co_await SceneLoading::Instance()->PicturesToCome();
     Open();
     co_return;
   } catch (const std::exception& error) {

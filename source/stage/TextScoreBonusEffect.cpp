@@ -1,10 +1,12 @@
 #include "stage/TextScoreBonusEffect.h"
 
+#include "engine/Engine.h"
 #include "engine/motion/Tween.h"
 #include "ui/SettingController.h"
 
 static constexpr float HIGH = 0.3f, LOW = 0.2f;  // world units above their places
 static constexpr float TEXT_SCALE = 0.5f;
+static constexpr double CHORD = 0.1;  // seconds between its fingers, at most
 
 void TextScoreBonusEffect::PlayEffectByState(HitRating rating, const std::string& combo, const std::string& offset) {
   struct Look {
@@ -32,6 +34,7 @@ struct TextScoreBonusEffect::Rise {
 
 void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& combo, const std::string& offset) {
   TakeThePlace();
+  begun = engine->clock.game;
   container->Show();
   ratingContainer->SetActive(SettingController::IsShowRatingStatus());
   comboContainer->SetActive(SettingController::IsShowComboStatus());
@@ -60,16 +63,17 @@ void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& 
   play.OnEnd(this, [this, rise = std::move(rise)] { Finish(rise); });
 }
 
-// In a fast song, and in a chord, the next hit comes before the word for this one has gone.
+// The next hit mostly comes before the word for this one has gone. Only the newest is seen, or both of a chord.
 void TextScoreBonusEffect::TakeThePlace() const {
   if (!pool) return;
   for (const auto& other : pool->listInUse)
     if (other && other != &Object() && other->position == Object().position) other->Need<TextScoreBonusEffect>().StepBack();
 }
 
-// Once: two words can be read at a glance, but only one combo.
+// Two words can be read at a glance, but only one combo.
 void TextScoreBonusEffect::StepBack() {
-  if (!placeBehind || ratingContainer->position == placeBehind->position) return container->Hide();
+  const bool isOfChord = engine->clock.game <= begun + CHORD;
+  if (!placeBehind || !isOfChord || ratingContainer->position == placeBehind->position) return container->Hide();
   ratingContainer->position = placeBehind->position;
   ratingContainer->scale = placeBehind->scale;
   comboContainer->Hide();

@@ -38,4 +38,5 @@ class TextScoreBonusEffect : public Component {
   void ReturnToPool();
 
   SceneObjectPool* pool = nullptr;
+  double begun = 0;  // game time
 };

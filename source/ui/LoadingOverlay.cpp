@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "engine/files/Files.h"
 #include "engine/files/Resources.h"
 #include "engine/scene/World.h"
 
@@ -20,8 +21,10 @@ void LoadingOverlay::ShowPercent() {
 }
 
 void LoadingOverlay::OnUpdate() {
-  if (percent < MOST_WHILE_LOADING)
-    percent = std::min(MOST_WHILE_LOADING, percent + PERCENT_STEPS[engine->random.Range(0, std::size(PERCENT_STEPS))]);
+  const float part = PartFetched();
+  percentBefore = part == 1 ? percent : std::min(percentBefore, percent);
+  const int most = percentBefore + static_cast<int>(static_cast<float>(MOST_WHILE_LOADING - percentBefore) * part);
+  if (percent < most) percent = std::min(most, percent + PERCENT_STEPS[engine->random.Range(0, std::size(PERCENT_STEPS))]);
   if (!isCustomText) ShowPercent();
 }
 

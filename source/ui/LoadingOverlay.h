@@ -4,8 +4,9 @@
 
 #include "engine/ui/Text.h"
 
-// What covers a screen while the player waits. Its percentage climbs by itself, as an impression of progress: it stops at 99
-// until the wait is over. A caller that knows better can write a text of its own.
+// What covers a screen while the player waits. Its percentage climbs by itself, as an impression of progress, but never past
+// what has come from a server, and stops at 99 until the wait is over. A caller that knows better can write a text of its
+// own.
 class LoadingOverlay : public Component {
  public:
   Ref<Text> loadingText;
@@ -21,6 +22,9 @@ class LoadingOverlay : public Component {
   void ShowPercent();
 
   bool isCustomText = false;
+
+ private:
+  int percentBefore = 0;  // anything was on its way from a server
 };
 
 // A copy of a packaged overlay that stays across scenes. When it is missing, one line says so, and the game goes on with an

@@ -2,7 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
-#include "engine/motion/Animator.h"
+#include "engine/draw/Textures.h"
 
 Ref<SceneLoading> SceneLoading::Instance() {
   if (!instance) instance = MakeOverlay<SceneLoading>("SceneLoadingCanvas");
@@ -26,15 +26,29 @@ void SceneLoading::StartLoading() {
 void SceneLoading::StartLoadingOverScreen() {
   StartLoading();
   if (bg) bg->Hide();
-  if (Animator* arrival = content ? content->Get<Animator>() : nullptr) arrival->SetTrigger("AtOnce");
 }
 
 void SceneLoading::EndLoading() {
-  percent = 100;
+  StopRoutines();
   Run(HideRoutine());
 }
 
+// A new scene has shown by the next frame what it needs.
+Routine SceneLoading::PicturesToCome() {
+  co_await NextFrame();
+  co_await Until([] { return engine->screen.GetTextures().IsComplete(); });
+}
+
+// Whoever began a scene without this has nothing to show yet.
+void SceneLoading::OnUpdate() {
+  if (!IsCovering() && engine->screen.GetTextures().IsAwaited()) StartLoading(), EndLoading();
+  LoadingOverlay::OnUpdate();
+}
+
 Routine SceneLoading::HideRoutine() {
+  co_await PicturesToCome();
+  percent = 100;
+  if (!isCustomText) ShowPercent();
   onHide.Raise();
   Log::Info("On hide sceneloading");
   co_await Seconds(animTime);

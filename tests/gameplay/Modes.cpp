@@ -66,7 +66,7 @@ class ModesTest : public ControllerFixture {
     WriteChart(notes);
     Session().StartGame(mode, SONG, false);
     Build(R"({"use": "templates/song", "name": "Mode", )" + own + "}");
-    Frames(1);
+    Frames(2);  // until the curtain rises
     Game().onGameState.Add(&Game(), [this](State state) { states.emplace_back(NameOf(state)); });
     Shows().SkipAnimationOld();
     for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);

@@ -53,7 +53,7 @@ TEST_F(RatingTest, GoesBackToItsPoolAsItWas) {
   EXPECT_EQ(effect.mainText->color.a, 1);
 }
 
-TEST_F(RatingTest, MakesRoomForTheNextOneInItsPlace) {
+TEST_F(RatingTest, MakesRoomForTheOtherOneOfAChordAndGoesBeforeALaterHit) {
   const auto play = [this](float height) {
     TextScoreBonusEffect& effect = Make();
     effect.Object().position.y = height;
@@ -69,8 +69,11 @@ TEST_F(RatingTest, MakesRoomForTheNextOneInItsPlace) {
   EXPECT_EQ(elsewhere->ratingContainer->position, front);
   EXPECT_EQ(Digits(*elsewhere), "001");
   EXPECT_EQ(Digits(*third), "001");
+  Wait(0.2);
+  play(0);
+  EXPECT_FALSE(third->gTextPerfect->IsActive());
   Wait(1.1);
-  EXPECT_EQ(pool.listFree.size(), 4u);
+  EXPECT_EQ(pool.listFree.size(), 5u);
   EXPECT_EQ(second->ratingContainer->position, front);
 }
 

@@ -1,7 +1,14 @@
 #include "ui/SceneLoading.h"
 
-#include "TestGame.h"
+#include "engine/draw/PictureTest.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Scenes.h"
 #include "ui/AlphaLoading.h"
+
+static Arrival arrival = Arrival::HERE;
+static float partFetched = 1;
+Arrival Fetch(const std::filesystem::path&) { return arrival; }
+float PartFetched() { return partFetched; }
 
 namespace {
 
@@ -44,6 +51,39 @@ TEST_F(OverlayTest, ALoadingThatBeginsWhileTheLastOneHidesStaysCovered) {
   EXPECT_TRUE(IsCovered());
   EXPECT_EQ(SceneLoading::Instance()->content->scale.x, 1);
   EXPECT_NE(Shown(*SceneLoading::Instance()), "Downloading data...");
+}
+
+struct SlowLineTest : PictureTest {
+  ~SlowLineTest() override { Answer(Arrival::HERE, 1); }
+  static void Answer(Arrival newArrival, float part) { arrival = newArrival, partFetched = part; }
+  void LookOn() {
+    for (int i = 0; i < 30; ++i) Frames(1), Look();
+  }
+};
+
+TEST_F(SlowLineTest, ASceneThatBeginsUncoveredIsCoveredUntilItsPicturesHaveComeOrNeverWill) {
+  WriteArt("stage/sea", 100, 200, R"(<rect width="100" height="200" fill="#00f"/>)");
+  Pack();
+  WriteContent("scenes/Next.json",
+               R"({"Camera": {"size": 1, "background": "#000000"}, "SpriteRenderer": {"sprite": "stage/sea"}})");
+  WriteContent("resources/SceneLoadingCanvas.json", R"({"Canvas": {},
+    "SceneLoading": {"bg": "Green", "loadingText": "Percent"}, "children": [
+      {"name": "Green", "active": false, "anchor": "stretch", "size": [0, 0], "Image": {"color": "#00ff00"}},
+      {"name": "Percent", "Text": {"size": 1}}]})");
+  const std::pair<Arrival, const char*> CASES[] = {{Arrival::LOST, "#000000"}, {Arrival::HERE, "#0000FF"}};
+  for (const auto& [end, seenThen] : CASES) {
+    Answer(Arrival::COMING, 0.4f);
+    Restart();
+    SceneLoading::Instance();
+    game->scenes.Load("Next");
+    LookOn();
+    EXPECT_EQ(ColorAt(20, 20), "#00FF00");
+    Wait(5);
+    EXPECT_EQ(SceneLoading::Instance()->loadingText->text, "39%");
+    Answer(end, 1);
+    LookOn();
+    EXPECT_EQ(ColorAt(20, 20), seenThen);
+  }
 }
 
 TEST_F(OverlayTest, AlphaLoadingIsGoneAfterItsCloseButNotWhenItIsOpenedAgain) {

@@ -15,7 +15,6 @@
 
 static constexpr uint64_t FRAMES_KEPT = 600;  // ten seconds
 static constexpr uint64_t FRAMES_TO_SETTLE = 30;
-static constexpr uint64_t FRAMES_TO_COME = 480;  // from a server; after that a scene is shown without what is missing
 
 Textures::Textures() {
   constexpr int SIZE = 4;  // so that no smoothing reaches an edge
@@ -182,7 +181,8 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
       page.frame ? UploadFrame(page) : Upload(page, page.pixels.data(), page.width, page.height);
     if (page.file.empty() || page.texture) return;
     const Arrival arrival = page.sheet ? Arrival::HERE : Fetch(page.file);
-    isAnyComing = isAnyComing || arrival == Arrival::COMING;
+    if (arrival == Arrival::LOST) page.lostFrame = frame;
+    if (arrival == Arrival::COMING && page.lostFrame < firstFrame) isAnyComing = true;
     if (arrival != Arrival::HERE) return;  // it is seen as soon as it has come
     BeginToRead(page);
     absent.push_back(&page);
@@ -191,12 +191,13 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
   std::ranges::for_each(seen, look);
   const bool wasAwaited = isAwaited;
   const bool isNew = wasAwaited || frame <= firstFrame + FRAMES_TO_SETTLE;
-  isAwaited = isAnyComing && isNew && frame <= firstFrame + FRAMES_TO_COME;
+  isAwaited = isAnyComing && isNew;
   const bool waits = !mayComeLate || frame <= firstFrame || (wasAwaited && !isAwaited);
   for (Page* page : std::exchange(absent, {}))
     if (waits || isReady(page)) UploadSheet(*page);
   std::ranges::for_each(covered, look);
-  isCoveredReady = absent.empty() && (!isAnyComing || firstFrame + FRAMES_TO_COME < frame);
+  isComplete = !isAnyComing;
+  isCoveredReady = absent.empty() && isComplete;
   const auto ready = std::ranges::find_if(absent, isReady);
   if (ready != absent.end()) UploadSheet(**ready);
   GiveBackUnused();

@@ -34,7 +34,8 @@ class Textures {
   void SetRenderer(SDL_Renderer* newRenderer);
   void Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate);
   bool IsCoveredReady() const { return isCoveredReady; }  // so that it can be uncovered without a halt
-  bool IsAwaited() const { return isAwaited; }            // a new scene, whose pictures are still on their way from a server
+  bool IsAwaited() const { return isAwaited; }            // a new scene, which can't be shown before its pictures have come
+  bool IsComplete() const { return isComplete; }          // nothing seen or covered is on its way from a server
   void BeginScene() { firstFrame = frame + 1; }           // sheets that only the one before needed are soon given back
   SDL_Texture* Get(int page) const {                      // null: not there yet
     return pages[static_cast<size_t>(page)].texture;
@@ -52,6 +53,7 @@ class Textures {
     SDL_Texture* texture = nullptr;
     bool isChanged = false;
     uint64_t lastFrame = 0;
+    uint64_t lostFrame = 0;  // when it last didn't come: a scene doesn't wait for it a second time
   };
   int Add(Page page);
   int CreateCheck();
@@ -69,5 +71,6 @@ class Textures {
   uint64_t firstFrame = 0;  // of the scene
   bool isCoveredReady = true;
   bool isAwaited = false;
+  bool isComplete = true;
   int missing = 0;
 };

@@ -1,3 +1,5 @@
 #include "engine/files/Files.h"
 
-Arrival Fetch(const std::filesystem::path&) { return Arrival::HERE; }  // as all of them are
+// All are here. Weak: a test may be a slow server.
+[[gnu::weak]] Arrival Fetch(const std::filesystem::path&) { return Arrival::HERE; }
+[[gnu::weak]] float PartFetched() { return 1; }

@@ -42,3 +42,4 @@ void ReplaceFile(const std::filesystem::path& path, std::string_view content);
 // still asks some seconds later has it tried anew. For the first thread only.
 enum class Arrival { HERE, COMING, LOST };
 Arrival Fetch(const std::filesystem::path& file);
+float PartFetched();  // of all that is on its way: 0 to 1, and 1 when nothing is
