@@ -23,7 +23,6 @@ void EventController::OnStart() {
     Log::Error("Event data null error");
     return LoadScene(SCENE_MODE_SELECT);
   }
-  if (Session().eventId != CurrentEvent().eventId) difficultyElsewhere = Session().gameDifficultMode;
   Session().EnterEventMode();
   txtName->text = Locale::Upper(CurrentEvent().eventName);
   BuildEventList();
@@ -109,9 +108,7 @@ Routine EventController::ReloadAfterReward() {
 void EventController::QuitEvent() {
   if (isLoadingScene) return;
   LoadScene(SCENE_MODE_SELECT);
-  if (!isLoadingScene) return;
-  Session().QuitEventMode();
-  Session().gameDifficultMode = difficultyElsewhere;
+  if (isLoadingScene) Session().QuitEventMode();
 }
 
 void EventController::Describe(Type<EventController>& type) {
