@@ -6,7 +6,6 @@
 #include "audio/AudioManager2.h"
 #include "audio/IBeatTickReceiver.h"
 #include "core/GameAnalytics.h"
-#include "engine/Engine.h"
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
 #include "state/LevelController.h"
