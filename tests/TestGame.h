@@ -43,6 +43,11 @@ class TestGame : public testing::Test {
     game.reset();
     game = std::make_unique<Engine>(settings);
   }
+  void RestartInWindow(int width, int height) {  // pixels
+    settings.width = width;
+    settings.height = height;
+    Restart();
+  }
 
   void Frames(int count, double seconds = 1.0 / 60) {
     for (int i = 0; i < count; ++i) game->Frame(seconds);

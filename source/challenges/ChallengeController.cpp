@@ -7,23 +7,13 @@
 #include "ui/SceneLoading.h"
 
 void ChallengeController::OnStart() {
-  LevelController& session = *LevelController::ins;
-  if (!difficultyElsewhere) difficultyElsewhere = session.gameDifficultMode;
   SceneLoading::Instance()->EndLoading();
   if (!challengeRoadMap) return Hide();  // it can't be read, and the log says why
-  session.SetGameMode(GameMode::Challenge);
+  LevelController::ins->SetGameMode(GameMode::Challenge);
   Show();
 }
 
-void ChallengeController::Hide() {
-  if (isLoadingScene) return;  // a song begins
-  GiveBackDifficulty();
-  LoadScene(SCENE_MODE_SELECT);
-}
-
-void ChallengeController::GiveBackDifficulty() {
-  if (difficultyElsewhere) LevelController::ins->gameDifficultMode = *std::exchange(difficultyElsewhere, std::nullopt);
-}
+void ChallengeController::Hide() { LoadScene(SCENE_MODE_SELECT); }
 
 void ChallengeController::Show() {
   Object().Show();

@@ -17,7 +17,6 @@ class ChallengeController : public SceneController {
 
   void Show();
   void Hide();
-  static void GiveBackDifficulty();  // each goal has its own, which ends with the chart
   // An advertisement opens the way on, as if the goal had been passed, and the chart shows it.
   void GetOverByAd(Component& screen, BaseChallenge& challenge, ChallengeAchievement& goal);
 
@@ -35,5 +34,4 @@ class ChallengeController : public SceneController {
   SceneObject& CreateChallengeNode(SceneObject& parent, BaseChallenge& challenge, ChallengeLinkSide side);
 
   bool isPaidFor = false;  // the player has just watched an advertisement for the song that begins
-  static inline std::optional<Difficulty> difficultyElsewhere;
 };

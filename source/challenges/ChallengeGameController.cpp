@@ -50,7 +50,6 @@ void ChallengeGameController::Handle(IGameActivity& activity) {
 
 void ChallengeGameController::GoToModeSelect() {
   if (!gameUI->MayLeave()) return;
-  ChallengeController::GiveBackDifficulty();
   songExit->GoTo(SCENE_MODE_SELECT);
   ActiveBoosts::Reset();
 }

@@ -1,5 +1,7 @@
 #include "core/AnalyticsEvents.h"
 
+#include "core/GameAnalytics.h"
+
 using namespace GameAnalytics;
 
 const AnalyticsEvents& AnalyticsEvents::Instance() {

@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include "core/GameAnalytics.h"
-
 // Songs that begin, end or are lost, and achievements.
 class GameEventReporter {
  public:

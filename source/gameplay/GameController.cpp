@@ -255,7 +255,7 @@ void GameController::OnPause(bool paused) {
   }
 }
 
-// An advertisement may greet whoever comes back. The song waits for its end.
+// An advertisement may greet whoever comes back, and is there within a frame. The song waits for its end.
 Routine GameController::ComeBackRoutine() {
   co_await NextFrame();
   co_await Until([] { return !AppOpenAdsManager::Instance()->IsShowingAd(); });

@@ -104,30 +104,25 @@ void GameUI::HideStartGame() {
 
 // --- the score line --------------------------------------------------------------------------------------------------
 
-GameUI::ScoreInfo GameUI::GetScoreInfo() {
-  const Tally& tally = *Tally::ins;
-  return {StringUtils::getNumberDot(LevelController::ins->currentScore + tally.score),
-          Locale::Decimal(tally.GetAccuracy(), 0, 2), Locale::Decimal(NoteTimeline::ins->GetSpeedRate(), 0, 1),
-          tally.missCount};
-}
-
-std::string GameUI::FillInfoLine(const ScoreInfo& info) const {
+std::string GameUI::FillInfoLine(const std::string& score) const {
   const SongPtr song = LevelController::ins->GetCurrentSong();
+  const Tally& tally = *Tally::ins;
   return fmt::format(fmt::runtime(infoLine), fmt::arg("singer", AsWritten(song->singer)),
-                     fmt::arg("song", AsWritten(song->songName)), fmt::arg("speed", info.speed),
-                     fmt::arg("score", info.score), fmt::arg("misses", info.misses), fmt::arg("accuracy", info.accuracy));
+                     fmt::arg("song", AsWritten(song->songName)),
+                     fmt::arg("speed", Locale::Decimal(NoteTimeline::ins->GetSpeedRate(), 0, 1)), fmt::arg("score", score),
+                     fmt::arg("misses", tally.missCount), fmt::arg("accuracy", Locale::Decimal(tally.GetAccuracy(), 0, 2)));
 }
 
 void GameUI::UpdateScoreInfo() {
-  const ScoreInfo info = GetScoreInfo();
-  if (txtScore) txtScore->text = info.score;
+  const std::string score = StringUtils::getNumberDot(LevelController::ins->currentScore + Tally::ins->score);
+  if (txtScore) txtScore->text = score;
   try {
-    textInfo->text = FillInfoLine(info);
+    textInfo->text = FillInfoLine(score);
   } catch (const fmt::format_error& error) {
     Log::Error("{}: infoLine \"{}\": {}. It may name singer, song, speed, score, misses and accuracy, each in braces",
                Path(), infoLine, error.what());
     infoLine = USUAL_INFO;
-    textInfo->text = FillInfoLine(info);
+    textInfo->text = FillInfoLine(score);
   }
 }
 

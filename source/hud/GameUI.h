@@ -65,14 +65,8 @@ class GameUI : public Component {
   static void Describe(Type<GameUI>& type);
 
  private:
-  struct ScoreInfo {
-    std::string score, accuracy, speed;
-    int misses;
-  };
-  static ScoreInfo GetScoreInfo();
-
   GameOverController& GameOver() const;
-  std::string FillInfoLine(const ScoreInfo& info) const;
+  std::string FillInfoLine(const std::string& score) const;
   void ApplyHudVisibility();
   void HideStartGame();
   void OnInterrupted();

@@ -223,6 +223,19 @@ static void BeginSong(Rehearsal& rehearsal, const Words& words) {
   rehearsal.Frames(2);
 }
 
+void PlayAlong::ChangeManner(const Words& words) {
+  static const std::set<std::string> MANNERS = {"perfect", "late", "human", "miss", "off", "hints", "anyhow"};
+  manner = words.at(0);
+  if (!MANNERS.contains(manner)) throw ExpectationError("nobody can play \"" + manner + "\"");
+  const bool isHuman = manner == "human";
+  isAlone = words.back() == "below";
+  late = manner == "late" ? static_cast<float>(Number(words, 1)) : 0;
+  spread = isHuman ? static_cast<float>(Number(words, 1)) : 0;
+  missed = isHuman && words.size() > 2 ? static_cast<float>(Number(words, 2)) : 0;
+  astray = isHuman && words.size() > 3 ? static_cast<float>(Number(words, 3)) : 0;
+  lateness.clear();
+}
+
 void PlayAlong::AddVerbs() {
   static PlayAlong player;
   const auto playIn = [](Rehearsal& rehearsal) { rehearsal.beforeFrame = [] { player.Step(); }; };
@@ -238,18 +251,9 @@ void PlayAlong::AddVerbs() {
       rehearsal.Frames(HALF_A_SECOND);
   });
   Rehearsal::AddVerb("lanes", [playIn](Rehearsal& rehearsal, const Words& words) {
-    static const std::set<std::string> MANNERS = {"perfect", "late", "human", "miss", "off", "hints", "anyhow"};
-    if (!MANNERS.contains(words.at(0))) throw ExpectationError("nobody can play \"" + words[0] + "\"");
     if (!rehearsal.beforeFrame) player = {};  // nothing of the play before this one
     playIn(rehearsal);
-    player.manner = words.at(0);
-    player.isAlone = words.back() == "below";
-    player.late = words.at(0) == "late" ? static_cast<float>(Number(words, 1)) : 0;
-    const bool isHuman = words.at(0) == "human";
-    player.spread = isHuman ? static_cast<float>(Number(words, 1)) : 0;
-    player.missed = isHuman && words.size() > 2 ? static_cast<float>(Number(words, 2)) : 0;
-    player.astray = isHuman && words.size() > 3 ? static_cast<float>(Number(words, 3)) : 0;
-    player.lateness.clear();
+    player.ChangeManner(words);
   });
   Rehearsal::AddVerb("chart", [](Rehearsal&, const Words& words) {
     Zarbo::NoteEventItem event(Zarbo::EventHandler::ID_FOR_ALL_NOTE, "", words.at(0), words.at(1), words.at(2), true,

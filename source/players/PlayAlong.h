@@ -62,6 +62,7 @@ class PlayAlong {
     uint64_t firstFrame;
   };
   void Step();
+  void ChangeManner(const std::vector<std::string>& words);  // "human", "0.04", "0.15"
   void Touch(const std::vector<BoxBase*>& notes);
   float Lateness(int boxID);
   void TouchHinted(const std::vector<BoxBase*>& notes);

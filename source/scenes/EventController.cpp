@@ -6,7 +6,6 @@
 #include "audio/AudioManager2.h"
 #include "audio/IBeatTickReceiver.h"
 #include "core/GameAnalytics.h"
-#include "engine/Engine.h"
 #include "engine/base/Locale.h"
 #include "engine/motion/Tween.h"
 #include "state/LevelController.h"
@@ -23,7 +22,6 @@ void EventController::OnStart() {
     Log::Error("Event data null error");
     return LoadScene(SCENE_MODE_SELECT);
   }
-  if (Session().eventId != CurrentEvent().eventId) difficultyElsewhere = Session().gameDifficultMode;
   Session().EnterEventMode();
   txtName->text = Locale::Upper(CurrentEvent().eventName);
   BuildEventList();
@@ -109,9 +107,7 @@ Routine EventController::ReloadAfterReward() {
 void EventController::QuitEvent() {
   if (isLoadingScene) return;
   LoadScene(SCENE_MODE_SELECT);
-  if (!isLoadingScene) return;
-  Session().QuitEventMode();
-  Session().gameDifficultMode = difficultyElsewhere;
+  if (isLoadingScene) Session().QuitEventMode();
 }
 
 void EventController::Describe(Type<EventController>& type) {

@@ -39,5 +39,4 @@ class EventController : public SceneController {
   Routine ReloadAfterReward();
 
   bool isReceiving = false;
-  static inline Difficulty difficultyElsewhere = Difficulty::normal;  // each week has its own, which ends with the event
 };

@@ -189,14 +189,10 @@ Routine CharacterSelect::ShowModel(std::string name) {
 
 // Where music plays, that is its beat.
 void CharacterSelect::AddPreviewBeat(SceneObject& object) {
-  constexpr int BPM = 100;
-  BPMTick* beat = Object().GetAbove<ScreenMusic>();
-  if (!beat) {
-    beat = &object.Add<BPMTick>();
-    beat->bpm = BPM;
-  }
-  std::erase_if(beat->listTick, [](const Ref<SceneObject>& listed) { return !listed; });
-  beat->listTick.emplace_back(object);
+  auto* music = Object().GetAbove<ScreenMusic>();
+  if (!music) return CommonExtensions::AddBeatTick(object);
+  std::erase_if(music->listTick, [](const Ref<SceneObject>& listed) { return !listed; });
+  music->listTick.emplace_back(object);
 }
 
 void CharacterSelect::ShowCompanion(const CharacterSelectCell& cell) {

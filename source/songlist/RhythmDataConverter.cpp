@@ -85,18 +85,22 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
   GameAnalytics::SendDesignEvent("DataConvert:end-load-data");
 }
 
+// The notes are written once all has been heard, but never ahead of the bar.
 Routine RhythmDataConverter::ListenRoutine(std::string file) {
   SongAnalysis song(file, LONGEST);
-  customData = nullptr;
-  for (float heard = 0, written = 0; !customData || (written < 1 && !FindProblem(*customData));) {
+  float heard = 0;
+  const auto moveBar = [&] {
+    heard = std::min(heard + engine->clock.delta / LISTENS_FOR, song.Progress());
     ShowHeard(heard);
+  };
+  for (; !song.IsDone(); co_await NextFrame()) moveBar();
+  customData = std::make_shared<CustomSongData>(song.Heard());
+  if (FindProblem(*customData)) co_return;
+  picture->Show(ChooseNotes(*customData, LevelController::ins->gameDifficultMode), customData->length);
+  for (float written = 0; written < 1; written = std::min(written + engine->clock.delta / WRITES_FOR, heard)) {
+    moveBar();
     picture->Reveal(written);
     co_await NextFrame();
-    heard = std::min(heard + engine->clock.delta / LISTENS_FOR, song.Progress());
-    if (customData) written = std::min(written + engine->clock.delta / WRITES_FOR, heard);
-    if (customData || !song.IsDone()) continue;
-    customData = std::make_shared<CustomSongData>(song.Heard());
-    picture->Show(ChooseNotes(*customData, LevelController::ins->gameDifficultMode), customData->length);
   }
 }
 

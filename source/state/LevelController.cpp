@@ -65,6 +65,8 @@ void LevelController::UpdateListSong() {
 
 void LevelController::SetGameMode(GameMode mode) {
   if (mode == gameMode) return;
+  if (!PlayMode::Of(gameMode).setsDifficulty) chosenDifficulty = gameDifficultMode;
+  if (!PlayMode::Of(mode).setsDifficulty) gameDifficultMode = chosenDifficulty;
   gameMode = mode;
   RenewListSong();
 }

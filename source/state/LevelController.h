@@ -144,9 +144,10 @@ class LevelController : public Component {
 
   static constexpr int ANY_WEEK = -1;
 
-  bool isWinSaved = false, hasOpenedWeek = false;  // of the present song
-  bool isSongComing = false;                       // it has been chosen, and its scene has yet to begin
-  bool hasNewConfig = false;                       // it came during a song, which it must not change
+  Difficulty chosenDifficulty = Difficulty::normal;  // the player's, while a mode sets its own
+  bool isWinSaved = false, hasOpenedWeek = false;    // of the present song
+  bool isSongComing = false;                         // it has been chosen, and its scene has yet to begin
+  bool hasNewConfig = false;                         // it came during a song, which it must not change
   RunningRoutine mapPreloadRoutine;
   std::function<void(bool)> preloadDone;
 };

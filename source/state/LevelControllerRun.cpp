@@ -162,16 +162,15 @@ void LevelController::SetCurrentWeekUnlock(int week) {
 }
 
 void LevelController::EnterEventMode() {
-  gameMode = GameMode::EventMode;
-  UpdateListSong();
+  SetGameMode(GameMode::EventMode);
+  UpdateListSong();  // another event may have brought its songs
   eventId = eventSongData->eventData.eventId;
   currentWeek = GetCurrentWeekUnlock();
 }
 
 void LevelController::QuitEventMode() {
-  gameMode = GameMode::StoryMode;
+  SetGameMode(GameMode::StoryMode);
   eventId.clear();
-  UpdateListSong();
   currentWeek = 0;
 }
 

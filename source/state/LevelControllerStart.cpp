@@ -25,7 +25,7 @@ void LevelController::OnWake() {
 }
 
 void LevelController::ApplyDefaultDifficulty() {
-  gameDifficultMode = static_cast<Difficulty>(GameConstants::DEFAULT_DIFFICULTY);
+  gameDifficultMode = chosenDifficulty = static_cast<Difficulty>(GameConstants::DEFAULT_DIFFICULTY);
 }
 
 // The screen of characters calls this each time it opens. Gifts are not counted: they would make the next song dearer.

@@ -32,6 +32,7 @@ static const PlayMode MODES[] = {
     {.scene = SceneNames::SCENE_GAME,
      .home = nullptr,
      .catalogue = PlayMode::Catalogue::EVENT,
+     .setsDifficulty = true,
      .publish = PlayMode::Publish::NEVER,
      .countsAs = PlayResultGameMode::EventMode},
     // Challenge
@@ -39,6 +40,7 @@ static const PlayMode MODES[] = {
      .home = SceneNames::SCENE_CHALLENGE,
      .unlockWeek = GameConstants::CHALLENGE_MODE_UNLOCK_WEEK,
      .promise = "Hard mode with multi target, dare you to play.",
+     .setsDifficulty = true,
      .countsAs = PlayResultGameMode::Challenge},
     // SkipballFreePlay
     {.scene = SceneNames::SCENE_GAME_SKIPBALL,

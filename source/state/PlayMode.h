@@ -27,6 +27,7 @@ struct PlayMode {
   const char* chartFolder = "Level/";  // of the resources
   bool isStory = false;                // week after week, without songs for free play only
   bool isNoteUpOnly = false;           // those that allow rising notes
+  bool setsDifficulty = false;         // for each of them; the player's own choice comes back after the mode
 
   // How fast notes come, and where they are judged: world units. A duel has one line above, and one as far below
   const float& boxSpeed = GameConstants::BASE_BOX_SPEED;

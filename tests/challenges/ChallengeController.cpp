@@ -7,7 +7,6 @@
 #include "engine/outside/Recording.h"
 #include "engine/scene/Scenes.h"
 #include "scenes/BeginRun.h"
-#include "state/LevelController.h"
 #include "state/PlayerStats.h"
 #include "state/stores/LocalRepositories.h"
 
@@ -111,21 +110,6 @@ TEST_F(ChartTest, AMistakeIsOneClearLineAndTheRestIsThere) {
   }
   EXPECT_EQ(Read(Written("a", "z")), nullptr);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no harbour \"z\" to start from")));
-}
-
-TEST_F(ChartTest, AGoalsDifficultyEndsWithTheChart) {
-  const auto enter = [this]() -> ChallengeController& {
-    game->scenes.Load("Challenge");
-    Frames(3);
-    return *game->world.Find<ChallengeController>();
-  };
-  Difficulty& difficulty = LevelController::ins->gameDifficultMode;
-  enter().Hide();
-  difficulty = Difficulty::easy;
-  enter();
-  difficulty = Difficulty::hard;  // a goal is sung
-  enter().Hide();
-  EXPECT_EQ(difficulty, Difficulty::easy);
 }
 
 // However long the song takes to arrive.

@@ -203,6 +203,30 @@ TEST_F(LevelControllerTest, AnEventsNextWeekOpensWhenItsWeekIsFinished) {
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0) << "there is always a week to play";
 }
 
+TEST_F(LevelControllerTest, TheDifficultyOfAGoalOrAnEventEndsWithIt) {
+  Session().eventSongData = Session().songData;
+  const auto toTheMenu = [] { Session().SetGameMode(GameMode::StoryMode); };
+  const struct {
+    std::function<void()> enter, leave;
+    Difficulty afterwards;
+  } CASES[] = {
+      {[] { Session().SetGameMode(GameMode::Challenge); }, toTheMenu, Difficulty::easy},
+      {[] { Session().EnterEventMode(); }, [] { Session().QuitEventMode(); }, Difficulty::easy},
+      {[] { Session().EnterEventMode(); }, toTheMenu, Difficulty::easy},  // from the middle of a song
+      {[] { Session().EnterEventMode(); }, [] { Session().ApplyDefaultDifficulty(), Session().QuitEventMode(); },
+       Difficulty::normal},  // which came from afar meanwhile
+  };
+  for (const auto& [enter, leave, afterwards] : CASES) {
+    Session().gameDifficultMode = Difficulty::easy;
+    for (int song = 0; song < 2; ++song) {
+      enter();
+      Session().gameDifficultMode = Difficulty::hard;
+    }
+    leave();
+    EXPECT_EQ(Session().gameDifficultMode, afterwards);
+  }
+}
+
 TEST_F(LevelControllerTest, ALostSongOfAnEventBeginsItsOwnWeekAgain) {
   WriteCatalogue("Festival", "x0 y0 x1 y1", R"(, "eventData": {"eventId": "festival"})");
   Session().eventSongData = game->resources.Load<SongData>("Festival");

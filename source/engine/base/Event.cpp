@@ -13,19 +13,8 @@ void AnyEvent::Remove(const Referable* owner, Operation operation) {
   }
 }
 
-void AnyEvent::RemoveAllOf(const Referable* owner) {
-  for (const auto& receiver : receivers)
-    if (receiver->owner == owner) receiver->owner = nullptr;
-}
-
 void AnyEvent::Clear() {
   for (const auto& receiver : receivers) receiver->owner = nullptr;
-}
-
-bool AnyEvent::IsEmpty() const {
-  for (const auto& receiver : receivers)
-    if (receiver->owner) return false;
-  return true;
 }
 
 AnyEvent::Raising::~Raising() {

@@ -11,9 +11,7 @@
 // What events have in common, whatever they say to those who hear them.
 class AnyEvent {
  public:
-  void RemoveAllOf(const Referable* owner);
   void Clear();
-  bool IsEmpty() const;
 
  protected:
   using Operation = std::array<char, 2 * sizeof(void*)>;

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/motion/AnimationMachine.h"
-#include "engine/scene/Callbacks.h"
 #include "engine/scene/Component.h"
 
 // Moves the objects below it by the states of its machine. A state holds what it has tracks for; what the one before held

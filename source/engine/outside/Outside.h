@@ -44,7 +44,7 @@ class StoreReview {
   virtual void Ask(Answer<bool> asked) = 0;
 };
 
-// Knows its players by name, and their friends.
+// Where the device's owner is known by name.
 class GamesService {
  public:
   virtual ~GamesService() = default;

@@ -49,7 +49,6 @@ void AudioSource::Stop() {
   voice.reset();
   onces.clear();
   place = audibleFrom = 0;
-  stopAt = -1;
   isWanted = false;
   endedClip = nullptr;
 }
@@ -60,8 +59,6 @@ void AudioSource::PlayOnce(const AudioClip& sound, float scale) {
   TakeOverValues();
   engine->sound.Follow(*this);
 }
-
-void AudioSource::StopAt(double gameTime) { stopAt = gameTime; }
 
 bool AudioSource::IsPlaying() const {
   const bool hasClip = voice ? voice->Plays(clip.get()) : bool(clip);
@@ -116,7 +113,6 @@ void AudioSource::TakeOverValues() {
 }
 
 bool AudioSource::NoticeEnds() {
-  if (stopAt >= 0 && engine->clock.game >= stopAt) Stop();
   const bool hasEnded = voice ? voice->HasEnded() : clip && clip->IsReady() && place >= clip->Length();
   if (isWanted && hasEnded) {
     voice.reset();

@@ -27,7 +27,6 @@ class AudioSource : public Component {
   void Pause();                                            // keeps the place
   void Stop();                                             // back to the start; ends what was played once as well
   void PlayOnce(const AudioClip& sound, float scale = 1);  // beside whatever plays
-  void StopAt(double gameTime);                            // a planned end; below 0: none
   bool IsPlaying() const;
 
   // Seconds into the clip. What is *heard* now: the device's delay is taken off. It advances in steps (see SongClock of the
@@ -56,7 +55,6 @@ class AudioSource : public Component {
   std::vector<Once> onces;
   double place = 0;          // while there is no voice
   double audibleFrom = 0;    // the end of a run-up
-  double stopAt = -1;        // game time
   bool isWanted = false;     // to play, as soon as it is shown and the clip has been read
   Ref<AudioClip> endedClip;  // the one that ended by itself
 };

@@ -11,9 +11,7 @@ class DrawingTest : public PictureTest {
  protected:
   DrawingTest() {
     settings.content = "tests/engine/draw";
-    settings.width = 540;
-    settings.height = 960;
-    Restart();
+    RestartInWindow(540, 960);
     EXPECT_EQ(Pack(settings.content / "art"), "");
     std::ifstream file("tests/engine/draw/Drawing.json");
     Build(std::string(std::istreambuf_iterator<char>(file), {}));

@@ -10,9 +10,7 @@ class PictureTest : public TestGame {
  protected:
   PictureTest() {
     settings.pictures = folder / "packed";
-    settings.width = 100;
-    settings.height = 200;  // so that a camera of size 1 sees a world unit as 100 pixels
-    Restart();
+    RestartInWindow(100, 200);  // so that a camera of size 1 sees a world unit as 100 pixels
   }
 
   void WriteArt(const std::string& name, const std::string& svg) { WriteContent("art/" + name + ".svg", svg); }

@@ -29,9 +29,7 @@ REGISTER_TYPE(Clerk);
 class ControlsTest : public TestGame {
  protected:
   ControlsTest() {
-    settings.width = 640;
-    settings.height = 1138;
-    Restart();
+    RestartInWindow(640, 1138);
     said.clear();
   }
 

@@ -10,9 +10,7 @@ namespace {
 class ImageTest : public TestGame {
  protected:
   ImageTest() {
-    settings.width = 640;
-    settings.height = 1138;
-    Restart();
+    RestartInWindow(640, 1138);
     SceneObject& canvas = Build(R"({"Canvas": {}, "children": [{"name": "x", "anchor": "bottom-left", "Image": {}}]})");
     image = canvas.Child("x")->Get<Image>();
   }

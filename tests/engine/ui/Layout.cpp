@@ -12,11 +12,7 @@ namespace {
 
 class LayoutTest : public TestGame {
  protected:
-  LayoutTest() {
-    settings.width = 640;
-    settings.height = 1138;
-    Restart();
-  }
+  LayoutTest() { RestartInWindow(640, 1138); }
 
   // Left, bottom, right, top on a canvas of as many units as pixels, from the middle of the screen.
   std::string PlaceOf(const SceneObject& element) {

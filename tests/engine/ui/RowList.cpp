@@ -38,9 +38,7 @@ REGISTER_TYPE(Speaker);
 class RowListTest : public TestGame {
  protected:
   RowListTest() {
-    settings.width = 640;
-    settings.height = 1138;
-    Restart();
+    RestartInWindow(640, 1138);
     SceneObject& canvas =
         Build(R"({"name": "Canvas", "Canvas": {}, "Librarian": {"row": "Row", "notice": "Notice"}, "children": [
         {"name": "Row", "active": false, "anchor": "stretch-top", "size": [0, 10], "Image": {}, "Text": {}, "Speaker": {},
