@@ -27,8 +27,11 @@ void WeekSelect::OnDisable() { AudioManager2::Instance()->StopBGM(); }
 
 Routine WeekSelect::LoadWeekSelect() {
   const Songs songs = LevelController::ins->orderedSongs;  // of all weeks: each kind of story leaves out others
-  for (const SongPtr& song : songs)
-    if (song->week == std::ssize(weekItems) && LevelController::IsInGame(*song)) co_await LoadItem(song->weekId);
+  for (const SongPtr& song : songs) {
+    if (song->week < std::ssize(weekItems) || !LevelController::IsInGame(*song)) continue;
+    weekItems.resize(static_cast<size_t>(song->week));
+    co_await LoadItem(song->weekId);
+  }
   isLoaded = true;
   SceneLoading::Instance()->EndLoading();
   RefreshWeek();
