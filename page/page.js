@@ -188,11 +188,13 @@ async function leave() {
   history.go(-2);
 }
 
-// A phone may take the graphics chip away from a page in the background, with all pictures on it.
+// A phone may take the graphics chip away from a page in the background, with all pictures on it. Whoever comes back then finds the
+// title, and no word about it.
 function breakOff() {
   pause(true);
   Module.hasLeft = true;
-  say('Something went wrong here.', 'TRY AGAIN');
+  if (document.hidden) document.addEventListener('visibilitychange', () => location.reload());
+  else say('Something went wrong here.', 'TRY AGAIN');
 }
 
 // --- a keyboard on the screen, where there are no keys ------------------------------------------------------------------
