@@ -81,8 +81,8 @@ async function readKept() {
 }
 
 async function keep() {
+  if (Module.hasLeft) return;
   kept = await ask('readwrite', store => {
-    if (Module.hasLeft) return kept;
     const files = filesNow();
     for (const name in files)
       if (files[name] != kept[name]) Module.IDBFS.loadLocalEntry(name, (error, file) => store.put(file, name));
