@@ -105,6 +105,7 @@ addToLibrary({
     film.preload = 'auto';
     const content = address ? load(address) : Promise.resolve(FS.readFile(name));
     content.then(content => {
+      if (!films.includes(film)) return;  // it was closed before it came
       film.src = URL.createObjectURL(new Blob([content], {type: 'video/mp4'}));
       film.play().catch(() => 0);  // an iPhone reads no picture of a film before it plays
       film.onloadeddata = () => film.pause();

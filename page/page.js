@@ -41,21 +41,6 @@ async function unpack(pack) {
   rest = Object.values(later).map(address => address.split('#')[0]);
 }
 
-// The browser keeps the player's own folder, each time when a file has been written.
-async function remember() {
-  const {FS, IDBFS} = Module, write = IDBFS.syncfs;
-  let hasFailed = false;
-  IDBFS.syncfs = (mount, isReading, done) => write(mount, isReading, error => {
-    if (error && !isReading && !hasFailed && Module.isRunning) Module._OnPageNotKept();
-    if (!isReading) hasFailed = !!error;
-    if (error) IDBFS.quit();  // the next time it opens what it keeps anew
-    done(error);
-  });
-  FS.mkdirTree('/libsdl');
-  FS.mount(IDBFS, {autoPersist: true}, '/libsdl');
-  await new Promise((done, fail) => FS.syncfs(true, error => error ? fail(error) : done()));
-}
-
 // From then on the game needs no network.
 async function bringTheRest() {
   const {quota, usage} = await navigator.storage?.estimate?.() ?? {};  // not every Safari knows
@@ -68,6 +53,84 @@ async function bringTheRest() {
   Module.hasAll = true;
 }
 
+// --- the player's progress: a folder that the browser keeps -------------------------------------------------------------
+
+const FOLDER = '/libsdl';
+let kept = {};  // when each of its files was written that the browser has
+
+function filesNow() {
+  let files;
+  Module.IDBFS.getLocalSet({mountpoint: FOLDER}, (error, {entries}) => files = entries);
+  return Object.fromEntries(Object.entries(files).map(([name, {timestamp}]) => [name, +timestamp]));
+}
+
+const openStore = () =>
+  new Promise((done, fail) => Module.IDBFS.getDB(FOLDER, (error, store) => error ? fail(error) : done(store)));
+
+// A page may fall asleep or end at any moment. What it asks for is handed over at once and needs nothing more from it (commit):
+// otherwise that would stay open for as long as the page sleeps, and the next one would wait for it.
+async function ask(mode, tell) {
+  const {dbs, DB_STORE_NAME} = Module.IDBFS, order = (dbs[FOLDER] ?? await openStore()).transaction(DB_STORE_NAME, mode);
+  const answer = tell(order.objectStore(DB_STORE_NAME));
+  order.commit();
+  await new Promise((done, fail) => Object.assign(order, {oncomplete: done, onabort: () => fail(order.error)}));
+  return answer;
+}
+
+async function readKept() {
+  const answer = wish => new Promise(done => wish.onsuccess = () => done(wish.result));  // a large one may come after the end
+  const [names, files] = await ask('readonly', store => Promise.all([store.getAllKeys(), store.getAll()].map(answer)));
+  return names.map((name, i) => [name, files[i]]);
+}
+
+async function keep() {
+  if (Module.hasLeft) return;
+  kept = await ask('readwrite', store => {
+    const files = filesNow();
+    for (const name in files)
+      if (files[name] != kept[name]) Module.IDBFS.loadLocalEntry(name, (error, file) => store.put(file, name));
+    for (const name in kept) if (!files[name]) store.delete(name);
+    return files;
+  });
+}
+
+async function remember() {
+  const {FS, IDBFS} = Module;
+  let hasFailed = false;
+  IDBFS.syncfs = async (folder, isReading, done) => {  // each time when a file has been written
+    try {
+      await keep().catch(() => { IDBFS.quit(); return keep(); });  // a phone that slept may have lost the way there
+      hasFailed = false;
+    } catch {
+      if (!hasFailed && Module.isRunning) Module._OnPageNotKept();
+      hasFailed = true;
+    }
+    done();
+  };
+  FS.mkdirTree(FOLDER);
+  FS.mount(IDBFS, {autoPersist: true}, FOLDER);
+  const silence = setTimeout(sayOutOfReach, 20000);
+  for (const [name, file] of await readKept()) {
+    IDBFS.storeLocalEntry(name, file, () => 0);
+    kept[name] = +file.timestamp;
+  }
+  clearTimeout(silence);
+}
+
+// The way back may wake a page that was left. Another one may have played since: only if not is the rest kept, and in any case the
+// game begins anew.
+async function keepTheRest() {
+  const isAsLeft = ([name, file]) => !file.contents || kept[name] == +file.timestamp;
+  Module.hasLeft = !(await readKept()).every(isAsLeft);
+  await keep();
+}
+
+addEventListener('pageshow', async event => {
+  if (!event.persisted) return;
+  if (Module.isRunning) await Promise.race([keepTheRest().catch(() => 0), new Promise(done => setTimeout(done, 1000))]);
+  location.reload();
+});
+
 // --- while it is played -----------------------------------------------------------------------------------------------
 
 async function stayAwake() {  // no phone may dim its light in the middle of a song
@@ -79,11 +142,19 @@ function measureNotches() {
   Module._OnPageNotches(...['Left', 'Bottom', 'Right', 'Top'].map(side => parseFloat(css['padding' + side]) * pixels));
 }
 
+function pause(isPaused) {
+  Module._OnPageHidden(isPaused);
+  if (isPaused) keep().catch(() => 0);  // there may be no later moment
+}
+
 function begin() {
   Module.isRunning = true;
-  document.addEventListener('visibilitychange', () => { Module._OnPageHidden(document.hidden || !!Module.hasLeft); stayAwake(); });
+  document.addEventListener('visibilitychange', () => { pause(document.hidden || !!Module.hasLeft); stayAwake(); });
   Module.canvas.addEventListener('webglcontextlost', breakOff);
-  addEventListener('pagehide', () => Module._OnPageHidden(true));
+  addEventListener('pagehide', event => {
+    Module.hasLeft ||= event.persisted;  // it falls asleep
+    pause(true);
+  });
   addEventListener('resize', () => setTimeout(measureNotches));
   measureNotches();
   if (Module.isOnPhone) {
@@ -113,17 +184,20 @@ async function fillScreen() {  // with each touch: a phone's own gestures lead o
   screen.orientation?.lock?.('portrait').catch(() => 0);
 }
 
-function leave() {
-  Module.hasLeft = true;
+async function leave() {
   say('Good night.', 'COME BACK');
+  await keep().catch(() => 0);
+  Module.hasLeft = true;
   history.go(-2);
 }
 
-// A phone may take the graphics chip away from a page in the background, with all pictures on it.
+// A phone may take the graphics chip away from a page in the background, with all pictures on it. Whoever comes back then finds the
+// title, and no word about it.
 function breakOff() {
+  pause(true);
   Module.hasLeft = true;
-  Module._OnPageHidden(true);
-  say('Something went wrong here.', 'TRY AGAIN');
+  if (document.hidden) document.addEventListener('visibilitychange', () => location.reload());
+  else say('Something went wrong here.', 'TRY AGAIN');
 }
 
 // --- a keyboard on the screen, where there are no keys ------------------------------------------------------------------
