@@ -45,10 +45,10 @@ async function unpack(pack) {
 async function bringTheRest() {
   const {quota, usage} = await navigator.storage?.estimate?.() ?? {};  // not every Safari knows
   if (navigator.connection?.saveData || quota - usage < 100e6) return;  // progress needs room more than songs do
-  const kept = new Set((await (await caches.open('zarbo')).keys()).map(request => request.url));
+  const cached = new Set((await (await caches.open('zarbo')).keys()).map(request => request.url));
   for (const name of rest) {
     while (Module.onTheWay.files) await new Promise(done => setTimeout(done, 500));
-    if (!kept.has(new URL(name, location).href)) await (await fetch(name, {priority: 'low'})).arrayBuffer();
+    if (!cached.has(new URL(name, location).href)) await (await fetch(name, {priority: 'low'})).arrayBuffer();
   }
   Module.hasAll = true;
 }
