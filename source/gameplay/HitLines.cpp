@@ -163,6 +163,7 @@ void HitLines::MoveButtons(int lane, const Board& board, Press press) {
     }
     button.isLoop = press == Press::HOLD;
     button.Play();
+    button.UpdateSprite(0);  // a finger is answered in its own frame
     Tween down = TweenY(object, depth, PRESS_SECONDS);
     if (press == Press::TAP) down.OnEnd(&object, [&object] { TweenY(object, 0, PRESS_SECONDS); });
   };

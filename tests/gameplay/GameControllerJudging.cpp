@@ -106,6 +106,14 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
   }
 }
 
+TEST_F(JudgingTest, AButtonAnswersInTheFrameOfTheFinger) {
+  Play("9 0");
+  const auto& button = HitLines::ins->listTouchEffect[1]->Object().Need<SpriteRenderer>();
+  const Ref<Sprite> atRest = button.sprite;
+  Press(1), Frames(1);
+  EXPECT_NE(button.sprite, atRest);
+}
+
 // The tail of a long note still counts a little before its end.
 TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
   const struct {
