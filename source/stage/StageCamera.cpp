@@ -25,9 +25,15 @@ static float FittingCameraSize() {
   return HALF_A_STAGE / std::min(engine->screen.Aspect(), GameConstants::MAX_CAMERA_ASPECT);
 }
 
+// A notch pushes score and health down, and the singers' heads stay clear of them.
+float StageCamera::FittingStageSize(float cameraSize) const {
+  const float notch = engine->screen.notches.w / static_cast<float>(engine->screen.Height());
+  return std::min(cameraSize * (1 - 2 * notch), sceneCameraSize);
+}
+
 void StageCamera::Fit(MapData& map) {
   baseMapScale = map.Object().scale.x;
-  baseCameraSize = sceneCameraSize = mainCamera->size;
+  baseStageSize = baseCameraSize = sceneCameraSize = mainCamera->size;
   FollowWindow();
   focusSwitchInterval = 60 * static_cast<float>(GameConstants::FOCUS_CHANGE_BEATS) / static_cast<float>(Music().bpm);
   Log::Info(" time change focus num {} + bpm {} ", GameConstants::FOCUS_CHANGE_BEATS, Music().bpm);
@@ -37,11 +43,12 @@ void StageCamera::Fit(MapData& map) {
 // singers would be cut at both sides.
 bool StageCamera::FollowWindow() {
   const float newSize = FittingCameraSize();
-  if (newSize == baseCameraSize) return false;
-  const auto stageSize = [this](float cameraSize) { return std::min(cameraSize, sceneCameraSize); };
-  if (background) background->scale *= stageSize(newSize) / stageSize(baseCameraSize);
+  const float newStageSize = FittingStageSize(newSize);
+  if (newSize == baseCameraSize && newStageSize == baseStageSize) return false;
+  if (background) background->scale *= newStageSize / baseStageSize;
   mainCamera->size *= newSize / baseCameraSize;
   baseCameraSize = newSize;
+  baseStageSize = newStageSize;
   return true;
 }
 

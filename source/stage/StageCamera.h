@@ -28,6 +28,7 @@ class StageCamera : public Component {
   // Fitting to the window. A phone sees the whole width of the stage; on anything wider more of its sides is seen.
   float sceneCameraSize = 0;  // for which the scene was made
   float baseCameraSize = 0;   // without any zoom
+  float baseStageSize = 0;    // the part of it that the stage has to itself
   float baseMapScale = 0;
   void Fit(MapData& map);
   bool FollowWindow();  // true: it has another size now
@@ -69,6 +70,7 @@ class StageCamera : public Component {
   static void Describe(Type<StageCamera>& type);
 
  private:
+  float FittingStageSize(float cameraSize) const;
   void TurnTo(const Sung& note);
   glm::vec3 FocusPoint(const Character& character) const;
   Tween FlyCamera(glm::vec3 to);

@@ -29,7 +29,7 @@ void CanvasHelper::OnUpdate() {
     for (CanvasHelper* helper : std::vector(liveInstances)) helper->FitSafeAreaPanel();
 }
 
-// What has a width of its own keeps it.
+// What has a width of its own keeps it. What has a height of its own too, and stands at the edge that its pivot is at.
 void CanvasHelper::FitSafeAreaPanel() {
   const ScreenState screen = ReadScreen();
   const glm::vec2 corner(screen.safeArea), size(screen.safeArea.z, screen.safeArea.w);
@@ -37,9 +37,10 @@ void CanvasHelper::FitSafeAreaPanel() {
   for (const Ref<SceneObject>& area : safeAreas) {
     if (!area || !area->box) continue;
     Box& box = *area->box;
-    const bool isWide = box.anchorMin.x < box.anchorMax.x;
-    box.anchorMin = {isWide ? least.x : box.anchorMin.x, least.y};
-    box.anchorMax = {isWide ? most.x : box.anchorMax.x, most.y};
+    const bool isWide = box.anchorMin.x < box.anchorMax.x, isTall = box.anchorMin.y < box.anchorMax.y;
+    const float edge = least.y + (most.y - least.y) * box.pivot.y;
+    box.anchorMin = {isWide ? least.x : box.anchorMin.x, isTall ? least.y : edge};
+    box.anchorMax = {isWide ? most.x : box.anchorMax.x, isTall ? most.y : edge};
   }
 }
 

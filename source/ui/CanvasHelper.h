@@ -4,8 +4,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Keeps parts of its canvas free of the screen's notches and rounded corners, and tells when the screen has turned or
-// changed its size. Of several the oldest watches for all.
+// Keeps parts of its canvas free of the screen's notches and rounded corners (whole pages, or what stands at an edge), and
+// tells when the screen has turned or changed its size. Of several the oldest watches for all.
 class CanvasHelper : public Component {
  public:
   static inline Event<> onOrientationChange;  // on phones

@@ -169,15 +169,18 @@ TEST_F(SetUpTest, EachPlayBeginsWithTheNotesThatTheStageWasMadeWith) {
 TEST_F(SetUpTest, EveryPhoneSeesTheWholeWidthOfTheStage) {
   struct Case {
     int width, height;
-    float halfHeight;
+    float halfHeight, stageScale, notch = 0;
   };
-  for (const Case& c : {Case{540, 960, 5.689f}, {540, 1200, 7.111f}, {600, 800, 5.333f}}) {
+  for (const Case& c :
+       {Case{540, 960, 5.689f, 1}, {540, 960, 5.689f, 0.9f, 48}, {540, 1200, 7.111f, 1, 48}, {600, 800, 5.333f, 0.9375f}}) {
     game->screen.Resize(c.width, c.height);
+    game->screen.notches = {0, 0, 0, c.notch};
     Begin();
     EXPECT_NEAR(StageCamera::ins->baseCameraSize, c.halfHeight, 0.001);
     EXPECT_NEAR(HitLines::ins->tTapArea->position.y / StageCamera::ins->baseCameraSize, -2.9 / 5.6889, 0.001)
         << "the line keeps its place on the screen";
-    EXPECT_LE(StageCamera::ins->background->scale.x, 1) << "larger singers would be cut at the sides";
+    EXPECT_NEAR(StageCamera::ins->background->scale.x, c.stageScale, 0.001)
+        << "larger singers would be cut at the sides, or stand behind the score that a notch pushes down";
   }
 }
 

@@ -13,8 +13,9 @@ TEST_F(CanvasTest, TheSafeAreaKeepsOutOfNotches) {
   Frames(1);
   const SceneObject& screen = Build(R"({"name": "Screen", "Canvas": {}, "CanvasHelper": {},
     "children": [{"name": "SafeArea", "anchor": "stretch", "size": [0, 0]}]})");
-  const SceneObject& list = Build(R"({"name": "List", "Canvas": {}, "CanvasHelper": {"safeAreas": ["Page"]},
-    "children": [{"name": "Page", "anchor": [0.5, 0, 0.5, 1], "size": [640, 0]}]})");
+  const SceneObject& list =
+      Build(R"({"name": "List", "Canvas": {}, "CanvasHelper": {"safeAreas": ["Page", "Slip"]}, "children": [
+    {"name": "Page", "anchor": [0.5, 0, 0.5, 1], "size": [640, 0]}, {"name": "Slip", "anchor": "bottom-left", "size": [430, 104]}]})");
   const Box& safe = *screen.Child("SafeArea")->box;
   Frames(1);
   EXPECT_EQ(safe.anchorMax, glm::vec2(1));
@@ -24,6 +25,9 @@ TEST_F(CanvasTest, TheSafeAreaKeepsOutOfNotches) {
   EXPECT_FLOAT_EQ(safe.anchorMax.y, 2300.0f / 2400);
   const Box& page = *list.Child("Page")->box;
   EXPECT_EQ(page.anchorMax, glm::vec2(0.5f, safe.anchorMax.y)) << "as wide as it was";
+  const Box& slip = *list.Child("Slip")->box;
+  EXPECT_EQ(slip.anchorMin, glm::vec2(0, safe.anchorMin.y)) << "at its edge, which is free now";
+  EXPECT_EQ(slip.anchorMax, slip.anchorMin) << "as large as it was";
 }
 
 TEST_F(CanvasTest, TellsOfANewSizeOnceAndWhichWayTheScreenLies) {

@@ -97,6 +97,15 @@ void TextGameController::DealLetters() {
     textList[i]->Object().Show();
     textList[i]->Object().Need<OnTapSprite>().messageObject = Object();
   }
+  CenterLetters();
+}
+
+// They fill their places from the middle to the left and right in turn, so of an even number one is more on the left.
+void TextGameController::CenterLetters() {
+  if (letters.empty()) return;
+  const SceneObject& middle = textList.front()->Object();
+  const bool isEven = letters.size() % 2 == 0;
+  middle.Parent()->position.x = isEven ? (middle.position.x - textList[1]->Object().position.x) / 2 : 0;
 }
 
 void TextGameController::OnTapSpriteDown(Ref<OnTapSprite> button) {

@@ -54,6 +54,7 @@ class TextGameController : public Component {
   void ResetPlaces();
   void ShowSlot(size_t place);
   void DealLetters();
+  void CenterLetters();
 
   std::vector<std::string> letters;  // of the current word
 };
