@@ -35,7 +35,8 @@ class LevelController : public Component {
   int currentSongId = 0;  // an index into listSong
   GameMode gameMode = GameMode::FreePlay;
   Difficulty gameDifficultMode = Difficulty::normal;
-  std::string eventId;  // begins the keys of scores and of the unlocked week: of an event, or of a mode
+  std::string DifficultySuffix() const;  // of the files that are for it alone: "-hard"; normal ones have none
+  std::string eventId;                   // begins the keys of scores and of the unlocked week: of an event, or of a mode
   int currentWeek = 0;
 
   int currentScore = 0;
