@@ -35,8 +35,7 @@ class LevelController : public Component {
   int currentSongId = 0;  // an index into listSong
   GameMode gameMode = GameMode::FreePlay;
   Difficulty gameDifficultMode = Difficulty::normal;
-  std::string DifficultySuffix() const;  // of the files that are for it alone: "-hard"; normal ones have none
-  std::string eventId;                   // begins the keys of scores and of the unlocked week: of an event, or of a mode
+  std::string eventId;  // begins the keys of scores and of the unlocked week: of an event, or of a mode
   int currentWeek = 0;
 
   int currentScore = 0;
@@ -125,6 +124,7 @@ class LevelController : public Component {
 
   // Start-up, characters, the stage that is loaded ahead
   void ApplyDefaultDifficulty();
+  std::string DifficultySuffix() const;  // of the files that are for the present one alone: "-hard"; normal has none
   void UnlockCharacterDefault();
   const CharacterData& GetCurrentCharacter() const;
   bool HasLuckyStarBoostItem() const;
