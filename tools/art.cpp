@@ -295,7 +295,11 @@ std::string Encode(const Image& image) {
 void WriteInOneStep(const fs::path& file, const std::string& content) {
   fs::path unfinished = file;
   unfinished += fmt::format(".{}", SDL_GetPerformanceCounter());
-  std::ofstream(unfinished, std::ios::binary) << content;
+  std::ofstream out(unfinished, std::ios::binary);
+  if (!(out << content << std::flush)) {
+    fs::remove(unfinished);
+    throw Error(fmt::format("{} can't be written", file.string()));
+  }
   fs::rename(unfinished, file);
 }
 

@@ -1,5 +1,7 @@
 #include "audio/MusicAnalyser.h"
 
+#include <algorithm>
+
 #include "engine/Engine.h"
 #include "engine/files/Resources.h"
 #include "engine/scene/SceneObject.h"
@@ -19,8 +21,8 @@ void MusicAnalyser::OnUpdate() {
   if (!source->IsPlaying() || !analysis || !analysis->IsDone()) return;
   const CustomSongData& heard = analysis->Heard();
   const float before = std::exchange(time, static_cast<float>(source->Time()));
-  for (const CustomSongData::Beat& beat : heard.beats)
-    if (beat.time > before && beat.time <= time) onBeat.Raise();
+  const auto isNew = [&](const CustomSongData::Beat& beat) { return beat.time > before && beat.time <= time; };
+  if (std::ranges::any_of(heard.beats, isNew)) onBeat.Raise();
   const auto row = static_cast<size_t>(std::max(time, 0.0f) / heard.levelSeconds);
   if (row < heard.levels.size()) onSpectrum.Raise(heard.levels[row]);
 }

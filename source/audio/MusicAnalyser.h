@@ -10,7 +10,7 @@
 // that it knows everything when that is played.
 class MusicAnalyser : public Component {
  public:
-  Event<> onBeat;
+  Event<> onBeat;                                   // at most once a frame
   Event<const CustomSongData::Levels&> onSpectrum;  // once a frame
 
   void OnWake() override;

@@ -34,11 +34,9 @@ void MusicController::Init(const SongPtr& song, const StageMusic& ofStage) {
 }
 
 void MusicController::LoadLevelData(const SongPtr& song) {
-  const Difficulty difficulty = LevelController::ins->gameDifficultMode;
-  std::string name = song->GetFileId();
-  if (difficulty != Difficulty::normal) name.append("-").append(NameOf(difficulty));
-  levelData = std::make_shared<LevelChart>(song->id, name, stage.noteDatas, difficulty,
-                                           PlayMode::Of(LevelController::ins->gameMode).chartFolder);
+  const LevelController& session = *LevelController::ins;
+  levelData = std::make_shared<LevelChart>(song->id, song->GetFileId() + session.DifficultySuffix(), stage.noteDatas,
+                                           session.gameDifficultMode, PlayMode::Of(session.gameMode).chartFolder);
   maxNoteBonus = ToWhole(levelData->numNote * (150 / 400.0));
 }
 

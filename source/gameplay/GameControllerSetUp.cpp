@@ -74,10 +74,7 @@ void GameController::OnLoadMusicError() {
 
 // --- the stage -------------------------------------------------------------------------------------------------------
 
-static std::string DifficultySuffix() {
-  const Difficulty difficulty = LevelController::ins->gameDifficultMode;
-  return difficulty == Difficulty::normal ? "" : "-" + std::string(NameOf(difficulty));
-}
+static std::string DifficultySuffix() { return LevelController::ins->DifficultySuffix(); }
 
 // The one for the present difficulty, else the one for all.
 static SceneObject* FindMap(const std::string& id) {

@@ -71,6 +71,10 @@ void LevelController::SetGameMode(GameMode mode) {
   RenewListSong();
 }
 
+std::string LevelController::DifficultySuffix() const {
+  return gameDifficultMode == Difficulty::normal ? "" : "-" + std::string(NameOf(gameDifficultMode));
+}
+
 void LevelController::EnterList(GameMode mode) {
   eventId.clear();
   SetGameMode(mode);

@@ -124,6 +124,7 @@ class LevelController : public Component {
 
   // Start-up, characters, the stage that is loaded ahead
   void ApplyDefaultDifficulty();
+  std::string DifficultySuffix() const;  // of the files that are for the present one alone: "-hard"; normal has none
   void UnlockCharacterDefault();
   const CharacterData& GetCurrentCharacter() const;
   bool HasLuckyStarBoostItem() const;

@@ -36,7 +36,7 @@ void TimeCountDown::OnUpdate() {
   if (!isRunning || isHeld) return;
   if (time < 0) {
     isRunning = false;
-    CommonUtils::InvokeSafe(std::function(onFinish), true);  // which may start anew
+    CommonUtils::InvokeSafe(std::function(onFinish), true);  // which may start anew, as may the one below
     return;
   }
   const double now = engine->clock.real;
@@ -45,7 +45,7 @@ void TimeCountDown::OnUpdate() {
   lastStepTime = now;
   if (WholeSeconds() < lastWholeSecond) {
     lastWholeSecond = WholeSeconds();
-    CommonUtils::InvokeSafe(onTick, lastWholeSecond);
+    CommonUtils::InvokeSafe(std::function(onTick), lastWholeSecond);
     if (text) Punch(text->Object(), Shaken::SCALE, 0.3f, {0.3f, 0.3f, 0}, 6).SetRealTime();
   }
   RefreshCountdownText();

@@ -32,6 +32,14 @@ TEST_F(BeatDataTest, SavesTheBeatsThatWereHeardSinceTheLatestStart) {
   EXPECT_LT(beats.front(), 0.6);
 }
 
+TEST_F(BeatDataTest, BeatsThatNobodyHeardAreNotSaved) {
+  Controller().StartGenerateData();
+  Wait(1);
+  Controller().audioSource->SetTime(20);
+  Wait(1);
+  EXPECT_LE(Controller().listNotes.size(), 5);
+}
+
 TEST_F(BeatDataTest, NeverWritesOverWhatIsNotItsOwn) {
   for (const char* name : {"", "gamedata", "list_all_songs_from_server", "../low-tide", "songs/low-tide", ".."}) {
     Controller().songID = name;

@@ -49,6 +49,17 @@ TEST_F(TimeCountDownTest, WaitsWhileItIsHeld) {
   EXPECT_EQ(told, "2 1 ");
 }
 
+TEST_F(TimeCountDownTest, MayStartAnewAtAnySecond) {
+  count.StartRun(3, {}, [this, words = std::string("once more, from the beginning: ")](int) {
+    Start(2);
+    told = words;
+  });
+  Wait(1.5);
+  EXPECT_EQ(Text(), "2");
+  Wait(4);
+  EXPECT_EQ(told, "once more, from the beginning: 1 0 end");
+}
+
 TEST_F(TimeCountDownTest, MayStartAnewAtItsEnd) {
   count.StartRun(0, [this](bool) { Start(2); });
   Wait(1.5);

@@ -39,8 +39,9 @@ static constexpr Date EPOCH = {1970, 1, 1};
 void Clock::SetDate(const Date& now) {
   date = now;
   unix = now.Seconds() - EPOCH.Seconds();
-  dateAtStart = now.Seconds() - static_cast<int64_t>(real);
-  unixAtStart = unix - static_cast<int64_t>(real);
+  setAt = real;
+  dateWhenSet = now.Seconds();
+  unixWhenSet = unix;
 }
 
 void Clock::SetDateOfDevice() {
@@ -48,8 +49,7 @@ void Clock::SetDateOfDevice() {
   std::tm local;
   localtime_r(&now, &local);
   SetDate({local.tm_year + 1900, local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min, std::min(local.tm_sec, 59)});
-  unix = now;
-  unixAtStart = now - static_cast<int64_t>(real);
+  unix = unixWhenSet = now;
 }
 
 void Clock::Move(double seconds, double longest) {
@@ -59,6 +59,7 @@ void Clock::Move(double seconds, double longest) {
   delta = static_cast<float>(std::min(seconds, longest) * scale);
   game += delta;
   scene += delta;
-  date = Date::FromSeconds(dateAtStart + static_cast<int64_t>(real));
-  unix = unixAtStart + static_cast<int64_t>(real);
+  const auto sinceSet = static_cast<int64_t>(real - setAt);
+  date = Date::FromSeconds(dateWhenSet + sinceSet);
+  unix = unixWhenSet + sinceSet;
 }

@@ -34,5 +34,6 @@ struct Clock {
   void Move(double seconds, double longest);
 
  private:
-  int64_t dateAtStart = 0, unixAtStart = 0;  // seconds, when `real` was 0
+  double setAt = 0;                          // what `real` was when somebody last said the date ...
+  int64_t dateWhenSet = 0, unixWhenSet = 0;  // ... which was this then, in seconds
 };

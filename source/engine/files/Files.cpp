@@ -21,9 +21,13 @@ bool IsFile(const fs::path& path) {
 
 std::optional<std::string> ReadFile(const fs::path& path) {
   if (!IsFile(path)) return std::nullopt;
-  std::ifstream file(path, std::ios::binary);
-  std::string content(std::istreambuf_iterator<char>(file), {});
-  return file ? std::optional(std::move(content)) : std::nullopt;
+  try {
+    std::ifstream file(path, std::ios::binary);
+    std::string content(std::istreambuf_iterator<char>(file), {});
+    return file ? std::optional(std::move(content)) : std::nullopt;
+  } catch (const std::ios_base::failure&) {  // of the disk itself
+    return std::nullopt;
+  }
 }
 
 namespace {

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <utility>
+
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "engine/touch/Input.h"
@@ -11,8 +13,7 @@ static bool isInBackground = false;
 bool WindowEvents::IsInBackground() { return isInBackground; }
 
 void WindowEvents::SetInBackground(bool isThere) {
-  isInBackground = isThere;
-  engine->Pause(isThere);
+  if (std::exchange(isInBackground, isThere) != isThere) engine->Pause(isThere);
 }
 
 namespace {

@@ -89,14 +89,14 @@ void AudioSource::MoveTo(double seconds) {
 
 // Makes what is heard follow the fields above, which anybody may have changed.
 void AudioSource::TakeOverValues() {
-  if (voice && voice->HasLeft()) {
-    place = voice->Place();
-    voice.reset();
-  }
   if (voice ? !voice->Plays(clip.get()) : isWanted && !clip) {
     voice.reset();
     place = 0;
     isWanted = false;
+  }
+  if (voice && voice->HasLeft()) {
+    place = voice->Place();
+    voice.reset();
   }
   if (isWanted && !voice && IsActive() && place < clip->Length() && clip->IsReady())
     voice = std::make_unique<Voice>(*clip, place);

@@ -5,9 +5,7 @@
 REGISTER_TYPE(SkipballMusicController);
 
 void SkipballMusicController::LoadLevelData(const SongPtr& song) {
-  const Difficulty difficulty = LevelController::ins->gameDifficultMode;
-  std::string name = song->GetFileId();
-  if (difficulty != Difficulty::normal) name.append("-").append(NameOf(difficulty));
+  const std::string name = song->GetFileId() + LevelController::ins->DifficultySuffix();
   levelData = std::make_shared<SkipballLevelChart>(song->id, name);
   maxNoteBonus = levelData->numNote * 150 / 400;
 }

@@ -38,7 +38,7 @@ void CharacterTestSimulatorGameController::PrepareMode() { lines->tTapArea->Show
 void CharacterTestSimulatorGameController::PutSingerOnStage() {
   const CharacterData& character = LevelController::ins->GetCurrentCharacter();
   Character& singer = Instantiate(character.characterTemplate->Need<Character>(), seat.get());
-  const float height = singer.crown ? singer.crown->WorldPosition().y - seat->WorldPosition().y : tallest;
+  const float height = singer.GetHeight() * singer.Object().WorldScale().y;
   singer.Object().scale *= std::min(singer.characterSelectionScale, tallest / height);
   mapData->myPlayer = singer;
 }

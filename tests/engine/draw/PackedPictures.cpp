@@ -51,6 +51,15 @@ TEST_F(PackedPicturesTest, ABrokenPictureGivesOneLineAndACheckPatternAndSpoilsNo
   EXPECT_THAT((std::set{ColorAt(45, 105), ColorAt(55, 105)}), testing::Contains("#FF00FF"));
 }
 
+TEST_F(PackedPicturesTest, NothingCountsAsPackedThatFoundNoRoomOnTheDisk) {
+  WriteSquare("a/red", "#f00");
+  const std::string limited = "trap '' XFSZ; ulimit -f 0; " + PackCommand(folder / "content/art") + " 2> /dev/null";
+  EXPECT_NE(std::system(limited.c_str()), 0);
+  EXPECT_FALSE(std::filesystem::exists(settings.pictures / "a/index.json"));
+  Pack();
+  EXPECT_TRUE(Find("a/red"));
+}
+
 TEST_F(PackedPicturesTest, ABrokenSheetGivesOneLineAndACheckPattern) {
   WriteSquare("a/red", "#f00");
   Pack();

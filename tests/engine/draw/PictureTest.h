@@ -22,12 +22,13 @@ class PictureTest : public TestGame {
 
   // What the packer says about mistakes.
   std::string Pack() { return Pack(folder / "content/art"); }
+  std::string PackCommand(const std::filesystem::path& art) const {
+    const auto packer = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pack-art";
+    return fmt::format("{} {} {}", packer.string(), art.string(), settings.pictures.string());
+  }
   std::string Pack(const std::filesystem::path& art) {
     const auto said = folder / "said";
-    const auto packer = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pack-art";
-    const std::string command =
-        fmt::format("{} {} {} 2> {}", packer.string(), art.string(), settings.pictures.string(), said.string());
-    EXPECT_EQ(std::system(command.c_str()), 0);
+    EXPECT_EQ(std::system((PackCommand(art) + " 2> " + said.string()).c_str()), 0);
     std::ifstream file(said);
     return std::string(std::istreambuf_iterator<char>(file), {});
   }

@@ -33,6 +33,16 @@ TEST_F(PreferencesTest, EveryKindComesBackUnderAnyKey) {
   EXPECT_FALSE(Saved().Has("absent"));
 }
 
+TEST_F(PreferencesTest, AFileThatTheDiskCantReadGivesWayToItsCopy) {
+  Saved().SetInt("coins", 5);
+  game.reset();
+  std::filesystem::remove(settings.data / FILE_NAME);
+  std::filesystem::create_symlink("/proc/self/mem", settings.data / FILE_NAME);  // its beginning is a read error
+  Restart();
+  EXPECT_EQ(Saved().GetInt("coins"), 5);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("preferences.json is damaged")));
+}
+
 TEST_F(PreferencesTest, WhatIsDeletedStaysAway) {
   Saved().SetInt("coins", 5);
   Restart();

@@ -154,6 +154,19 @@ TEST_F(AudioSourceTest, AnotherClipOrAnUnloadedOneEndsTheSound) {
   EXPECT_EQ(game->sound.Peak(), 0);
 }
 
+TEST_F(AudioSourceTest, AnotherClipBeginsAtItsBeginningThoughThePausedOneWasInterrupted) {
+  WriteTimeSignal(folder / "content/resources/Audio/other.wav", 3);
+  source->Play();
+  Wait(5);
+  source->Pause();
+  game->sound.ChangeDevice();
+  source->clip = game->resources.Load<AudioClip>("Audio/other");
+  source->Play();
+  Wait(0.5);
+  EXPECT_TRUE(source->IsPlaying());
+  EXPECT_NEAR(source->Time(), 0.5, 0.0005);
+}
+
 TEST_F(AudioSourceTest, SongsAreReadInTheBackgroundAndKeepTheirTime) {
   const auto file = folder / "song.mp3";
   WriteSound(file, 3, [](double time) { return std::abs(time - 2) < 0.0001 ? 0.9 : 0; });

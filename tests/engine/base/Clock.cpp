@@ -1,0 +1,20 @@
+#include "engine/base/Clock.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// The device's own clock is read in each frame, and its seconds begin at other moments than those of the game.
+TEST(Clock, IsNeverAheadOfTheDevice) {
+  const Date midnight = {2026, 12, 31, 23, 59, 59};
+  Clock clock;
+  for (int frame = 0; frame < 60; ++frame) {
+    clock.SetDate(midnight);
+    clock.Move(1.0 / 60, 1);
+    ASSERT_EQ(clock.date, midnight) << frame;
+  }
+  clock.Move(1, 1);
+  EXPECT_EQ(clock.date, (Date{2027, 1, 1}));
+}
+
+}  // namespace
