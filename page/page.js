@@ -94,19 +94,20 @@ async function keep() {
   });
 }
 
+// Each time when a file has been written, and until it is kept. A phone that slept may have lost the way there for a moment: only what
+// goes on failing is worth a word.
+async function keepOn(folder, isReading, done) {
+  for (let tries = 1; !await keep().then(() => true, () => false); tries += !!Module.isRunning) {
+    if (tries == 3) Module._OnPageNotKept();
+    Module.IDBFS.quit();
+    await new Promise(done => setTimeout(done, tries * 1000));
+  }
+  done();
+}
+
 async function remember() {
   const {FS, IDBFS} = Module;
-  let hasFailed = false;
-  IDBFS.syncfs = async (folder, isReading, done) => {  // each time when a file has been written
-    try {
-      await keep().catch(() => { IDBFS.quit(); return keep(); });  // a phone that slept may have lost the way there
-      hasFailed = false;
-    } catch {
-      if (!hasFailed && Module.isRunning) Module._OnPageNotKept();
-      hasFailed = true;
-    }
-    done();
-  };
+  IDBFS.syncfs = keepOn;
   FS.mkdirTree(FOLDER);
   FS.mount(IDBFS, {autoPersist: true}, FOLDER);
   const silence = setTimeout(sayOutOfReach, 20000);
