@@ -221,7 +221,11 @@ keys.addEventListener('input', () => {  // guessed words change what stands ther
   type('\b'.repeat([...before.slice(same)].length) + keys.value.slice(same));
   before = keys.value ||= FILL;
 });
-addEventListener('touchend', () => mayFollow && keys.focus());  // an iPhone shows them only while a touch is handled
+addEventListener('touchend', event => {
+  if (!mayFollow) return;
+  keys.style.top = `${event.changedTouches[0].clientY}px`;  // a phone moves the page until they don't cover this place
+  keys.focus();  // an iPhone shows them only while a touch is handled
+});
 keys.addEventListener('keydown', event => {
   event.stopPropagation();
   if (event.key == 'Enter') type('\n');
