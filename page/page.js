@@ -238,7 +238,8 @@ async function take(file) {
   if (!file) return;
   const folder = `/tmp/${++taken}/`, name = folder + file.name.replaceAll('/', '_');  // the game deletes it
   Module.FS.mkdirTree(folder);
-  Module.FS.writeFile(name, new Uint8Array(await file.arrayBuffer()), {canOwn: true});
+  const content = await file.arrayBuffer().catch(() => 0);  // too much of it, or gone: the game says that it can't be played
+  Module.FS.writeFile(name, new Uint8Array(content), {canOwn: true});
   Module.ccall('OnPageFile', null, ['string'], [name]);
 }
 
