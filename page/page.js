@@ -251,13 +251,13 @@ function chooseSound() {
   isAwaited = true;
 }
 
-// Safari opens it only in frames that a touch has asked for. The game answers a touch within three.
-function openChooser(frames) {
+// Safari opens it only in frames that a touch has asked for, and no later than a second after it.
+function openChooser(end) {
   if (isAwaited) chooser.click();
   isAwaited = false;
-  if (frames > 0) requestAnimationFrame(() => openChooser(frames - 1));
+  if (performance.now() < end) requestAnimationFrame(() => openChooser(end));
 }
-for (const touch of ['pointerup', 'touchend']) addEventListener(touch, () => openChooser(3));
+for (const touch of ['pointerup', 'touchend']) addEventListener(touch, () => openChooser(performance.now() + 500));
 
 addEventListener('dragover', event => event.preventDefault());
 addEventListener('drop', event => { event.preventDefault(); take(event.dataTransfer.files[0]); });
