@@ -265,7 +265,7 @@ addEventListener('drop', event => { event.preventDefault(); take(event.dataTrans
 // --- the beginning ------------------------------------------------------------------------------------------------------
 
 // The pictures are drawn for 1080 pixels from side to side: finer ones only cost time.
-const pixels = Math.min(devicePixelRatio, Math.max(1, 1080 / innerWidth));
+const pixels = Math.min(devicePixelRatio, Math.max(1, 1080 / Math.min(innerWidth, innerHeight)));  // it may be turned
 Object.defineProperty(self, 'devicePixelRatio', {get: () => pixels});
 
 var Module = {
