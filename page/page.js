@@ -97,10 +97,11 @@ async function keep() {
 // Each time when a file has been written, and until it is kept. A phone that slept may have lost the way there for a moment: only what
 // goes on failing is worth a word.
 async function keepOn(folder, isReading, done) {
-  for (let tries = 1; !await keep().then(() => true, () => false); tries += !!Module.isRunning) {
-    if (tries == 3) Module._OnPageNotKept();
+  for (let tries = 1; !await keep().then(() => true, () => false); ++tries) {
+    if (tries == 4 && !Module.isRunning) --tries;  // nobody could read it yet
+    if (tries == 4) Module._OnPageNotKept();
     Module.IDBFS.quit();
-    await new Promise(done => setTimeout(done, tries * 1000));
+    await new Promise(done => setTimeout(done, (tries - 1) * 1000));
   }
   done();
 }
