@@ -94,19 +94,21 @@ async function keep() {
   });
 }
 
+// Each time when a file has been written, and until it is kept. A phone that slept may have lost the way there for a moment: only what
+// goes on failing is worth a word.
+async function keepOn(folder, isReading, done) {
+  for (let tries = 1; !await keep().then(() => true, () => false); ++tries) {
+    if (tries == 4 && !Module.isRunning) --tries;  // nobody could read it yet
+    if (tries == 4) Module._OnPageNotKept();
+    Module.IDBFS.quit();
+    await new Promise(done => setTimeout(done, (tries - 1) * 1000));
+  }
+  done();
+}
+
 async function remember() {
   const {FS, IDBFS} = Module;
-  let hasFailed = false;
-  IDBFS.syncfs = async (folder, isReading, done) => {  // each time when a file has been written
-    try {
-      await keep().catch(() => { IDBFS.quit(); return keep(); });  // a phone that slept may have lost the way there
-      hasFailed = false;
-    } catch {
-      if (!hasFailed && Module.isRunning) Module._OnPageNotKept();
-      hasFailed = true;
-    }
-    done();
-  };
+  IDBFS.syncfs = keepOn;
   FS.mkdirTree(FOLDER);
   FS.mount(IDBFS, {autoPersist: true}, FOLDER);
   const silence = setTimeout(sayOutOfReach, 20000);
@@ -220,7 +222,11 @@ keys.addEventListener('input', () => {  // guessed words change what stands ther
   type('\b'.repeat([...before.slice(same)].length) + keys.value.slice(same));
   before = keys.value ||= FILL;
 });
-addEventListener('touchend', () => mayFollow && keys.focus());  // an iPhone shows them only while a touch is handled
+addEventListener('touchend', event => {
+  if (!mayFollow) return;
+  keys.style.top = `${event.changedTouches[0].clientY}px`;  // a phone moves the page until they don't cover this place
+  keys.focus();  // an iPhone shows them only while a touch is handled
+});
 keys.addEventListener('keydown', event => {
   event.stopPropagation();
   if (event.key == 'Enter') type('\n');
@@ -233,7 +239,8 @@ async function take(file) {
   if (!file) return;
   const folder = `/tmp/${++taken}/`, name = folder + file.name.replaceAll('/', '_');  // the game deletes it
   Module.FS.mkdirTree(folder);
-  Module.FS.writeFile(name, new Uint8Array(await file.arrayBuffer()), {canOwn: true});
+  const content = await file.arrayBuffer().catch(() => 0);  // too much of it, or gone: the game says that it can't be played
+  Module.FS.writeFile(name, new Uint8Array(content), {canOwn: true});
   Module.ccall('OnPageFile', null, ['string'], [name]);
 }
 
@@ -245,13 +252,13 @@ function chooseSound() {
   isAwaited = true;
 }
 
-// Safari opens it only in frames that a touch has asked for. The game answers a touch within three.
-function openChooser(frames) {
+// Safari opens it only in frames that a touch has asked for, and no later than a second after it.
+function openChooser(end) {
   if (isAwaited) chooser.click();
   isAwaited = false;
-  if (frames > 0) requestAnimationFrame(() => openChooser(frames - 1));
+  if (performance.now() < end) requestAnimationFrame(() => openChooser(end));
 }
-for (const touch of ['pointerup', 'touchend']) addEventListener(touch, () => openChooser(3));
+for (const touch of ['pointerup', 'touchend']) addEventListener(touch, () => openChooser(performance.now() + 500));
 
 addEventListener('dragover', event => event.preventDefault());
 addEventListener('drop', event => { event.preventDefault(); take(event.dataTransfer.files[0]); });
@@ -259,7 +266,7 @@ addEventListener('drop', event => { event.preventDefault(); take(event.dataTrans
 // --- the beginning ------------------------------------------------------------------------------------------------------
 
 // The pictures are drawn for 1080 pixels from side to side: finer ones only cost time.
-const pixels = Math.min(devicePixelRatio, Math.max(1, 1080 / innerWidth));
+const pixels = Math.min(devicePixelRatio, Math.max(1, 1080 / Math.min(innerWidth, innerHeight)));  // it may be turned
 Object.defineProperty(self, 'devicePixelRatio', {get: () => pixels});
 
 var Module = {
