@@ -51,16 +51,15 @@ void LevelController::PrepareListSong() {
   UpdateListSong();
 }
 
-void LevelController::UpdateListSong() {
+void LevelController::UpdateListSong() { listSong = SongsOfMode(); }
+
+Songs LevelController::SongsOfMode() const {
   const PlayMode& mode = PlayMode::Of(gameMode);
-  if (mode.catalogue == PlayMode::Catalogue::EVENT)
-    listSong = eventSongData->listSong;
-  else if (mode.catalogue == PlayMode::Catalogue::CHARACTER_TEST)
-    listSong = songDataCharacterTest->listSong;
-  else
-    listSong = Filter(orderedSongs, [&mode](const Song& song) {
-      return !(mode.isStory && song.isFreePlayOnly) && (song.hasNoteUpMode || !mode.isNoteUpOnly);
-    });
+  if (mode.catalogue == PlayMode::Catalogue::EVENT) return eventSongData->listSong;
+  if (mode.catalogue == PlayMode::Catalogue::CHARACTER_TEST) return songDataCharacterTest->listSong;
+  return Filter(orderedSongs, [&mode](const Song& song) {
+    return !(mode.isStory && song.isFreePlayOnly) && (song.hasNoteUpMode || !mode.isNoteUpOnly);
+  });
 }
 
 void LevelController::SetGameMode(GameMode mode) {

@@ -136,6 +136,7 @@ class LevelController : public Component {
 
  private:
   void RenewListSong();
+  Songs SongsOfMode() const;  // whatever a stage has made of the list
   void ForgetPlay();
   void ApplyRemoteConfig();
   bool ChooseSong(const std::string& songId, int week = ANY_WEEK);

@@ -149,8 +149,10 @@ bool LevelController::CanUnlockSong() const {
 int LevelController::GetCurrentWeekUnlock() {
   CharacterChoiceStore& store = LocalRepositories::Instance().GetCharacterChoiceStore();
   const int saved = ins->gameMode == GameMode::StoryModeNoteUp ? store.NoteUpCurrentWeekUnlock() : store.CurrentWeekUnlock();
-  const auto next = std::ranges::find_if(ins->listSong, [saved](const SongPtr& song) { return song->week >= saved; });
-  return next == ins->listSong.end() ? saved : (*next)->week;
+  if (!ins->IsStoryMode()) return saved;
+  const Songs songs = ins->SongsOfMode();
+  const auto next = std::ranges::find_if(songs, [saved](const SongPtr& song) { return song->week >= saved; });
+  return next == songs.end() ? saved : (*next)->week;
 }
 
 void LevelController::SetCurrentWeekUnlock(int week) {

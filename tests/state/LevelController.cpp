@@ -147,6 +147,12 @@ TEST_F(LevelControllerTest, AWeekWithoutSongsOfTheStoryIsPassedOver) {
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 3) << "the story is over";
 }
 
+TEST_F(LevelControllerTest, ASongThatAStageBringsFromALaterWeekOpensNone) {
+  Session().StartGame(GameMode::StoryMode, "a", false);
+  Session().ChangeListSongWeek("w0:e");
+  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0);
+}
+
 TEST_F(LevelControllerTest, SongsThatTheStoryReachesAreOpenElsewhereToo) {
   GameConstants::UNLOCK_SONG_IN_STORY = 1;
   Session().StartGame(GameMode::FreePlay, "a", false);
