@@ -67,7 +67,7 @@ std::string ToOrdinal(int number) {
   static constexpr const char* ENDINGS[] = {"th", "st", "nd", "rd"};
   const int last = number % 10;
   const bool isTeen = number / 10 % 10 == 1;
-  return std::to_string(number) + ENDINGS[isTeen || last > 3 ? 0 : last];
+  return std::to_string(number) + ENDINGS[isTeen || last < 0 || last > 3 ? 0 : last];
 }
 
 }  // namespace CommonExtensions

@@ -18,9 +18,9 @@ TEST(CommonExtensionsTest, ComparesAndShowsHow) {
 }
 
 TEST(CommonExtensionsTest, CountsAsTheEnglishDo) {
-  const std::pair<int, const char*> CASES[] = {{0, "0th"},   {1, "1st"},   {2, "2nd"},     {3, "3rd"},
-                                               {4, "4th"},   {11, "11th"}, {12, "12th"},   {13, "13th"},
-                                               {21, "21st"}, {22, "22nd"}, {101, "101st"}, {111, "111th"}};
+  const std::pair<int, const char*> CASES[] = {{0, "0th"},     {1, "1st"},     {2, "2nd"},   {3, "3rd"},   {4, "4th"},
+                                               {11, "11th"},   {12, "12th"},   {13, "13th"}, {21, "21st"}, {22, "22nd"},
+                                               {101, "101st"}, {111, "111th"}, {-1, "-1th"}};
   for (const auto& [number, text] : CASES) EXPECT_EQ(ToOrdinal(number), text);
 }
 
