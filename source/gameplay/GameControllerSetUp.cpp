@@ -114,7 +114,9 @@ static void Lend(MapData& stage, const SceneObject& songMap) {
     stage.listStartAnimation.clear();
     stage.listEndAnimation.clear();
   } else if (const auto* events = songMap.GetBelow<DataEventHandler>(ALL)) {
-    events->Info().Copy(events, &object.Add<DataEventHandler>(), Copies());
+    auto& lent = object.Add<DataEventHandler>();
+    events->Info().Copy(events, &lent, Copies());
+    for (const auto& listener : lent.listNoteEvents) listener->onTrigger = {};  // it moves what stands on the song's stage
   }
 }
 

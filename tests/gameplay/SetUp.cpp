@@ -41,6 +41,17 @@ TEST_F(SetUpTest, ThePlayersChoiceStandsOnTheStageAndPartOfItForOneSongOnly) {
   EXPECT_EQ(Cast(), "low-tide Opponent Drummer crab");
 }
 
+// Its next play there would begin with what this one has moved.
+TEST_F(SetUpTest, ASongOnAnotherStageLeavesItsOwnAsItIs) {
+  auto& events = game->resources.Load<SceneObject>("maps/low-tide")->Need<DataEventHandler>();
+  Reader reader("test");
+  events.listNoteEvents.front()->onTrigger.stored = {FindCall(events.Object(), "Hide", {}, reader)};
+  game->preferences.SetText("MAP-InUseCharacter", "silver-scales");
+  Begin("low-tide");
+  DataEventHandler::ins->FireDueEvents(1000);
+  EXPECT_TRUE(events.Object().IsActiveSelf());
+}
+
 TEST_F(SetUpTest, MusicIsHeardUnderAStoryUntilTheSongBegins) {
   LevelController::ins->StartGame(GameMode::FreePlay, "low-tide", false);
   game->scenes.Load("Game");
