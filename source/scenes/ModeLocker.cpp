@@ -5,7 +5,6 @@
 #include "core/CommonExtensions.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
-#include "state/stores/LocalRepositories.h"
 
 void ModeLocker::OnStart() {
   const bool isLocked = IsModeLocked();
@@ -17,10 +16,8 @@ void ModeLocker::OnStart() {
   button.onClick.added.Add(this, &ModeLocker::ShowLockedWarning);
 }
 
-// The number saved is that of the first week that has not been cleared.
-bool ModeLocker::IsModeLocked() const {
-  return RequiredWeek() >= LocalRepositories::Instance().GetCharacterChoiceStore().CurrentWeekUnlock();
-}
+// That is the first week that has not been cleared.
+bool ModeLocker::IsModeLocked() const { return RequiredWeek() >= LevelController::GetCurrentWeekUnlock(); }
 
 // Never a week that the story does not have: the mode could not be opened at all.
 int ModeLocker::RequiredWeek() const {

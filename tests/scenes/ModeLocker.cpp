@@ -46,6 +46,13 @@ TEST_F(ModeLockerTest, ModesOpenWithTheStory) {
     EXPECT_EQ(Press(expected.locker, expected.unlockedWeek), expected.says) << expected.locker;
 }
 
+TEST_F(ModeLockerTest, NoModeWaitsForAWeekThatTheStoryLeavesOut) {
+  for (const int index : {2, 3}) Session().songData->listSong[index]->isFreePlayOnly = true;
+  Session().SetGameMode(GameMode::StoryMode);
+  GameConstants::TWO_BOPPEL_MODE_UNLOCK_WEEK = 1;
+  EXPECT_EQ(Press("TwoBoppelModeLocker", 1), "open");
+}
+
 // The screen of modes is there before the first values have arrived.
 TEST_F(ModeLockerTest, AButtonAppearsWhenItsModeIsSwitchedOn) {
   WriteContent("remote-values.json", R"({"OTWOBP": 1, "OSKIPBALL": 0})");
