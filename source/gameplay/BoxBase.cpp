@@ -144,6 +144,7 @@ void BoxBase::endMoving() {
     heldLength = sizeY;
     touchEnd();
   }
+  if (relationshipBox) relationshipBox->relationshipBox = nullptr;  // a long one stays, and this will be another note
   pool->ReturnItem(Object(), false);
   if (!isOpponent) ++gameController->tally->playerNoteCount;
 }
