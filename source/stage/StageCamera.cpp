@@ -164,7 +164,7 @@ void StageCamera::SetCameraZoom(float zoom, float duration) {
 void StageCamera::ZoomOnBeat(float stageZoom, float cameraZoom) {
   const float beat = Music().timePerBeat;
   if (beat <= 0) return;
-  SetMapZoom(stageZoom - cameraZoom / (cameraZoom + 1), beat);
+  if (cameraZoom > -1) SetMapZoom(stageZoom - cameraZoom / (cameraZoom + 1), beat);
   SetCameraZoom(cameraZoom, beat);
 }
 

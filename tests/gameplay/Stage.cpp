@@ -43,6 +43,7 @@ TEST_F(StageCommandsTest, ZoomsLastOneBeatAndStay) {
   EXPECT_THAT(TakeErrors(), testing::SizeIs(testing::Ge(2u)));
   Wait(1);
   EXPECT_NEAR(CameraPart(), 1 / 1.03, 1e-4);
+  EXPECT_NEAR(StageScale(), 1.015 - 0.03 / 1.03, 1e-4);
   StageCamera::ins->SetMapZoom(-3, 0);
   EXPECT_NEAR(StageScale(), 0.5, 1e-4);
 }
