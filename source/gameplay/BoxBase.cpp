@@ -139,6 +139,8 @@ void BoxBase::missedBox() {
   gameController->HandleMissNote(*this);
 }
 
+void BoxBase::ComeBack() { Tint(Color::WHITE); }
+
 void BoxBase::endMoving() {
   if (GameConstants::IS_TEST_MODE) {  // as if held to its end
     heldLength = sizeY;

@@ -9,6 +9,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Answer.h"
 #include "engine/outside/Outside.h"
+#include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
 #include "gameplay/NoteTimeline.h"
 #include "gameplay/Tally.h"
@@ -115,6 +116,7 @@ void GameController::Revival(bool half) {
   musicController->SetTimePlayMusic(std::max(GetCurrentTimePlay() - GameConstants::REVIVE_REWIND_TIME, 0.0f));
   healthBar->undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
   timeline->MoveBoxes();  // the notes on the screen go back with the song
+  for (BoxBase* box : timeline->BoxesOnTheirWay()) box->ComeBack();
   ChangeState(GameState::PREPARING);
   Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
 }

@@ -82,6 +82,22 @@ TEST_F(EndingTest, WhoeverIsRevivedHearsTheLastTwoSecondsAgain) {
   EXPECT_NEAR(SongTime(), 0.5, 0.05);
 }
 
+// It was dark, as all missed notes are.
+TEST_F(EndingTest, TheNoteThatCostTheLastHealthComesBackBrightAndCanBeSung) {
+  Play("1 2, 9 0");
+  PlayTo(1.2);
+  HealthBar::ins->SetPlayerHealth(1);
+  for (int i = 0; i < 60 && IsPlaying(); ++i) Frames(1);
+  ASSERT_EQ(Game().gameState, GameController::GameState::GAME_OVER);
+  const BoxBase& missed = *Notes().front();
+  EXPECT_FALSE(missed.icon->color == Color::WHITE);
+  Game().Revival(false);
+  PlayTo(0.98);
+  EXPECT_TRUE(missed.icon->color == Color::WHITE);
+  Tap(2);
+  EXPECT_EQ(Tally::ins->perfectCount, 1);
+}
+
 TEST_F(EndingTest, ASongThatIsLostInTheCountInDoesNotBegin) {
   Begin("1 2");
   Frames(30);
