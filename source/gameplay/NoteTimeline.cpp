@@ -165,5 +165,6 @@ void NoteTimeline::Describe(Type<NoteTimeline>& type) {
       .Field("boxSquareLongTemplate", &NoteTimeline::boxSquareLongTemplate)
       .Field("isTwoBoppelMode", &NoteTimeline::isTwoBoppelMode)
       .Field("opNoteSameWithPlayer", &NoteTimeline::opNoteSameWithPlayer)
-      .Field("isForOneFinger", &NoteTimeline::isForOneFinger);
+      .Field("isForOneFinger", &NoteTimeline::isForOneFinger)
+      .Action("ToggleTestGroupNoteStatus", &NoteTimeline::ToggleTestGroupNoteStatus);
 }

@@ -53,6 +53,7 @@ class NoteTimeline : public Component {
 
   void TakeBack();  // all that are on their way
   void Reset();     // for a new play
+  void ToggleTestGroupNoteStatus() { testGroupNoteStatus = !testGroupNoteStatus; }
 
   static float GetNoteDelay();                  // so much later than the chart says a note is on the line
   static float TimeOnLine(const BoxBase& box);  // the song time at which its head is there
