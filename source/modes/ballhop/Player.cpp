@@ -40,7 +40,8 @@ void Player::Revive() {
   isDragging = isAdrift = false;
   offsetX = last.Object().position.x;
   if (auto* swing = last.Object().Get<MovingLoop>()) swing->SetEnabled(false);
-  Music().SetTimePlayMusic(last.timePlay);
+  const float early = std::min(NoteTimeline::GetNoteDelay(), 0.0f);  // else the ball would be in the air by then
+  Music().SetTimePlayMusic(last.timePlay + early);
 }
 
 void Player::StopMoving(bool isSongLost) {

@@ -67,6 +67,7 @@ void SkipballGameController::CutNewStage() {
 
 void SkipballGameController::OnUpdate() {
   GameController::OnUpdate();
+  HoldBallInPause();
   if (!isPlaying()) return;
   if (WindowAspect() != stageAspect) FitStage();
   CutNewStage();
@@ -142,9 +143,13 @@ void SkipballGameController::OnMissed(Platform& platform) {
 
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
-// Who pauses in the middle of a hop goes on from where it began.
+// Who pauses in the middle of a hop goes on from where it began, even if notes have been set to come earlier meanwhile.
+void SkipballGameController::HoldBallInPause() {
+  if (gameState == GameState::PAUSE && GetCurrentTimePlay() > 0) ball->Revive();
+}
+
 void SkipballGameController::FollowState(GameState state) {
-  if (state == GameState::PAUSE && GetCurrentTimePlay() > 0) ball->Revive();
+  HoldBallInPause();
   if (state == GameState::GAME_OVER || state == GameState::PRE_GAME_OVER) ball->StopMoving(state == GameState::GAME_OVER);
 }
 

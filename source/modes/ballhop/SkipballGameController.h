@@ -24,6 +24,7 @@ class SkipballGameController : public GameController {
   void FitStage();
   static float WindowAspect();
   void CutNewStage();
+  void HoldBallInPause();
   void FollowState(GameState state);
   void OnLanded(Platform& platform, float distance);
   void OnMissed(Platform& platform);

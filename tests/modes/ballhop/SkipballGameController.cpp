@@ -11,6 +11,7 @@
 #include "hud/GameUI.h"
 #include "stage/Character.h"
 #include "state/PlayResult.h"
+#include "ui/SettingController.h"
 
 using testing::ElementsAre;
 
@@ -65,6 +66,20 @@ TEST_F(SkipballGameTest, APauseInTheAirGoesBackToWhereTheHopBegan) {
   EXPECT_EQ(Next().timePlay, 3);
   Land(0);
   EXPECT_EQ(Tally::ins->perfectCount, 3);
+}
+
+TEST_F(SkipballGameTest, APauseTakesNoHopAheadWhereThePlayerLetsNotesComeEarly) {
+  SettingController::timeNoteDelay = -200;
+  Hop("0.5 0, 1 0, 1.2 0, 1.4 0, 3 0");
+  PlayTo(0.9);
+  Game().PauseGame();
+  Frames(30);
+  EXPECT_EQ(Next().timePlay, 1.2f);
+  EXPECT_NEAR(Ball().jumpingPart->position.y, 0, 0.01);
+  for (int i = 0; i < 5; ++i, Frames(5)) SettingController::timeNoteDelay = SettingController::timeNoteDelay - 50;
+  Game().ResumeGame();
+  Frames(30);
+  EXPECT_EQ(Next().timePlay, 1.2f) << "still earlier from now on";
 }
 
 TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
