@@ -32,6 +32,8 @@ void SkipballGameManager::Replay() {
   InitGame();
 }
 
+void SkipballGameManager::StartGame() { Music().PlayMusic(); }
+
 void SkipballGameManager::ShowRing(glm::vec3 place) {
   SceneObject& ring = roundRingPool->GetItem();
   ring.position = place;
@@ -45,6 +47,7 @@ void SkipballGameManager::Describe(Type<SkipballGameManager>& type) {
       .Field("roundRingPool", &SkipballGameManager::roundRingPool)
       .Field("shudder", &SkipballGameManager::shudder)
       .Action("InitGame", &SkipballGameManager::InitGame)
-      .Action("Replay", &SkipballGameManager::Replay);
+      .Action("Replay", &SkipballGameManager::Replay)
+      .Action("StartGame", &SkipballGameManager::StartGame);
 }
 REGISTER_TYPE(SkipballGameManager);

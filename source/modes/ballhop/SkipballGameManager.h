@@ -20,7 +20,8 @@ class SkipballGameManager : public Component {
   Ref<CameraShake> shudder;  // of the ball, when it misses
 
   void InitGame();
-  void Replay();  // the same song, from its beginning
+  void Replay();     // the same song, from its beginning
+  void StartGame();  // the music, which takes the ball along
   void ShowRing(glm::vec3 place);
 
   void OnWake() override;

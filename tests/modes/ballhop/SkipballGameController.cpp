@@ -138,6 +138,19 @@ TEST_F(SkipballGameTest, ASongWithASingleNoteIsPlayedToItsEnd) {
   EXPECT_TRUE(GameUI::ins->gGameResult->IsActive());
 }
 
+TEST_F(SkipballGameTest, AButtonOfTheSceneMayBeginTheSongAnew) {
+  Hop("0.5 0, 1 0, 1.5 1 op, 3 0");
+  Land(0), Land(0);
+  PlayTo(2);
+  MusicController::ins->PauseMusic();
+  SkipballGameManager::ins->Replay();
+  Wait(1);
+  EXPECT_EQ(Next().timePlay, 0.5f);
+  SkipballGameManager::ins->StartGame();
+  Land(0), Land(0), Land(0);
+  EXPECT_EQ(Tally::ins->score, 12);
+}
+
 TEST_F(SkipballGameTest, WhatIsSkippedIsNeitherHitNorMissed) {
   Hop("0.5 0, 1 1, 2 3, 4 0, 5 0");
   Game().SkipTime(3 - SongTime());
