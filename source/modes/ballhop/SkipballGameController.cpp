@@ -138,7 +138,7 @@ void SkipballGameController::OnMissed(Platform& platform) {
   ++tally->playerNoteCount;
   const bool isFree = LuckyItemManager::ins && LuckyItemManager::ins->IsNotLoseHpWhenTouchWrong();
   if (isFree || ActiveBoosts::isGhostTapActive) return mapData->myPlayer->MissNote(platform.noteID);
-  MissNote(platform.noteID, mapData->hpReduceWhenPressWrong);
+  MissNote(platform.noteID, std::max(mapData->hpReduceWhenPressWrong, 1));  // where stray taps are free, notes are not
 }
 
 // --- pauses ----------------------------------------------------------------------------------------------------------

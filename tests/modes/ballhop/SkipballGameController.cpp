@@ -39,6 +39,15 @@ TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
   EXPECT_TRUE(IsPlaying()) << "a miss doesn't stop the ball";
 }
 
+TEST_F(SkipballGameTest, AMissCostsHealthAlsoWhereStrayTapsAreFree) {
+  Session().gameDifficultMode = Difficulty::easy;
+  Hop("0.5 0, 1 0, 3 0");
+  Land(0);
+  const float health = HealthBar::ins->currentHealth;
+  Land(4);
+  EXPECT_LT(HealthBar::ins->currentHealth, health);
+}
+
 TEST_F(SkipballGameTest, TheStageStandsOnTheHorizonWhoeverItTurnsTo) {
   Hop("0.5 0, 2 1 op, 4 2");
   const auto feet = [] { return MapData::ins->myPlayer->GetFootPosition(); };
