@@ -147,7 +147,7 @@ void GameController::UseLuckyStarBoost() {
 void GameController::OnUpdate() {
   const bool isHeldBack = OnTapSprite::HoldsBackNotes();
   if (engine->isDevelopment) HandleDevelopmentKeys();
-  if (isPlaying() || gameState == GameState::PAUSE_TUTORIAL) FollowWindow();
+  if (stageCamera->baseCameraSize > 0) FollowWindow();  // as soon as the stage stands, also in a pause
   if (isPlaying()) {
     timeline->Generate();
     timeline->MoveBoxes();

@@ -2,6 +2,7 @@
 
 #include "ControllerFixture.h"
 #include "ads/AppOpenAdsManager.h"
+#include "engine/draw/Screen.h"
 #include "engine/outside/HouseAdCard.h"
 #include "engine/outside/Recording.h"
 #include "ui/CommonPopup.h"
@@ -43,6 +44,15 @@ TEST_F(GameControllerTest, APauseInTheCountInBeginsItAnew) {
   EXPECT_NEAR(WaitForMusic(), 3, 0.06);
   Game().ResumeGame();  // there is nothing to resume
   EXPECT_TRUE(IsPlaying());
+}
+
+// Whoever turns the phone has paused first.
+TEST_F(GameControllerTest, ATurnedScreenIsFollowedInAPause) {
+  Play("1 2");
+  Game().PauseGame();
+  game->screen.Resize(540, 1200);
+  Frames(2);
+  EXPECT_NEAR(StageCamera::ins->mainCamera->size, 3.2 * 1200 / 540, 0.001);
 }
 
 TEST_F(GameControllerTest, OnlyThePauseOfTheBackgroundEndsWithIt) {

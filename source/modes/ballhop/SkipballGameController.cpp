@@ -68,8 +68,9 @@ void SkipballGameController::CutNewStage() {
 void SkipballGameController::OnUpdate() {
   GameController::OnUpdate();
   HoldBallInPause();
+  const bool isOnStage = isGameStarted && gameState != GameState::PRE_GAME_OVER;  // and not behind the result
+  if (isOnStage && WindowAspect() != stageAspect) FitStage();
   if (!isPlaying()) return;
-  if (WindowAspect() != stageAspect) FitStage();
   CutNewStage();
   LetOpponentSing();
 }
