@@ -38,14 +38,24 @@ void CurtainCall::Begin(float accuracy, const Song& song) {
   Run(DanceRoutine());
 }
 
+float CurtainCall::HeightAtEdge() const {
+  return Camera::Main()->ToWorld(glm::vec2(ToScreen(*edge) * glm::vec4(0, 0, 0, 1))).y;
+}
+
 // Whoever has dived at the song's end stands below the floor.
 void CurtainCall::LiftStage(const Character& player) const {
-  Camera& camera = *Camera::Main();
-  const float wanted = camera.ToWorld(glm::vec2(ToScreen(*edge) * glm::vec4(0, 0, 0, 1))).y;
+  SceneObject& camera = Camera::Main()->Object();
   const Ref<Character>& opponent = Stage().opPlayer;
   const float foot = player.GetFootPosition().y;
-  const float way = std::max(foot, opponent ? opponent->GetFootPosition().y : foot) - wanted;
-  TweenY(camera.Object(), camera.Object().position.y + way, LIFT_SECONDS).SetEase(Ease::OUT_BACK);
+  const float way = std::max(foot, opponent ? opponent->GetFootPosition().y : foot) - HeightAtEdge();
+  TweenY(camera, camera.position.y + way, LIFT_SECONDS).SetEase(Ease::OUT_BACK);
+}
+
+// On a screen that is turned the panel has another place, and the stage comes along.
+void CurtainCall::OnLateUpdate() {
+  const float before = std::exchange(cameraSize, StageCamera::ins->baseCameraSize);
+  if (before != 0 && before != cameraSize) Camera::Main()->Object().position.y += heightAtEdge - HeightAtEdge();
+  heightAtEdge = HeightAtEdge();
 }
 
 // The opponent stays on the side where it has sung. They come one shortly after the other, and all heads are seen: tall ones

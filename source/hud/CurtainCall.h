@@ -36,13 +36,16 @@ class CurtainCall : public Component {
 
   void Begin(float accuracy, const Song& song);
 
+  void OnLateUpdate() override;
   static void Describe(Type<CurtainCall>& type);
 
  private:
+  float HeightAtEdge() const;
   void LiftStage(const Character& player) const;
   void CallSingers() const;
   static void Crown(const Ref<Character>& singer, const Ref<SceneObject>& hat);
   Routine DanceRoutine();
 
   Ref<Ovation> ovation;
+  float cameraSize = 0, heightAtEdge = 0;  // in the frame before
 };

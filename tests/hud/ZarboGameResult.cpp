@@ -1,7 +1,9 @@
 #include "hud/ZarboGameResult.h"
 
 #include "TestSong.h"
+#include "engine/draw/Screen.h"
 #include "engine/outside/Recording.h"
+#include "engine/ui/Element.h"
 #include "hud/CurtainCall.h"
 #include "state/GameStatic.h"
 #include "state/SongPrice.h"
@@ -42,6 +44,19 @@ TEST_F(ResultTest, TellsHowItWent) {
   EXPECT_EQ(Result().score->Number(), 1500);
   EXPECT_EQ(Result().txtResult->text, "High score: 2,000  ·  Top 30% player");
   EXPECT_EQ(Result().curtainCall->headline->text, "DRY FEET!");
+}
+
+TEST_F(ResultTest, TheStageStaysBehindThePanelWhenTheScreenIsTurned) {
+  const auto heightAtEdge = [&] {
+    const glm::vec2 edge = ToScreen(*Result().curtainCall->edge) * glm::vec4(0, 0, 0, 1);
+    return StageCamera::ins->mainCamera->ToWorld(edge).y;
+  };
+  Hud().ShowResultScreen();
+  Wait(2);
+  const float before = heightAtEdge();
+  game->screen.Resize(540, 1200);
+  Frames(2);
+  EXPECT_NEAR(heightAtEdge(), before, 0.01);
 }
 
 TEST_F(ResultTest, AScoreIsNewOnlyWhenItBeatsAllOthers) {
