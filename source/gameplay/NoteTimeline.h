@@ -43,6 +43,7 @@ class NoteTimeline : public Component {
 
   void Generate();  // once a frame: what falls due sets out
   void MoveBoxes();
+  void Place(BoxBase& box) const;  // where its time wants it
   void ChangeSpeed(float speed);
   void ChangeScrollSpeed(float factor, float seconds);  // so many times as fast, after so long
   void ComputeDistanceMoving();                         // after a line has moved
@@ -85,7 +86,6 @@ class NoteTimeline : public Component {
   static constexpr float NEVER = -10;  // seconds of any song
 
   void RealignBoxesToTime();
-  void Place(BoxBase& box) const;
   bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const;
 
   void GenerateFromChart();

@@ -12,6 +12,7 @@
 
 static constexpr int ORDER_ABOVE_DIALOGS = 200;
 static constexpr float SLIDE_SECONDS = 0.1f;
+static constexpr float HAIR = 0.01f;  // world units
 
 GameController& TutorialController::Game() { return *GameController::THIS; }
 
@@ -32,7 +33,7 @@ void TutorialController::OnUpdate() {
   const GameController& game = Game();
   if (currentMarker)
     currentMarker->position.y = game.lines->tTapArea->WorldPosition().y;  // the line may still be sliding in
-  if (!game.isPlaying()) return;
+  if (!game.isPlaying()) return KeepOnLine();
   for (const Ref<SceneObject>& note : game.timeline->boxSquarePool.listInUse)
     if (TeachShortNote(note->Need<BoxBase>())) return;
   for (const Ref<SceneObject>& note : game.timeline->boxSquareLongPool.listInUse)
@@ -86,13 +87,25 @@ void TutorialController::Pause(const std::string& marker, float x) {
   if (currentMarker && x > 0) currentMarker->scale.x = -1;  // a hand comes from the middle of the screen, and is seen whole
 }
 
-// It is a little early or late. Whoever learns sees it where it should be touched.
 void TutorialController::PauseAt(BoxBase& note) {
-  SceneObject& object = note.Object();
-  Pause("tutorial-hand", object.WorldPosition().x);
+  Pause("tutorial-hand", note.Object().WorldPosition().x);
   taughtNote = note;
-  taughtNotePlace = object.position.y;
-  TweenY(object, taughtNotePlace + note.board->LineY() - object.WorldPosition().y, SLIDE_SECONDS);
+  KeepOnLine();
+}
+
+// It is a little early or late. Whoever learns sees it where it should be touched, whatever size the window takes on.
+void TutorialController::KeepOnLine() const {
+  if (!taughtNote || HasTweens(taughtNote->Object())) return;
+  SceneObject& object = taughtNote->Object();
+  const float way = taughtNote->board->LineY() - object.WorldPosition().y;
+  if (std::abs(way) > HAIR) TweenY(object, object.position.y + way, SLIDE_SECONDS);
+}
+
+void TutorialController::PutBack(BoxBase& note) {
+  SceneObject& object = note.Object();
+  const float shown = object.position.y;
+  Game().timeline->Place(note);
+  TweenY(object, std::exchange(object.position.y, shown), SLIDE_SECONDS);
 }
 
 void TutorialController::Explain(const std::string& dialogTextId, std::function<void()> afterwards) {
@@ -109,7 +122,7 @@ void TutorialController::Explain(const std::string& dialogTextId, std::function<
 
 void TutorialController::GoOn() {
   if (currentMarker) currentMarker->Destroy();
-  if (taughtNote) TweenY(taughtNote->Object(), taughtNotePlace, SLIDE_SECONDS);
+  if (taughtNote) PutBack(*taughtNote);
   taughtNote = nullptr;
   Game().ResumeTutorial();
 }

@@ -35,10 +35,11 @@ class TutorialController : public Component {
 
   void Pause(const std::string& marker, float x);
   void PauseAt(BoxBase& note);
+  void KeepOnLine() const;
+  static void PutBack(BoxBase& note);  // where its time wants it
   void Explain(const std::string& dialogTextId, std::function<void()> afterwards = {});
   void GoOn();
 
   Ref<Dialog> explanation;
-  Ref<BoxBase> taughtNote;    // is shown on the line,
-  float taughtNotePlace = 0;  // and belongs there
+  Ref<BoxBase> taughtNote;  // is shown on the line
 };

@@ -1,7 +1,9 @@
 #include "gameplay/TutorialController.h"
 
+#include "engine/draw/Screen.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
+#include "gameplay/GameFixture.h"
 #include "stage/Dialog.h"
 #include "stage/RunningSong.h"
 
@@ -26,6 +28,8 @@ class TutorialControllerTest : public RunningSong {
                      "children": [{"name": "Words", "Text": {}}]})");
     for (const std::string text : {"theirs", "tutorial-long-note", "tutorial-wrong-tap"})
       WriteContent("resources/maps/" + text + ".txt", ":toad:" + text);
+    Board& board = *NoteTimeline::ins->boards.front();
+    board.defaulBoxPos = {board.Object()};
     song = scene.Add<Controller>();
     song->gameState = State::PLAYING;
     scene.Add<TutorialController>();
@@ -118,6 +122,23 @@ TEST_F(TutorialControllerTest, AMissingTextNeverHoldsTheSong) {
   EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_EQ(song->gameState, State::PLAYING);
   EXPECT_EQ(Markers(), "");
+}
+
+// Whoever turns the phone, or whose browser hides its address, still sees the note under the hand, and then hears it in
+// time.
+TEST_F(GameFixture, ATaughtNoteIsOnTheLineOfAnyWindow) {
+  Play("2 1 1");
+  GameController& song = *GameController::THIS;
+  song.Object().Add<TutorialController>();
+  for (int i = 0; i < 300 && song.gameState != State::PAUSE_TUTORIAL; ++i) Frames(1);
+  const BoxBase& note = *Notes().front();
+  game->screen.Resize(540, 1170);
+  Frames(20);
+  EXPECT_NEAR(note.board->Ahead(note), 0, 0.02);
+  for (Dialog* box = game->world.Find<Dialog>(); box && box->Object().IsActive(); Frames(1)) box->OnSkip();
+  Frames(10);
+  ASSERT_TRUE(IsPlaying());
+  EXPECT_NEAR(note.board->Ahead(note), (NoteTimeline::TimeOnLine(note) - SongTime()) * NoteTimeline::ins->boxSpeed, 0.02);
 }
 
 }  // namespace
