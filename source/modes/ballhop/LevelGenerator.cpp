@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "gameplay/NoteTimeline.h"
 #include "modes/ballhop/Player.h"
 #include "modes/ballhop/SkipballGameManager.h"
 #include "modes/ballhop/SkipballMusicController.h"
@@ -29,7 +30,8 @@ void LevelGenerator::GetNextPlatform() {
 }
 
 void LevelGenerator::SkipTo(float songTime) {
-  while (row.size() > 1 && row[1].platform->timePlay <= songTime) GetNextPlatform();
+  const float time = songTime - NoteTimeline::GetNoteDelay();  // as the ball has it
+  while (row.size() > 1 && row[1].platform->timePlay <= time) GetNextPlatform();
 }
 
 void LevelGenerator::TakeBackFirst() {

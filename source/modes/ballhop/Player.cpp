@@ -7,6 +7,7 @@
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/touch/Input.h"
+#include "gameplay/GameController.h"
 #include "gameplay/NoteTimeline.h"
 #include "modes/ballhop/LevelGenerator.h"
 #include "modes/ballhop/SkipballGameManager.h"
@@ -40,8 +41,7 @@ void Player::Revive() {
   isDragging = isAdrift = false;
   offsetX = last.Object().position.x;
   if (auto* swing = last.Object().Get<MovingLoop>()) swing->SetEnabled(false);
-  const float early = std::min(NoteTimeline::GetNoteDelay(), 0.0f);  // else the ball would be in the air by then
-  Music().SetTimePlayMusic(last.timePlay + early);
+  Music().SetTimePlayMusic(last.timePlay + NoteTimeline::GetNoteDelay());
 }
 
 void Player::StopMoving(bool isSongLost) {
@@ -54,7 +54,7 @@ void Player::OnUpdate() {
   if (!Road().IsLaid()) return;
   if (isAdrift) return Drift();
   const float time = Music().GetCurrentTimePlay() - NoteTimeline::GetNoteDelay();
-  while (Road().GetSpecificPlatform(1).timePlay <= time) Land();
+  while (GameController::THIS->isPlaying() && Road().GetSpecificPlatform(1).timePlay <= time) Land();
   Stand(time);
 }
 

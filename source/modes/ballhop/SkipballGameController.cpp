@@ -67,7 +67,6 @@ void SkipballGameController::CutNewStage() {
 
 void SkipballGameController::OnUpdate() {
   GameController::OnUpdate();
-  HoldBallInPause();
   const bool isOnStage = isGameStarted && gameState != GameState::PRE_GAME_OVER;  // and not behind the result
   if (isOnStage && WindowAspect() != stageAspect) FitStage();
   if (!isPlaying()) return;
@@ -144,13 +143,10 @@ void SkipballGameController::OnMissed(Platform& platform) {
 
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
-// Who pauses in the middle of a hop goes on from where it began, even if notes have been set to come earlier meanwhile.
-void SkipballGameController::HoldBallInPause() {
-  if (gameState == GameState::PAUSE && GetCurrentTimePlay() > 0) ball->Revive();
-}
-
+// Who pauses in the middle of a hop goes on from where it began, also if notes have been set to come earlier meanwhile.
 void SkipballGameController::FollowState(GameState state) {
-  HoldBallInPause();
+  const bool wasPaused = std::exchange(isPaused, state == GameState::PAUSE);
+  if ((isPaused || wasPaused) && GetCurrentTimePlay() > 0) ball->Revive();
   if (state == GameState::GAME_OVER || state == GameState::PRE_GAME_OVER) ball->StopMoving(state == GameState::GAME_OVER);
 }
 

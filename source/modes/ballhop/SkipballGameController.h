@@ -24,7 +24,6 @@ class SkipballGameController : public GameController {
   void FitStage();
   static float WindowAspect();
   void CutNewStage();
-  void HoldBallInPause();
   void FollowState(GameState state);
   void OnLanded(Platform& platform, float distance);
   void OnMissed(Platform& platform);
@@ -33,6 +32,7 @@ class SkipballGameController : public GameController {
   void FocusSinger(SkipballNote& note);
   static void Sing(Character& singer, const SkipballNote& note);
 
+  bool isPaused = false;
   Ref<SceneObject> cutStage;
   static constexpr float PHONE = 9 / 16.0f;
   static constexpr float WIDEST = 0.675f;  // if it grew on, the health bar would hide the singers' hats

@@ -91,6 +91,21 @@ TEST_F(SkipballGameTest, APauseTakesNoHopAheadWhereThePlayerLetsNotesComeEarly) 
   EXPECT_EQ(Next().timePlay, 1.2f) << "still earlier from now on";
 }
 
+TEST_F(SkipballGameTest, NobodyComesDownDuringAPauseHoweverEarlyTheNotesAreSet) {
+  for (const float delay : {-400.0f, 300.0f}) {
+    SettingController::timeNoteDelay = delay;
+    Hop("1 0, 2 3, 2.3 0, 5 2");
+    for (int i = 0; i < 300 && Next().timePlay <= 2; ++i) {
+      Ball().offsetX = Next().Object().position.x;
+      Frames(1);
+    }
+    Game().PauseGame();
+    Frames(3);
+    EXPECT_EQ(Next().timePlay, 2.3f) << delay;
+    EXPECT_EQ(Tally::ins->missCount, 0) << delay;
+  }
+}
+
 TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
   Hop("0.5 0, 3 3, 5 0, 7 2");
   Land(0), Land(4);
