@@ -41,6 +41,7 @@ void ChallengeGameController::Handle(IGameActivity& activity) {
     Log::Info("Broke Challenge!!!");
     stageShows->BreakOff();
     gameUI->HideRevivalOffers();
+    ActiveBoosts::Reset();
     PauseGame();
     challengeBrokenGameResult->Show(*challenge, goal, GetPlayResult());
   } else if (finished && finished->GetPlayResult() == currentPlayResult) {

@@ -5,6 +5,7 @@
 #include "challenges/ChallengeGameResult.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
+#include "state/ActiveBoosts.h"
 #include "state/PlayResult.h"
 
 namespace {
@@ -49,6 +50,13 @@ TEST_F(ChallengeSongTest, NorAfterwardsWhenTheStageHasAnEndingForALostSong) {
   BreakGoal();
   Wait(10);
   EXPECT_FALSE(Hud().gReplayScreen->IsActive());
+}
+
+TEST_F(ChallengeSongTest, HelpIsOverWithAGoalThatIsOutOfReach) {
+  ActiveBoosts::isSpeedDownActive = true;
+  Wait(4);  // until the song runs
+  BreakGoal();
+  EXPECT_FALSE(ActiveBoosts::isSpeedDownActive);
 }
 
 }  // namespace
