@@ -40,6 +40,7 @@ void ChallengeGameController::Handle(IGameActivity& activity) {
   if (broken && broken->GetPlayResult() == currentPlayResult && (isPlaying() || gameState == GameState::GAME_OVER)) {
     Log::Info("Broke Challenge!!!");
     stageShows->BreakOff();
+    gameUI->gButtonSkip->Hide();
     gameUI->HideRevivalOffers();
     ActiveBoosts::Reset();
     PauseGame();

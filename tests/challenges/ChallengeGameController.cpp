@@ -49,7 +49,7 @@ TEST_F(ChallengeSongTest, NorAfterwardsWhenTheStageHasAnEndingForALostSong) {
   song.PreGameOver();
   BreakGoal();
   Wait(10);
-  EXPECT_FALSE(Hud().gReplayScreen->IsActive());
+  EXPECT_FALSE(Hud().gReplayScreen->IsActive() || Hud().gButtonSkip->IsActive());
 }
 
 TEST_F(ChallengeSongTest, HelpIsOverWithAGoalThatIsOutOfReach) {
