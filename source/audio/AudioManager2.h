@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "audio/Setting.h"
 #include "core/Singleton.h"
 #include "engine/sound/AudioSource.h"
+#include "state/Setting.h"
 
 // Where sounds lie and under which keys their volumes are saved.
 struct AudioPrefsKeys {

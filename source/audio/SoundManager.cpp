@@ -1,7 +1,7 @@
 #include "audio/SoundManager.h"
 
-#include "audio/Setting.h"
 #include "engine/sound/Sound.h"
+#include "state/Setting.h"
 
 REGISTER_TYPE(SoundManager);
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "audio/Setting.h"
 #include "engine/ui/Text.h"
+#include "state/Setting.h"
 #include "tuning/GameConstants.h"
 #include "tuning/SkipballConfig.h"
 
