@@ -38,7 +38,7 @@
 
 REGISTER_TYPE(GameController);
 
-static constexpr float COUNT_IN_SECONDS = 3;
+static constexpr float COUNT_IN_SECONDS = 3;       // GameUI's figures take 2.5 of them
 static constexpr float TEST_BOTTOM_LINE = -2.85f;  // notes leave before they can be missed
 
 void GameController::OnWake() {
