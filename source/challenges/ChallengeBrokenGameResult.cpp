@@ -12,7 +12,7 @@ void ChallengeBrokenGameResult::Show(BaseChallenge& brokenChallenge, ChallengeAc
 }
 
 void ChallengeBrokenGameResult::OnClickBtnReplay() {
-  if (GameUI::ins->MayLeave()) SongExit::ins->PlayAgain();
+  if (GameUI::ins->BeginToLeave()) SongExit::ins->PlayAgain();
 }
 
 void ChallengeBrokenGameResult::Describe(Type<ChallengeBrokenGameResult>& type) {

@@ -51,7 +51,7 @@ void ChallengeGameController::Handle(IGameActivity& activity) {
 }
 
 void ChallengeGameController::GoToModeSelect() {
-  if (!gameUI->MayLeave()) return;
+  if (!gameUI->BeginToLeave()) return;
   songExit->GoTo(SCENE_MODE_SELECT);
   ActiveBoosts::Reset();
 }

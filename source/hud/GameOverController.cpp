@@ -28,7 +28,7 @@ void GameOverController::OnStart() {
 }
 
 void GameOverController::OnBtnReplayClick() {
-  if (GameUI::ins->MayLeave()) Replay();
+  if (GameUI::ins->BeginToLeave()) Replay();
 }
 
 // Every advertisement buys one more try, also while the song stays locked.

@@ -146,7 +146,7 @@ void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel) {
 }
 
 void GameUI::OnPauseScreenExitButtonClick() {
-  if (!MayLeave()) return;
+  if (!BeginToLeave()) return;
   SongExit::ins->GoToHome();
   ActiveBoosts::Reset();
 }

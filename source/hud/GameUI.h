@@ -49,7 +49,7 @@ class GameUI : public Component {
   void ShowGameOverScreen(Animator* customGameOver);              // the stage's own way to show it, if it has one
   void ShowResultScreen();
   void ShowWeekClearScreen();
-  bool MayLeave();  // true once for each of these panels: of several ways out, the one pressed first counts
+  bool BeginToLeave();  // of several ways out of one of these panels, the one pressed first counts: false for the others
 
   void OnPauseButtonClick(Ref<SceneObject> pausePanel);
   void OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel);

@@ -72,7 +72,7 @@ void GameUI::ShowGameOverScreen(Animator* customGameOver) {
 void GameUI::OnBtnReplayClick() { GameOver().OnBtnReplayClick(); }
 
 void GameUI::OnBtnHomeClick() {
-  if (MayLeave()) Run(GoHomeRoutine());
+  if (BeginToLeave()) Run(GoHomeRoutine());
 }
 
 Routine GameUI::GoHomeRoutine() {
@@ -81,7 +81,7 @@ Routine GameUI::GoHomeRoutine() {
   SongExit::ins->GoToHome();
 }
 
-bool GameUI::MayLeave() { return !std::exchange(isLeaving, true); }
+bool GameUI::BeginToLeave() { return !std::exchange(isLeaving, true); }
 
 // --- won -------------------------------------------------------------------------------------------------------------
 
@@ -101,5 +101,5 @@ void GameUI::ShowWeekClearScreen() {
 }
 
 void GameUI::OnBtnClearWeekClick() {
-  if (MayLeave()) SongExit::ins->OnBtnClearWeekClick();
+  if (BeginToLeave()) SongExit::ins->OnBtnClearWeekClick();
 }

@@ -19,7 +19,7 @@
 static constexpr float GROW_SECONDS = 0.25f;
 static constexpr int WORST_TOP_PERCENT = 90;  // whoever is further behind isn't told
 
-static bool MayLeave() { return GameUI::ins->MayLeave(); }
+static bool BeginToLeave() { return GameUI::ins->BeginToLeave(); }
 
 void ZarboGameResult::OnStart() {
   ShowBannerAndAskForReview();
@@ -105,26 +105,26 @@ void ZarboGameResult::SetupButtons() {
 }
 
 void ZarboGameResult::OnClickBtnHome() {
-  if (MayLeave()) SongExit::ins->GoToHome();
+  if (BeginToLeave()) SongExit::ins->GoToHome();
 }
 
 void ZarboGameResult::OnClickBtnNext() {
-  if (MayLeave()) SongExit::ins->OnBtnNextClick();
+  if (BeginToLeave()) SongExit::ins->OnBtnNextClick();
 }
 
 void ZarboGameResult::OnClickBtnReplay() {
-  if (MayLeave()) SongExit::ins->PlayAgain();
+  if (BeginToLeave()) SongExit::ins->PlayAgain();
 }
 
 void ZarboGameResult::OnClickBtnUnlockAndNext() {
   WatchAdForSong(*this, LevelController::ins->GetNextSong(), [] {
-    if (MayLeave()) SongExit::ins->NextLevel();
+    if (BeginToLeave()) SongExit::ins->NextLevel();
   });
 }
 
 void ZarboGameResult::OnClickBtnUnlockAndReplay() {
   WatchAdForSong(*this, LevelController::ins->GetCurrentSong(), [] {
-    if (MayLeave()) SongExit::ins->PlayAgain();
+    if (BeginToLeave()) SongExit::ins->PlayAgain();
   });
 }
 

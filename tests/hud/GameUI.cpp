@@ -149,10 +149,10 @@ TEST_F(GameUITest, WhoeverWatchesAnAdvertisementDoesNotGiveUp) {
 
 TEST_F(GameUITest, OnlyTheFirstWayOutOfAPanelCounts) {
   Hud().ShowGameOverScreen(nullptr);
-  EXPECT_TRUE(Hud().MayLeave());
-  EXPECT_FALSE(Hud().MayLeave());
+  EXPECT_TRUE(Hud().BeginToLeave());
+  EXPECT_FALSE(Hud().BeginToLeave());
   Hud().ShowResultScreen();
-  EXPECT_TRUE(Hud().MayLeave());
+  EXPECT_TRUE(Hud().BeginToLeave());
 }
 
 }  // namespace

@@ -110,7 +110,7 @@ TEST_F(ResultTest, EachAdvertisementCountsAndBuysOnePlay) {
   Wait(0.5);
   EXPECT_EQ(GameStatic::getNumberAdsOfSong(song.id), 2);
   EXPECT_FALSE(SongPrice::IsUnlocked(song));
-  EXPECT_FALSE(Hud().MayLeave()) << "the song begins again";
+  EXPECT_FALSE(Hud().BeginToLeave()) << "the song begins again";
 }
 
 TEST_F(ResultTest, NobodyIsAskedForAReviewInTheirFirstWeek) {

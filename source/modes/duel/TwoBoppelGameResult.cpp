@@ -75,7 +75,7 @@ void TwoBoppelGameResult::ShowWinner(const DuelMatch& gamePlay) {
 // --- once more -------------------------------------------------------------------------------------------------------
 
 void TwoBoppelGameResult::OnClickBtnReplay() {
-  if (GameUI::ins->MayLeave()) SongExit::ins->PlayAgain();
+  if (GameUI::ins->BeginToLeave()) SongExit::ins->PlayAgain();
 }
 
 void TwoBoppelGameResult::OnClickBtnUnlockAndReplay() {
