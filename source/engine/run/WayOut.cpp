@@ -24,12 +24,17 @@ static constexpr const char* MESSAGE = R"({
       "Button": {},
       "children": [ { "name": "Label", "anchor": "stretch", "size": [0, 0], "Text": { "text": "LEAVE", "color": "#0b132b" } } ] } ] })";
 
+// The message goes as soon as there would be no reason for it: a server may be slow to answer.
 Routine WayOut::Watch() {
   for (int without = 0;; co_await RealSeconds(1)) {
     const bool hasFailed =
         engine->scenes.Name().empty() && !engine->scenes.IsLoading() && !engine->resources.Missing().empty();
+    if (message) message->Hide();
     without = !IsAnyControlReached() && !HasMoved() ? without + 1 : 0;
-    if (without > (hasFailed ? 1 : LONGEST_WITHOUT_CONTROLS)) Open();
+    if (message)
+      without > 0 ? message->Show() : message->Destroy();
+    else if (without > (hasFailed ? 1 : LONGEST_WITHOUT_CONTROLS))
+      Open();
   }
 }
 

@@ -53,6 +53,17 @@ TEST_F(WayOutTest, StandsWhereNothingElseDoes) {
   EXPECT_FALSE(FindShown("GO HOME")) << "some scenes take their time";
   Wait(15);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is nothing to press")));
+  ++percent;
+  Wait(1.1);
+  EXPECT_FALSE(FindShown("GO HOME")) << "it goes on after all";
+  Wait(15);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is nothing to press")));
+  SceneObject& late = Build(R"({"Canvas": {}, "children": [{"name": "Pause", "Image": {}, "Button": {}}]})");
+  Wait(1.1);
+  EXPECT_FALSE(FindShown("GO HOME")) << "a song has begun after all";
+  late.Destroy();
+  Wait(15);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is nothing to press")));
   Tap("LEAVE");
   EXPECT_TRUE(game->IsQuitting());
 }
