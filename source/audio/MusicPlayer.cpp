@@ -84,7 +84,8 @@ void MusicPlayer::Dispose() {
     source->Stop();
     source->clip = nullptr;
   }
-  for (const Ref<AudioClip>& clip : std::exchange(loadedClips, {})) clip->Unload();
+  for (const Ref<AudioClip>& clip : std::exchange(loadedClips, {}))
+    if (clip) clip->Unload();  // a song of the player's own is forgotten before its scene ends
   clipsFromFiles.clear();
 }
 
