@@ -1,6 +1,9 @@
 // Advertisements that fill the screen, and what whoever asked for one hears of it.
 #include "ads/AdsManager.h"
 #include "core/GameAnalytics.h"
+#include "engine/Engine.h"
+#include "engine/outside/HouseAdCard.h"
+#include "engine/scene/World.h"
 #include "ui/AlphaLoading.h"
 
 static constexpr float FADE = 0.5f;
@@ -56,11 +59,22 @@ void AdsManager::Present(Ad& ad, Ended ended) {
 void AdsManager::PresentBare(Ad& ad, Ended ended) {
   StartLoading();
   ad.isRequested = false;
-  ad.GetNetwork().Show(ad.kind, ad.placement, {this, [this, &ad, ended = std::move(ended)](AdResult result) {
-                                                 Request(ad);
-                                                 ended(result);
+  const auto answer = std::make_shared<std::optional<AdResult>>();
+  ad.GetNetwork().Show(ad.kind, ad.placement, {this, [answer](AdResult result) {
+                                                 if (!*answer) *answer = result;
                                                }});
+  shown = Run(AwaitEnd(ad, answer, std::move(ended)));
   if (ad.kind == AdKind::INTERSTITIAL) Request(ad);  // the next one comes while this one is on the screen
+}
+
+// Whoever asked hears of one end, also where the network tells of it twice or forgets to. Only the house's own card may wait
+// for the player as long as it likes.
+Routine AdsManager::AwaitEnd(Ad& ad, std::shared_ptr<const std::optional<AdResult>> answer, Ended ended) {
+  const double latest = engine->clock.real + LONGEST_SHOW;
+  const auto isForgotten = [=] { return engine->clock.real > latest && !engine->world.Find<HouseAdCard>(); };
+  co_await Until([=] { return answer->has_value() || isForgotten(); });
+  Request(ad);
+  ended(answer->value_or(AdResult::FAILED));
 }
 
 // --- rewards ---------------------------------------------------------------------------------------------------------

@@ -1,5 +1,6 @@
 #include "scenes/BeginRun.h"
 
+#include "ads/AdsManager.h"
 #include "ads/BannerAds.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
@@ -17,7 +18,9 @@ static void GoHome() {
   engine->scenes.Load(SceneNames::SCENE_HOME);
 }
 
-static std::string LoadingText() {
+// As long as this changes, all is well: also behind an advertisement, which goes by itself.
+static std::string Progress() {
+  if (AdsManager::IsShowingAd()) return std::to_string(engine->clock.frame);
   const Ref<Text>& text = SceneLoading::Instance()->loadingText;
   return text ? text->text : "";
 }
@@ -32,7 +35,7 @@ void BeginRun(Engine& game) {
   SceneObject& object = game.world.Adopt(std::make_unique<SceneObject>("WayOut"));
   auto& wayOut = object.Add<WayOut>();
   wayOut.goHome = GoHome;
-  wayOut.progress = LoadingText;
+  wayOut.progress = Progress;
   object.KeepAcrossScenes();
   game.preferences.onSaveFailed.Add(
       &wayOut, [] { ToastManager::Instance()->showToast("Your progress can't be saved!\nIs there room on the device?"); });

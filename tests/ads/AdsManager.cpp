@@ -79,6 +79,26 @@ TEST_F(AdsManagerTest, ARewardEndsInExactlyOneWay) {
   }
 }
 
+TEST_F(AdsManagerTest, WhoeverAskedHearsOfOneEndWhateverTheNetworkSays) {
+  Begin("R");
+  SetMode(Mode::STAY);
+  const auto ask = [&] { AdsManager::ShowRewardedAd(Note("success"), Note("fail"), Note("skip"), true); };
+  ask();
+  Wait(30);
+  EXPECT_THAT(heard, IsEmpty());
+  for (const AdResult result : {AdResult::COLLECTED, AdResult::SKIPPED, AdResult::COLLECTED}) {
+    First().open.back()(result);
+    Frames(2);
+  }
+  EXPECT_THAT(std::exchange(heard, {}), ElementsAre("success"));
+  ask();
+  Wait(AdsManager::LONGEST_SHOW + 1);
+  First().open.back()(AdResult::COLLECTED);
+  Frames(2);
+  EXPECT_THAT(heard, ElementsAre("fail"));
+  EXPECT_FALSE(AlphaLoading::IsOpen());
+}
+
 TEST_F(AdsManagerTest, ASecondChanceLeavesTheOverlayToWhoeverWins) {
   Begin("S");
   EXPECT_TRUE(AdsManager::IsRewardedInterstitialAdReady());

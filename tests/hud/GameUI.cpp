@@ -3,7 +3,9 @@
 #include "TestSong.h"
 #include "ads/AdsManager.h"
 #include "audio/MusicController.h"
+#include "engine/outside/HouseAdCard.h"
 #include "engine/outside/Recording.h"
+#include "engine/ui/Find.h"
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "hud/ReplayGame.h"
@@ -145,6 +147,28 @@ TEST_F(GameUITest, WhoeverWatchesAnAdvertisementDoesNotGiveUp) {
   EXPECT_FALSE(Hud().gGameOver->IsActive());
   Frames(5);
   EXPECT_EQ(LevelController::ins->numRevival, 1);
+}
+
+// It lies over the game for longer than anything else that leaves nothing to press.
+TEST_F(GameUITest, ALongAdvertisementRevivesAsAShortOneDoes) {
+  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
+  ads.mode = RecordingAds::Mode::STAY;
+  Hud().ShowReplayScreen();
+  Hud().ShowAdsRewardToRevival();
+  Wait(30);
+  ads.open.back()(AdResult::COLLECTED);
+  Wait(5);
+  EXPECT_TRUE(MusicController::ins->isSongRunning);
+  EXPECT_TRUE(FindShown("Pause"));
+}
+
+TEST_F(GameUITest, TheHousesOwnCardWaitsForThePlayer) {
+  Hud().ShowReplayScreen();
+  Hud().ShowAdsRewardToRevival();
+  Wait(AdsManager::LONGEST_SHOW + 60);
+  game->world.Find<HouseAdCard>()->Collect();
+  Wait(5);
+  EXPECT_TRUE(MusicController::ins->isSongRunning);
 }
 
 TEST_F(GameUITest, OnlyTheFirstWayOutOfAPanelCounts) {

@@ -2,11 +2,14 @@
 
 #include "engine/Engine.h"
 
-bool RecordingAds::Has(AdKind kind) const { return mode == Mode::FULL || (mode != Mode::FAIL && HouseAds::Has(kind)); }
+bool RecordingAds::Has(AdKind kind) const {
+  return mode == Mode::FULL || mode == Mode::STAY || (mode != Mode::FAIL && HouseAds::Has(kind));
+}
 
 void RecordingAds::Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) {
   shown.emplace_back(kind, placement);
   if (mode == Mode::CARD || kind == AdKind::BANNER) return HouseAds::Show(kind, placement, std::move(ended));
+  if (mode == Mode::STAY && TakeLoaded(kind, placement)) return open.push_back(std::move(ended));
   const bool hasReward = kind == AdKind::REWARDED || kind == AdKind::REWARDED_INTERSTITIAL;
   AdResult result = !hasReward ? AdResult::CLOSED : mode == Mode::SKIP ? AdResult::SKIPPED : AdResult::COLLECTED;
   if (!TakeLoaded(kind, placement) || mode == Mode::FAIL) result = AdResult::FAILED;

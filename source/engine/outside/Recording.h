@@ -21,13 +21,15 @@ class RecordingAds : public HouseAds {
     COLLECT,  // rewards are collected at once,
     SKIP,     // or skipped
     FAIL,     // nothing can be loaded, and what is shown fails
-    FULL      // advertisements of every kind are there; all end well, and at once
+    FULL,     // advertisements of every kind are there; all end well, and at once,
+    STAY      // or when a test ends them, through `open`
   };
   explicit RecordingAds(Mode mode = Mode::CARD) : mode(mode) {}
 
   Mode mode;
   Settings settings;
   std::vector<std::pair<AdKind, std::string>> shown;  // with their placements
+  std::vector<Answer<AdResult>> open;
 
   void Start(const Settings& told, Answer<bool> worked) override {
     settings = told;
