@@ -25,6 +25,7 @@ void AchievementNotificationController::Show(const AchievementCollection::Achiev
 }
 
 Routine AchievementNotificationController::Land() {
+  co_await Until([] { return !AdsManager::IsShowingAd(); });  // behind which nobody would see them
   std::vector<Ref<SceneObject>> slips;
   for (const auto& slip : container->Children())
     if (!slip->IsDoomed() && !slip->IsActiveSelf()) slips.emplace_back(*slip);

@@ -29,8 +29,10 @@ bool AppOpenAdsManager::AppOpen_IsAdAvailable(bool checkFrequency) const {
 }
 
 void AppOpenAdsManager::AppOpen_ShowAdIfAvailable(bool checkFrequency) {
-  if (!AppOpen_IsAdAvailable(checkFrequency) || isShowingAd || showCount >= GameConstants::MAX_APP_OPEN_ADS) return;
+  const bool isCovered = IsShowingAd() || AdsManager::IsShowingAd();
+  if (!AppOpen_IsAdAvailable(checkFrequency) || isCovered || showCount >= GameConstants::MAX_APP_OPEN_ADS) return;
   isShowingAd = true;
+  showsSince = AdsManager::Now();
   isLoaded = false;
   ++showCount;
   engine->outside.ads->Show(AdKind::APP_OPEN, placement, {this, [this](AdResult result) {
@@ -39,6 +41,10 @@ void AppOpenAdsManager::AppOpen_ShowAdIfAvailable(bool checkFrequency) {
                                                               lastTimeShowAppOpenAd = AdsManager::Now();
                                                             AppOpen_LoadAds();
                                                           }});
+}
+
+bool AppOpenAdsManager::IsShowingAd() const {
+  return isShowingAd && AdsManager::Now() - showsSince <= AdsManager::LONGEST_SHOW;
 }
 
 void AppOpenAdsManager::HoldBack() { lastTimeShowAppOpenAd = AdsManager::Now(); }

@@ -11,7 +11,7 @@ class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
   // With `checkFrequency`: not soon after any other advertisement.
   bool AppOpen_IsAdAvailable(bool checkFrequency) const;
   void AppOpen_ShowAdIfAvailable(bool checkFrequency);
-  bool IsShowingAd() const { return isShowingAd; }
+  bool IsShowingAd() const;
   void HoldBack();  // as if one had just been shown
 
   void OnPause(bool isPaused) override;
@@ -24,6 +24,7 @@ class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
   bool isLoaded = false;
   int64_t loadTime = 0;
   bool isShowingAd = false;
+  float showsSince = 0;
   float lastTimeShowAppOpenAd = -1000000;
   int showCount = 0;  // in this run
 };

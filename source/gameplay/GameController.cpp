@@ -126,8 +126,14 @@ void GameController::BeginCountIn(bool isPause) {
   countIn = Run(CountInRoutine(isPause));
 }
 
+// No song runs behind an advertisement.
+static Until AdvertisementIsOver() {
+  return Until([] { return !AdsManager::IsShowingAd() && !AppOpenAdsManager::Instance()->IsShowingAd(); });
+}
+
 Routine GameController::CountInRoutine(bool isPause) {
   co_await EndOfFrame();
+  co_await AdvertisementIsOver();
   gameUI->StartGameCount();
   stageCamera->ZoomAtStart();
   co_await Seconds(isPause ? COUNT_IN_SECONDS : std::abs(COUNT_IN_SECONDS - timeline->timeMoving));
@@ -258,7 +264,7 @@ void GameController::OnPause(bool paused) {
 // An advertisement may greet whoever comes back, and is there within a frame. The song waits for its end.
 Routine GameController::ComeBackRoutine() {
   co_await NextFrame();
-  co_await Until([] { return !AppOpenAdsManager::Instance()->IsShowingAd(); });
+  co_await AdvertisementIsOver();
   if (std::exchange(isPausedByBackground, false)) ResumeGame();
 }
 

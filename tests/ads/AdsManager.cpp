@@ -208,4 +208,22 @@ TEST_F(AdsManagerTest, AGreetingIsFreshAndRare) {
   GameConstants::SetDefaults();
 }
 
+TEST_F(AdsManagerTest, AGreetingNeverLiesOverAnotherAdvertisement) {
+  Begin("RO");
+  SetMode(Mode::STAY);
+  AppOpenAdsManager::Instance()->AppOpen_LoadAds();
+  const auto comeBack = [&] {
+    Wait(20);
+    game->Pause(true);
+    game->Pause(false);
+    return AppOpenAdsManager::Instance()->IsShowingAd();
+  };
+  AdsManager::ShowRewardedAd({}, {}, {}, true);
+  EXPECT_FALSE(comeBack());
+  First().open.back()(AdResult::SKIPPED);
+  EXPECT_TRUE(comeBack());
+  Wait(AdsManager::LONGEST_SHOW + 1);
+  EXPECT_FALSE(AppOpenAdsManager::Instance()->IsShowingAd()) << "nobody waits for ever";
+}
+
 }  // namespace

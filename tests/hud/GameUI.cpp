@@ -2,6 +2,7 @@
 
 #include "TestSong.h"
 #include "ads/AdsManager.h"
+#include "ads/AppOpenAdsManager.h"
 #include "audio/MusicController.h"
 #include "engine/outside/HouseAdCard.h"
 #include "engine/outside/Recording.h"
@@ -168,6 +169,18 @@ TEST_F(GameUITest, TheHousesOwnCardWaitsForThePlayer) {
   Wait(AdsManager::LONGEST_SHOW + 60);
   game->world.Find<HouseAdCard>()->Collect();
   Wait(5);
+  EXPECT_TRUE(MusicController::ins->isSongRunning);
+}
+
+TEST_F(GameUITest, NoSongBeginsBehindAnAdvertisement) {
+  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
+  ads.mode = RecordingAds::Mode::STAY;
+  AppOpenAdsManager::Instance()->AppOpen_LoadAds([] { AppOpenAdsManager::Instance()->AppOpen_ShowAdIfAvailable(false); });
+  Begin(GameMode::FreePlay, "foghorn");
+  Wait(10);
+  EXPECT_FALSE(MusicController::ins->isSongRunning);
+  ads.open.back()(AdResult::CLOSED);
+  Wait(4);
   EXPECT_TRUE(MusicController::ins->isSongRunning);
 }
 
