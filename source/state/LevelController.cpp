@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/scene/Scenes.h"
 #include "state/PlayMode.h"
+#include "state/SceneNames.h"
 #include "state/WeekBanners.h"
 #include "tuning/GameConstants.h"
 
@@ -48,7 +49,7 @@ void LevelController::PrepareListSong() {
     if (i > 0 && orderedSongs[i]->authoredWeek != orderedSongs[i - 1]->authoredWeek) ++week;
     orderedSongs[i]->week = week;
   }
-  UpdateListSong();
+  RenewListSong();
 }
 
 void LevelController::UpdateListSong() { listSong = SongsOfMode(); }
@@ -126,15 +127,17 @@ void LevelController::SceneHasBegun() {
   isSongComing = false;
   if (PlayMode::IsPlayedIn(engine->scenes.Name())) return;
   ResetCustomSong();
-  if (std::exchange(hasNewConfig, false)) ApplyRemoteConfig();
+  if (std::exchange(hasNewDifficulty, false)) ApplyDefaultDifficulty();
+  if (std::exchange(hasNewWeekOrder, false)) PrepareListSong();
   if (std::exchange(needUpdateListSong, false)) RenewListSong();
 }
 
 void LevelController::ApplyRemoteConfig() {
-  hasNewConfig = isSongComing || PlayMode::IsPlayedIn(engine->scenes.Name());
-  if (hasNewConfig) return;
-  PrepareListSong();
-  ApplyDefaultDifficulty();
+  const std::string& scene = engine->scenes.Name();
+  hasNewDifficulty = isSongComing || PlayMode::IsPlayedIn(scene);
+  hasNewWeekOrder = hasNewDifficulty || (!scene.empty() && scene != SceneNames::SCENE_HOME);
+  if (!hasNewDifficulty) ApplyDefaultDifficulty();
+  if (!hasNewWeekOrder) PrepareListSong();
 }
 
 static SongPtr At(const Songs& songs, int place) {

@@ -149,7 +149,8 @@ class LevelController : public Component {
   Difficulty chosenDifficulty = Difficulty::normal;  // the player's, while a mode sets its own
   bool isWinSaved = false, hasOpenedWeek = false;    // of the present song
   bool isSongComing = false;                         // it has been chosen, and its scene has yet to begin
-  bool hasNewConfig = false;                         // it came during a song, which it must not change
+  bool hasNewDifficulty = false;                     // it came from afar during a song, which it must not change
+  bool hasNewWeekOrder = false;                      // the same, or during a menu, which plays what it shows
   RunningRoutine mapPreloadRoutine;
   std::function<void(bool)> preloadDone;
 };

@@ -83,6 +83,30 @@ TEST_F(RemoteConfigTest, ASongIsNotDisturbed) {
   }
 }
 
+TEST_F(RemoteConfigTest, AnOpenMenuPlaysWhatItShows) {
+  for (const char* scene : {"Home", "ModeSelect2", "LevelSelect2"})
+    WriteContent(std::string("scenes/") + scene + ".json", R"({"SceneController": {}})");
+  const struct {
+    const char *scene, *songs;
+  } CASES[] = {{"Home", "e0 a1 b1 c2 d2"}, {"ModeSelect2", "a0 b0 c1 d1 e2"}};
+  for (const auto& open : CASES) {
+    game->preferences.DeleteAll();
+    Begin({{"SDWEEKSRT", "3"}, {"DGDMODE", "2"}});
+    game->scenes.Load(open.scene);
+    Frames(2);
+    Session().ChangeLevelId("c");
+    Arrive();
+    EXPECT_EQ(Names(Session().listSong), open.songs);
+    EXPECT_EQ(Session().gameDifficultMode, Difficulty::hard);
+    Session().gameDifficultMode = Difficulty::easy;  // as the player leaves the menu
+    game->scenes.Load("LevelSelect2");
+    Frames(2);
+    EXPECT_EQ(Names(Session().listSong), "e0 a1 b1 c2 d2");
+    EXPECT_EQ(Name(Session().GetCurrentSong()), "c");
+    EXPECT_EQ(Session().gameDifficultMode, Difficulty::easy);
+  }
+}
+
 TEST_F(RemoteConfigTest, NonsenseLeavesAValueAsItIs) {
   const struct {
     const char *key, *text;
