@@ -13,7 +13,7 @@ void ModeLocker::OnStart() {
   auto& button = Object().Need<Button>();
   button.colors.normal = Color(0.5f, 0.5f, 0.5f);
   CommonExtensions::ClearButtonListeners(button);
-  button.onClick.added.Add(this, &ModeLocker::ShowLockedWarning);
+  button.onClick.added.Add(this, [this, warning = LockedWarning()] { modeWarning->ShowWarning(warning); });
 }
 
 // That is the first week that has not been cleared.
@@ -30,10 +30,9 @@ std::string ModeLocker::GetRequiredWeekLabel() const {
   return "Week " + CommonExtensions::ToOrdinal(week);
 }
 
-void ModeLocker::ShowLockedWarning() {
-  modeWarning->ShowWarning("Clear " + GetRequiredWeekLabel() +
-                           " in STORY MODE to unlock.\n----------------\n<color=#1AA200>" + PlayMode::Of(mode).promise +
-                           "</color>");
+std::string ModeLocker::LockedWarning() const {
+  return "Clear " + GetRequiredWeekLabel() + " in STORY MODE to unlock.\n----------------\n<color=#1AA200>" +
+         PlayMode::Of(mode).promise + "</color>";
 }
 
 void ModeLocker::Describe(Type<ModeLocker>& type) {

@@ -25,7 +25,7 @@ class ModeLocker : public Component {
   bool IsModeLocked() const;
   int RequiredWeek() const;
   std::string GetRequiredWeekLabel() const;
-  void ShowLockedWarning();
+  std::string LockedWarning() const;
 };
 
 struct TwoBoppelModeLocker : ModeLocker {

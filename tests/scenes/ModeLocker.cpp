@@ -10,7 +10,7 @@ namespace {
 class ModeLockerTest : public SessionTest {
  protected:
   // A button with a lock on it, and what it says when it is pressed.
-  std::string Press(const std::string& locker, int unlockedWeek) {
+  std::string Press(const std::string& locker, int unlockedWeek, const std::function<void()>& before = [] {}) {
     LevelController::SetCurrentWeekUnlock(unlockedWeek);
     SceneObject& screen = Build(R"({"GameStatic": {}, "Canvas": {}, "children": [
         {"name": "Warning", "active": false, "SomethingWentWrong": {"txtContent": "."}, "Text": {"text": "open"}},
@@ -18,6 +18,7 @@ class ModeLockerTest : public SessionTest {
                                 locker + R"(": {"lockIcon": "Lock", "modeWarning": "/Warning"}}]})");
     Frames(1);
     auto& button = screen.Child("Mode")->Need<Button>();
+    before();
     button.Click();
     const std::string text = screen.Child("Warning")->Need<Text>().text;
     const bool isLocked = screen.Child("Mode/Lock")->IsActive();
@@ -68,6 +69,11 @@ TEST_F(ModeLockerTest, AButtonAppearsWhenItsModeIsSwitchedOn) {
   EXPECT_TRUE(duel.IsActive());
   EXPECT_FALSE(hopping.IsActive());
   EXPECT_TRUE(other.IsActive()) << "nobody has said anything";
+}
+
+TEST_F(ModeLockerTest, ALockSaysWhyItIsThereAlsoWhenTheRulesHaveChangedSince) {
+  EXPECT_EQ(Press("ChallengeModeLocker", 0, [] { GameConstants::CHALLENGE_MODE_UNLOCK_WEEK = -1; }),
+            "Clear S0 in STORY MODE to unlock.");
 }
 
 }  // namespace
