@@ -14,9 +14,18 @@
 
 class AudioClip;
 
+// What belongs to one song alone. Whenever a song is chosen, all of this is made anew.
+struct OneSong {
+  int numRevival = 0;
+  Ref<SceneObject> trialMap;  // an author's stage, in place of the song's own
+
+ protected:
+  bool isWinSaved = false, hasOpenedWeek = false;
+};
+
 // The session: what is being played, which songs there are to choose from, and how far this run has come. There is one for
 // the whole run. A scene that brings another hands over its event's songs, and the newcomer goes.
-class LevelController : public Component {
+class LevelController : public Component, public OneSong {
  public:
   static constexpr StartRank START_RANK = StartRank::SERVICE;
 
@@ -41,7 +50,6 @@ class LevelController : public Component {
   int currentScore = 0;
   int weekScore = 0;
   int scoredWeek = 0;  // the week that weekScore belongs to
-  int numRevival = 0;  // in the present song
   bool isTryWeek = false;
   bool levelChanged = false;        // the song was chosen directly; the next start keeps it
   bool needUpdateListSong = false;  // listSong was changed for this game scene only
@@ -57,7 +65,6 @@ class LevelController : public Component {
 
   Ref<SceneObject> mapPreload;  // the stage of the current week's first song
   std::string mapPreloadId;     // and that song
-  Ref<SceneObject> trialMap;    // an author's, in place of this song's own
 
   // Lists and modes
   void PrepareListSong();
@@ -137,8 +144,8 @@ class LevelController : public Component {
  private:
   void RenewListSong();
   Songs SongsOfMode() const;  // whatever a stage has made of the list
-  void ForgetPlay();
   void ApplyRemoteConfig();
+  void ChooseSong(int index);
   bool ChooseSong(const std::string& songId, int week = ANY_WEEK);
   void JumpTo(int index);
   Routine Preload(SongPtr song);
@@ -147,7 +154,6 @@ class LevelController : public Component {
   static constexpr int ANY_WEEK = -1;
 
   Difficulty chosenDifficulty = Difficulty::normal;  // the player's, while a mode sets its own
-  bool isWinSaved = false, hasOpenedWeek = false;    // of the present song
   bool isSongComing = false;                         // it has been chosen, and its scene has yet to begin
   bool hasNewDifficulty = false;                     // it came from afar during a song, which it must not change
   bool hasNewWeekOrder = false;                      // the same, or during a menu, which plays what it shows

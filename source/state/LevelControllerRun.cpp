@@ -14,8 +14,6 @@ void LevelController::StartGame(GameMode mode, const std::string& levelId, bool 
 
 void LevelController::PrepareStartGame(GameMode mode, const std::string& levelId, bool tryWeek) {
   if (!levelChanged) currentSongId = 0;
-  ForgetPlay();
-  trialMap = nullptr;
   isTryWeek = tryWeek;
   SetGameMode(mode);
   std::string id = levelId;
@@ -30,19 +28,19 @@ void LevelController::PrepareStartGame(GameMode mode, const std::string& levelId
   if (CanUnlockSong()) GameStatic::setSongStatus(GetCurrentSong()->id, 1);
 }
 
+void LevelController::ChooseSong(int index) {
+  currentSongId = index;
+  static_cast<OneSong&>(*this) = {};
+}
+
 // False: the list has no such song, and its first one takes the place.
 bool LevelController::ChooseSong(const std::string& songId, int week) {
   const auto isWanted = [&](const SongPtr& song) { return song->id == songId && (week == ANY_WEEK || song->week == week); };
   const auto found = std::ranges::find_if(listSong, isWanted);
   const bool exists = found != listSong.end();
-  currentSongId = exists ? static_cast<int>(found - listSong.begin()) : 0;
+  ChooseSong(exists ? static_cast<int>(found - listSong.begin()) : 0);
   if (!exists) Log::Error("Can not find level id {}", songId);
   return exists;
-}
-
-void LevelController::ForgetPlay() {
-  numRevival = 0;
-  isWinSaved = hasOpenedWeek = false;
 }
 
 void LevelController::SaveWin() {
@@ -61,9 +59,8 @@ SongPtr LevelController::NextSong() {
     return nullptr;
   }
   SaveWin();
-  ForgetPlay();
   const SongPtr next = GetNextSong();
-  if (next) ++currentSongId;
+  ChooseSong(next ? currentSongId + 1 : currentSongId);
   const bool isWeekOver = !next || next->week > currentWeek;
   const bool isTrial = IsStoryMode() && isTryWeek;
   if (isWeekOver && (isTrial || gameMode == GameMode::EventMode)) return nullptr;
@@ -73,18 +70,18 @@ SongPtr LevelController::NextSong() {
 }
 
 SongPtr LevelController::PreviousSong() {
-  ForgetPlay();
-  if (currentSongId < 1) return nullptr;
-  --currentSongId;
-  return GetCurrentSong();
+  const bool isFirst = currentSongId < 1;
+  ChooseSong(isFirst ? 0 : currentSongId - 1);
+  return isFirst ? nullptr : GetCurrentSong();
 }
 
 SongPtr LevelController::ReplaySong() {
   currentScore = 0;
   ClearWeek();
-  ForgetPlay();
   const SongPtr song = GetReplaySong();
+  const Ref<SceneObject> onTrial = trialMap;
   if (song) ChooseSong(song->id, song->week);  // an event may have it in other weeks, too
+  trialMap = onTrial;                          // until its author goes on to another song
   return song;
 }
 
@@ -177,7 +174,7 @@ void LevelController::QuitEventMode() {
 }
 
 void LevelController::JumpTo(int index) {
-  currentSongId = index;
+  ChooseSong(index);
   levelChanged = true;
   onJump.Raise();
 }

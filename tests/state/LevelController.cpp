@@ -252,9 +252,7 @@ TEST_F(LevelControllerTest, ALostSongIsReplayedAloneOrWithItsWeek) {
   for (const auto& [mode, song, again] : CASES) {
     Session().currentWeek = 1;
     Session().StartGame(mode, song, false);
-    Session().numRevival = 2;
     EXPECT_EQ(Name(Session().ReplaySong()), again);
-    EXPECT_EQ(Session().numRevival, 0);
   }
 }
 

@@ -1,0 +1,56 @@
+#include "gameplay/SongExit.h"
+
+#include "ControllerFixture.h"
+#include "hud/GameOverController.h"
+#include "hud/GameUI.h"
+#include "state/ActiveBoosts.h"
+
+namespace {
+
+class SongExitTest : public ControllerFixture {
+ protected:
+  static std::string Traces() {
+    return fmt::format("{}{}{}", ActiveBoosts::isHealthActive ? "help " : "", Session().numRevival > 0 ? "revivals " : "",
+                       Session().trialMap ? "stage " : "");
+  }
+
+  void TryAgain() {
+    GameUI::ins->OnBtnReplayClick();
+    Wait(2);
+    GameUI::ins->gGameOver->Need<GameOverController>().CloseBoostOffer();
+  }
+
+  void WaitForNextScene() {
+    for (const Ref<GameController> song = GameController::THIS; song;) Frames(1);
+    Frames(3);
+  }
+};
+
+TEST_F(SongExitTest, NothingOfASongIsLeftInTheNext) {
+  const struct {
+    const char* way;
+    std::function<void()> leave;
+    const char* left = "";
+  } CASES[] = {
+      {"won, and on", [&] { Game().EndSong(), Frames(2), SongExit::ins->OnBtnNextClick(); }},
+      {"won, and once more", [&] { Game().EndSong(), Frames(2), SongExit::ins->PlayAgain(); }, "stage "},
+      {"lost, and tried again", [&] { Game().gameOver(), TryAgain(); }, "stage "},
+      {"lost, and home", [&] { Game().gameOver(), GameUI::ins->OnBtnHomeClick(); }},
+      {"left in a pause", [] { GameUI::ins->OnPauseScreenExitButtonClick(); }},
+      {"it can't be loaded", [&] { Game().OnLoadMusicError(), SongExit::ins->GoToHome(); }, "help "},
+  };
+  for (const auto& [way, leave, left] : CASES) {
+    SCOPED_TRACE(way);
+    ActiveBoosts::isHealthActive = true;
+    Begin("9 0");
+    Session().numRevival = 2;
+    Session().trialMap = game->resources.Load<SceneObject>("maps/" + SONG);
+    EXPECT_EQ(Traces(), "help revivals stage ");
+    leave();
+    WaitForNextScene();
+    if (!GameController::THIS) Begin("9 0");
+    EXPECT_EQ(Traces(), left);
+  }
+}
+
+}  // namespace
