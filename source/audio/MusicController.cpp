@@ -122,6 +122,12 @@ void MusicController::ChangeBPM(int newBpm) {
   musicBeatIndex = 0;
 }
 
+// What is heard again has its beats again.
+void MusicController::SetTimePlayMusic(float time) {
+  musicPlayer->ChangeTime(time);
+  if (timePerBeat > 0) musicBeatIndex = std::min(musicBeatIndex, ToWhole(time / timePerBeat + 1));
+}
+
 // The beats follow the music, and the scene's own time while there is none.
 void MusicController::OnUpdate() {
   if (!musicPlayer) return;

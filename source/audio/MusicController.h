@@ -46,7 +46,7 @@ class MusicController : public BPMTick {
   virtual void PauseMusic() { musicPlayer->Pause(); }
   virtual bool CheckEndSong();                                        // once a frame
   virtual void Init(const SongPtr& song, const StageMusic& ofStage);  // ChartError when there is nothing to sing
-  virtual void SetTimePlayMusic(float time) { musicPlayer->ChangeTime(time); }
+  virtual void SetTimePlayMusic(float time);
   virtual void resetData();
   virtual bool CanGenerateNextNote() { return canGenerateNextNote; }
   virtual void RunUp(float seconds) { musicPlayer->RunUp(seconds); }

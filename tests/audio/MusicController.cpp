@@ -84,6 +84,20 @@ TEST_F(MusicControllerTest, ItTicksOnTheBeatsOfTheMusic) {
   }
 }
 
+// As after a pause in ball hop.
+TEST_F(MusicControllerTest, ASongThatGoesBackTicksOnFromThere) {
+  Load();
+  clock->PlayMusic();
+  while (clock->GetCurrentTimePlay() < 6.1f) Frames(1);
+  std::vector<float> heard;
+  clock->onBPMTick.Add(clock.get(), [&](int) { heard.push_back(clock->GetCurrentTimePlay()); });
+  clock->SetTimePlayMusic(2.3f);
+  while (clock->GetCurrentTimePlay() < 3.6f) Frames(1);
+  ASSERT_EQ(heard.size(), 2);
+  EXPECT_NEAR(heard[0], 2.735, 0.02);
+  EXPECT_NEAR(heard[1], 3.235, 0.02);
+}
+
 TEST_F(MusicControllerTest, TheSongEndsWithTheTrackOrEarlier) {
   struct Case {
     float endTime;
