@@ -139,7 +139,10 @@ void BoxBase::missedBox() {
   gameController->HandleMissNote(*this);
 }
 
-void BoxBase::ComeBack() { Tint(Color::WHITE); }
+void BoxBase::ComeBack() {
+  touchEnd();
+  Tint(Color::WHITE);
+}
 
 void BoxBase::endMoving() {
   if (GameConstants::IS_TEST_MODE) {  // as if held to its end

@@ -76,7 +76,7 @@ class BoxBase : public Component {
   void touchedBox();      // only the first touch counts
   void longTouchedBox();  // once a frame while it may be held
   void touchEnd();
-  void ComeBack();  // the song has gone back to before it: also a missed one may be sung now, and looks so
+  void ComeBack();  // the song has gone back: a missed one may be sung now, and looks so; one that is held is let go
 
   static bool IsLongNote(float size) { return NoteLength::IsLong(size); }
   bool IsLongNote() const { return IsLongNote(sizeY); }

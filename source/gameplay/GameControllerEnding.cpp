@@ -116,8 +116,8 @@ void GameController::Revival(bool half) {
   musicController->SetTimePlayMusic(std::max(GetCurrentTimePlay() - GameConstants::REVIVE_REWIND_TIME, 0.0f));
   healthBar->undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
   timeline->MoveBoxes();  // the notes on the screen go back with the song
-  for (BoxBase* box : timeline->BoxesOnTheirWay()) box->ComeBack();
   ChangeState(GameState::PREPARING);
+  for (BoxBase* box : timeline->BoxesOnTheirWay()) box->ComeBack();
   Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
 }
 

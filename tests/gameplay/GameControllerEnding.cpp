@@ -98,6 +98,17 @@ TEST_F(EndingTest, TheNoteThatCostTheLastHealthComesBackBrightAndCanBeSung) {
   EXPECT_EQ(Tally::ins->perfectCount, 1);
 }
 
+// Its body would hang on the line for seconds, and the opponent stand there with an open mouth.
+TEST_F(EndingTest, WhatWasHeldWhenTheSongWasLostIsLetGo) {
+  Play("0.5 1 2 op, 9 0");
+  PlayTo(1.2);
+  const BoxBase& held = *Notes().front();
+  ASSERT_TRUE(held.cloneLineObj->IsActive());
+  Lose();
+  Game().Revival(false);
+  EXPECT_FALSE(held.cloneLineObj->IsActive());
+}
+
 TEST_F(EndingTest, ASongThatIsLostInTheCountInDoesNotBegin) {
   Begin("1 2");
   Frames(30);
