@@ -184,7 +184,7 @@ static void Spell(Rehearsal& rehearsal, size_t count) {
   const std::string word = game.currentText.substr(static_cast<size_t>(game.currentIndex), count);
   for (const char letter : word) {
     const auto shows = [letter](const Ref<Text>& button) {
-      return button->Object().IsActive() && button->text == std::string(1, letter);
+      return button->Object().IsActive() && button->IsEnabled() && button->text == std::string(1, letter);
     };
     const auto button = std::ranges::find_if(game.textList, shows);
     if (button == game.textList.end()) throw ExpectationError(fmt::format("no button shows {}", letter));

@@ -48,8 +48,7 @@ float SkipballGameController::WindowAspect() { return std::clamp(engine->screen.
 void SkipballGameController::PrepareStage() {
   FitStage();
   stageCamera->introZoomDone = true;
-  stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();      // it turns with the notes alone
-  if (TextGameController::ins) TextGameController::ins->Object().Destroy();  // the finger that would spell is steering
+  stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();  // it turns with the notes alone
   for (auto* shows : {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation}) shows->clear();
 }
 
@@ -60,8 +59,10 @@ void SkipballGameController::CutNewStage() {
   cutStage = newest;
   for (auto* picture : stageCamera->background->AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
     picture->mask = MaskMode::INSIDE;
-  for (auto* words : stageCamera->background->AllBelow<Text>(SceneObject::Search::ALL))
-    if (words->Object().WorldPosition().y < 0) words->SetEnabled(false);  // a mask cuts pictures alone
+  for (auto* words : stageCamera->background->AllBelow<Text>(SceneObject::Search::ALL)) {
+    const bool isToSpell = words->Object().GetAbove<TextGameController>();  // in a long glide, where nobody needs to steer
+    if (words->Object().WorldPosition().y < 0 && !isToSpell) words->SetEnabled(false);  // a mask cuts pictures alone
+  }
   mapData->textScoreBonusEffect = nullptr;
 }
 
