@@ -1,5 +1,5 @@
 # The game as a page for phones. tools/page sets up the compiler and the libraries.
-file(GLOB_RECURSE SOURCES CONFIGURE_DEPENDS source/*.cpp modules/song-analysis/*.cpp page/*.cpp)
+file(GLOB_RECURSE SOURCES CONFIGURE_DEPENDS source/*.cpp page/*.cpp)
 set(OTHERS ${SOURCES})
 list(FILTER OTHERS INCLUDE REGEX "/Page[A-Z][A-Za-z]*.cpp")
 list(TRANSFORM OTHERS REPLACE "/Page" "/")
@@ -14,7 +14,7 @@ target_include_directories(zarbo SYSTEM PRIVATE ${LIBRARIES}/include ${LIBRARIES
                            ${LIBRARIES}/include/harfbuzz)
 read_once(zarbo source/engine/Stable.h "${FLAGS};-isystem;${LIBRARIES}/include" source)
 target_link_directories(zarbo PRIVATE ${LIBRARIES}/lib)
-target_link_libraries(zarbo PRIVATE SDL2_image SDL2 harfbuzz freetype vorbisfile ogg mpg123 alsoft icuuc aubio)
+target_link_libraries(zarbo PRIVATE SDL2_image SDL2 harfbuzz freetype vorbisfile ogg mpg123 alsoft icuuc)
 # As many threads as the game has for its background work, and two more: one that has yet to be made while the first one waits
 # for it never comes.
 # The memory is fixed: an iPhone refuses to reserve much more, so that it could grow. The game takes some 60 MB, six minutes of

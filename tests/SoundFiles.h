@@ -50,13 +50,13 @@ inline std::vector<double> ReadSound(const std::filesystem::path& file) {
 }
 
 // One of the game's songs as players have songs: the band and the singers in one file.
-inline void MixSong(const std::string& song, const std::filesystem::path& file) {
+inline void MixSong(const std::string& song, const std::filesystem::path& file, double loudness = 1) {
   const std::filesystem::path music = "content/resources/MusicData";
   const std::vector<double> band = ReadSound(music / (song + "_Inst.mp3"));
   const std::vector<double> voices = ReadSound(music / (song + "_Voices.mp3"));
   WriteSound(file, static_cast<double>(std::min(band.size(), voices.size())) / 44100, [&](double time) {
     const auto moment = static_cast<size_t>(std::lround(time * 44100));
-    return (band[moment] + voices[moment]) / 2;
+    return (band[moment] + voices[moment]) / 2 * loudness;
   });
 }
 

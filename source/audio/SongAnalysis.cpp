@@ -1,23 +1,44 @@
 #include "audio/SongAnalysis.h"
 
+#include <algorithm>
+
+#include "audio/SongListener.h"
 #include "engine/Engine.h"
-#include "engine/run/Module.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundFile.h"
 
-SongAnalysis::SongAnalysis(const std::string& file, float mostSeconds) {
-  work.mostSeconds = mostSeconds;
-  listening = std::async(std::launch::async, [this, file] {  // to open the module takes longer than a frame
-    SoundFile sound(file);
-    if (!sound.IsOpen()) return;
-    work.rate = sound.Rate();
-    work.count = sound.Count();
-    work.read = [&sound](std::vector<int16_t>& added, int64_t most) { sound.Read(added, most); };
-    if (auto* analyse = Module::Find<void(Work&)>("song-analysis", "AnalyseSong")) analyse(work);
-  });
-}
+static constexpr int LOWEST_RATE = 8000, HIGHEST_RATE = 192000;  // moments a second
 
-SongAnalysis::~SongAnalysis() { work.isWanted = false; }
+SongAnalysis::SongAnalysis(const std::string& file, float mostSeconds)
+    : listening(std::async(std::launch::async, [this, file, mostSeconds] { Listen(file, mostSeconds); })) {}
+
+SongAnalysis::~SongAnalysis() { isWanted = false; }
+
+void SongAnalysis::Listen(const std::string& file, float mostSeconds) {
+  SoundFile sound(file);
+  if (!sound.IsOpen() || sound.Rate() < LOWEST_RATE || sound.Rate() > HIGHEST_RATE) return;
+  const auto rate = static_cast<float>(sound.Rate()), promised = static_cast<float>(sound.Count());
+  if (promised > mostSeconds * rate) {
+    heard.length = promised / rate;
+    return;
+  }
+
+  SongListener listener(sound.Rate());
+  std::vector<int16_t> part;
+  size_t count = 0;
+  while (isWanted && static_cast<float>(count) <= mostSeconds * rate) {  // some promise less than they hold
+    part.clear();
+    sound.Read(part, static_cast<int64_t>(listener.Step()));
+    if (part.empty()) break;
+    listener.Hear(part);
+    count += part.size() / 2;
+    progress = std::min(static_cast<float>(count) / promised, 1.0f);
+  }
+  if (!isWanted) return;
+  heard = listener.Heard();
+  heard.length = static_cast<float>(count) / rate;
+  progress = 1;  // also where the file ends too early
+}
 
 // Without speakers a second lasts as long as the machine wants, so a rehearsal waits here.
 bool SongAnalysis::IsDone() {

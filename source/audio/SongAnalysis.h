@@ -1,14 +1,12 @@
 #pragma once
 
 #include <atomic>
-#include <functional>
 #include <future>
 #include <string>
-#include <vector>
 
 #include "songs/CustomSongData.h"
 
-// Listens to a sound file in the background. It takes a second for a minute of music, on a phone a few.
+// Listens to a sound file in the background. A minute of music takes it a fraction of a second, on a phone longer.
 //
 //   SongAnalysis analysis(file);
 //   co_await Until([&] { return analysis.IsDone(); });
@@ -17,26 +15,19 @@
 // Whoever lets go of it breaks it off.
 class SongAnalysis {
  public:
-  struct Work {
-    int rate = 0;       // moments a second
-    int64_t count = 0;  // of moments
-    // Adds so many moments, fewer at the end: two channels of 16 bits.
-    std::function<void(std::vector<int16_t>& added, int64_t most)> read;
-    float mostSeconds = 0;  // a longer one only gets its length
-    std::atomic<bool> isWanted = true;
-    std::atomic<float> progress = 0;  // 0 to 1
-    CustomSongData heard;
-  };
-
-  explicit SongAnalysis(const std::string& file, float mostSeconds = 20 * 60);
+  explicit SongAnalysis(const std::string& file, float mostSeconds = 20 * 60);  // a longer one only gets its length
   SongAnalysis(const SongAnalysis&) = delete;
   ~SongAnalysis();
 
-  float Progress() const { return work.progress; }
+  float Progress() const { return progress; }  // 0 to 1
   bool IsDone();
-  const CustomSongData& Heard() const { return work.heard; }  // once it is done; of a length of 0, if it is no sound
+  const CustomSongData& Heard() const { return heard; }  // once it is done; of a length of 0, if it is no sound
 
  private:
-  Work work;
+  void Listen(const std::string& file, float mostSeconds);
+
+  std::atomic<bool> isWanted = true;
+  std::atomic<float> progress = 0;
+  CustomSongData heard;
   std::future<void> listening;
 };

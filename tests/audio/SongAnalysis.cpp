@@ -19,9 +19,10 @@ TEST_F(SongAnalysisTest, HearsWhatOneWouldSing) {
   const struct {
     const char* song;
     float bpm;
-  } CASES[] = {{"foghorn", 126}, {"low-tide", 112}, {"silver-scales", 138}};
-  for (const auto& [song, bpm] : CASES) {
-    MixSong(song, folder / "song.wav");
+    double loudness;
+  } CASES[] = {{"foghorn", 126, 1}, {"low-tide", 112, 0.02}, {"silver-scales", 138, 1}};
+  for (const auto& [song, bpm, loudness] : CASES) {
+    MixSong(song, folder / "song.wav", loudness);
     SongAnalysis analysis((folder / "song.wav").string());
     ASSERT_TRUE(analysis.IsDone());
     const CustomSongData& heard = analysis.Heard();

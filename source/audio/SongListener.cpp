@@ -1,0 +1,190 @@
+#include "audio/SongListener.h"
+
+#include <algorithm>
+#include <bit>
+#include <numbers>
+#include <span>
+
+using Onset = CustomSongData::Onset;
+using Onsets = std::vector<Onset>;
+using Levels = CustomSongData::Levels;
+
+// What one hears first is sung, or stands where a singer would: between these.
+static constexpr float LOWEST_SUNG = 300, HIGHEST_SUNG = 3000;  // Hz
+
+// Fades a window in and out. A tone of full loudness has an energy of 1.
+static std::vector<float> MakeShape(size_t window) {
+  std::vector<float> shape(window);
+  const auto count = static_cast<float>(window);
+  for (size_t i = 0; i < window; ++i)
+    shape[i] = (2 - 2 * std::cos(2 * std::numbers::pi_v<float> * static_cast<float>(i) / count)) / count;
+  return shape;
+}
+
+SongListener::SongListener(int soundRate)
+    : rate(static_cast<float>(soundRate)),
+      window(std::bit_ceil(static_cast<size_t>(soundRate) / 24)),  // some 45 ms
+      transform(window / 2, false),
+      shape(MakeShape(window)),
+      sound(window),
+      energies(window / 2) {}
+
+void SongListener::Hear(const std::vector<int16_t>& added) {
+  std::shift_left(sound.begin(), sound.end(), static_cast<ptrdiff_t>(Step()));
+  const std::span newest = std::span(sound).last(Step());
+  std::ranges::fill(newest, 0);
+  for (size_t i = 0; i < added.size(); ++i) newest[i / 2] += static_cast<float>(added[i]) / (2 * 32767);
+
+  std::vector<float> shaped(window);
+  std::ranges::transform(sound, shape, shaped.begin(), std::multiplies());
+  std::vector<std::complex<float>> tones(window / 2);
+  transform.transform_real(shaped.data(), tones.data());
+  std::ranges::transform(tones, energies.begin(), [](const auto& tone) { return std::norm(tone); });
+
+  rises.push_back(FindRise());
+  FindTone();
+  levels.push_back(EnergyBetween<std::tuple_size_v<Levels>>(60, 12000));
+}
+
+size_t SongListener::PlaceOf(float frequency) const {
+  return std::min(static_cast<size_t>(frequency * static_cast<float>(window) / rate), energies.size() - 1);
+}
+
+// In so many bands, which are equally wide to the ear.
+template <size_t COUNT>
+std::array<float, COUNT> SongListener::EnergyBetween(float lowest, float highest) const {
+  std::array<float, COUNT> found{};
+  const float width = std::pow(highest / lowest, 1.0f / COUNT);
+  for (float& energy : found) {
+    const size_t from = PlaceOf(lowest), to = std::max(PlaceOf(lowest *= width), from + 1);
+    for (size_t i = from; i < to; ++i) energy += energies[i];
+  }
+  return found;
+}
+
+// --- what begins -----------------------------------------------------------------------------------------------------
+
+// How much louder the bands have become, all together. To the ear twice as loud is as much in a soft band as in a loud one.
+// A voice that glides hands its tone to the next band, so each is compared with its neighbours as well.
+float SongListener::FindRise() {
+  const auto now = EnergyBetween<BANDS>(200, 5000);
+  loudest = std::max(loudest, std::ranges::max(now));
+  const float silence = loudest * 2e-4f + 1e-12f;  // of a soft recording it is softer
+  auto& old = before[rises.size() % AGO];
+  float rise = 0;
+  for (size_t i = 1; i + 1 < BANDS; ++i) {
+    const float most = std::max({old[i - 1], old[i], old[i + 1]});
+    if (now[i] > most) rise += std::log((now[i] + silence) / (most + silence));
+  }
+  old = now;
+  return rises.size() < STEPS ? 0 : rise;  // before the window is full everything would be new
+}
+
+void SongListener::FindTone() {
+  const auto first = energies.begin();
+  const auto tone = std::max_element(first + static_cast<ptrdiff_t>(PlaceOf(LOWEST_SUNG)),
+                                     first + static_cast<ptrdiff_t>(PlaceOf(HIGHEST_SUNG)));
+  heights.push_back(std::log2(static_cast<float>(tone - first) + 0.5f));
+  loudness.push_back(std::sqrt(*tone));
+}
+
+// From the first to the last of these places, as far as there are any.
+static std::span<const float> Part(const std::vector<float>& all, float first, float last) {
+  const auto place = [&](float wanted) {
+    return static_cast<size_t>(std::clamp(wanted, 0.0f, static_cast<float>(all.size() - 1)));
+  };
+  return std::span(all).subspan(place(first), place(last) - place(first) + 1);
+}
+
+static float Middle(std::span<const float> values) {
+  std::vector<float> sorted(values.begin(), values.end());
+  const auto middle = sorted.begin() + std::ssize(sorted) / 2;
+  std::ranges::nth_element(sorted, middle);
+  return *middle;
+}
+
+// Something begins where the sound rises more than shortly before and after, and clearly more than is usual around there.
+// bench/SongAnalysis.cpp shows what other numbers would do to the game's own songs.
+Onsets SongListener::FindOnsets() const {
+  constexpr float SHORTLY = 0.08f, AROUND = 0.5f;  // seconds
+  constexpr float LEAST = 2.4f, CLEARLY = 1.9f;
+  const float second = rate / static_cast<float>(Step()), silence = std::ranges::max(loudness) * 0.003f;
+  Onsets found;
+  for (size_t i = 0; i < rises.size(); ++i) {
+    const auto place = static_cast<float>(i);
+    const auto near = [&](float seconds) { return Part(rises, place - seconds * second, place + seconds * second); };
+    if (rises[i] < LEAST || rises[i] < std::ranges::max(near(SHORTLY))) continue;
+    const float rise = rises[i] - LEAST - CLEARLY * Middle(near(AROUND));
+    const float loud = loudness[std::min(i + STEPS / 2, loudness.size() - 1)];  // once it fills the window
+    if (rise <= 0 || loud <= silence) continue;
+    found.push_back({.time = std::max(place - STEPS / 2, 0.0f) / second,  // in the middle of the window
+                     .strength = rise * loud,
+                     .height = Middle(Part(heights, place + 0.03f * second, place + 0.12f * second))});  // settled
+  }
+  return found;
+}
+
+// --- beats -----------------------------------------------------------------------------------------------------------
+
+// How well all onsets, the clear ones above all, fall on so many parts of a beat. The angle says where the beats are.
+static std::complex<double> Fit(const Onsets& onsets, double beat, int parts) {
+  std::complex<double> sum = 0;
+  for (const Onset& onset : onsets)
+    sum += std::polar(std::sqrt(double{onset.strength}), 2 * std::numbers::pi * parts * onset.time / beat);
+  return sum;
+}
+
+// The one that fits best, in steps of so much. Half and twice as long ones fit nearly as well, so the usual ones count more.
+static double FindBeat(const Onsets& onsets, double shortest, double longest, double step) {
+  constexpr double USUAL = 0.53, OCTAVES = 0.75;  // seconds, and how far others may be from that
+  double best = 0, bestFit = 0;
+  for (double beat = shortest; beat < longest; beat *= 1 + step) {
+    const double fit = std::abs(Fit(onsets, beat, 1)) + std::abs(Fit(onsets, beat, 2)) + std::abs(Fit(onsets, beat, 4));
+    const double usual = std::exp(-std::pow(std::log2(beat / USUAL) / OCTAVES, 2) / 2);
+    if (fit * usual > bestFit) bestFit = fit * usual, best = beat;
+  }
+  return best;
+}
+
+// --- all together ----------------------------------------------------------------------------------------------------
+
+// What falls on half a beat stands out more, and so does what is alone.
+static void CompareStrengths(Onsets& onsets, double beat, double firstBeat) {
+  constexpr float AROUND = 2, EARLY_OR_LATE = 0.035f;  // seconds
+  const Onsets all = onsets;
+  for (Onset& onset : onsets) {
+    float strongest = 0;
+    for (const Onset& other : all)
+      if (std::abs(other.time - onset.time) < AROUND) strongest = std::max(strongest, other.strength);
+    onset.strength /= strongest;
+    const bool isOnBeat = std::abs(std::remainder(onset.time - firstBeat, beat / 2)) < EARLY_OR_LATE;
+    onset.strength *= isOnBeat ? 1 : 0.5f;
+  }
+}
+
+static void CompareLevels(std::vector<Levels>& levels) {
+  Levels most{};
+  for (const Levels& each : levels)
+    for (size_t i = 0; i < most.size(); ++i) most[i] = std::max(most[i], each[i]);
+  for (Levels& each : levels)
+    for (size_t i = 0; i < most.size(); ++i) each[i] = most[i] > 0 ? std::pow(each[i] / most[i], 0.25f) : 0;
+}
+
+CustomSongData SongListener::Heard() const {
+  CustomSongData song{.levels = levels, .levelSeconds = static_cast<float>(Step()) / rate};
+  CompareLevels(song.levels);
+  if (rises.empty()) return song;
+  const Onsets onsets = song.onsets = FindOnsets();
+  if (onsets.empty()) return song;
+  for (size_t i = 1; i < onsets.size(); ++i) song.onsets[i - 1].length = onsets[i].time - onsets[i - 1].time;
+
+  const double roughly = FindBeat(onsets, 0.3, 1.1, 0.0005);
+  const double beat = FindBeat(onsets, roughly * 0.999, roughly * 1.001, 0.00005);
+  const double first = std::arg(Fit(onsets, beat, 1)) / (2 * std::numbers::pi) * beat;
+  CompareStrengths(song.onsets, beat, first);
+  const double end = static_cast<double>(rises.size()) * song.levelSeconds;
+  const double begin = first + std::round((onsets.front().time - first) / beat) * beat;  // with the music
+  for (double time = begin; time < end; time += beat)  // the song clock wants whole beats a minute
+    song.beats.push_back({.time = static_cast<float>(time), .bpm = static_cast<float>(std::round(60 / beat))});
+  return song;
+}
