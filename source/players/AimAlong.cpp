@@ -33,7 +33,7 @@ void AimAlong::Step() {
   sightAtPress = NOWHERE;
 }
 
-// Where the squirter should be in the coming frame.
+// Where the soaker should be in the coming frame.
 float AimAlong::Target() {
   const NoteTimeline& notes = *NoteTimeline::ins;
   constexpr float FRAME = 1 / 60.0f;

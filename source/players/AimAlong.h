@@ -4,9 +4,9 @@
 
 class GunController;
 
-// Soaks notes in rehearsals, with one finger that stays on the screen and draws the squirter about.
+// Soaks notes in rehearsals, with one finger that stays on the screen and draws the soaker about.
 //
-//   aim perfect     from now on each note is soaked on the line. Until it is due, the squirter waits in another lane
+//   aim perfect     from now on each note is soaked on the line. Until it is due, the soaker waits in another lane
 class AimAlong {
  public:
   static void AddVerbs();

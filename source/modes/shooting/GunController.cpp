@@ -23,7 +23,7 @@ void GunController::OnUpdate() {
 
 // --- the aim ---------------------------------------------------------------------------------------------------------
 
-// What counts is where the squirter first saw the finger, even if that had been down for long.
+// What counts is where the soaker first saw the finger, even if that had been down for long.
 bool GunController::FollowFinger() {
   const std::vector<Touch>& touches = engine->input.Touches();
   const bool isPressed = !touches.empty() && !touches.front().IsOver();

@@ -8,7 +8,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/sound/AudioSource.h"
 
-// A squirter on its cart, and above it the lifebuoy that its water goes through. A finger draws both along the rail, from
+// A soaker on its cart, and above it the lifebuoy that its water goes through. A finger draws both along the rail, from
 // wherever they are: the lifebuoy never jumps to the finger.
 //
 // How it all looks is the template's own. Its animator is told "Flows" while a finger is down, "Shot" at each hit and
@@ -18,7 +18,7 @@ class GunController : public Component {
   // The template says
   std::string gunID;
   Ref<SceneObject> gunSightTrans;  // the lifebuoy
-  Ref<SceneObject> gunTrans;       // the squirter, which the picker shows as well
+  Ref<SceneObject> gunTrans;       // the soaker, which the picker shows as well
   Ref<Particles> gunShotEff;
   Ref<AudioSource> audioSource;
   Ref<Animator> animator;
@@ -50,7 +50,7 @@ class GunController : public Component {
   float leanedAt = 0;          // where the lifebuoy was in the frame before
 };
 
-// All squirters, in the picker's order.
+// All soakers, in the picker's order.
 class GunsConfig : public DataAsset {
  public:
   std::vector<Ref<SceneObject>> listGuns;  // templates with a GunController

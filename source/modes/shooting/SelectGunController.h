@@ -6,12 +6,12 @@
 #include "engine/ui/Text.h"
 #include "modes/shooting/GunController.h"
 
-// The panel on which players look at one squirter after another, and take one along for an advertisement.
+// The panel on which players look at one soaker after another, and take one along for an advertisement.
 class SelectGunController : public Component {
  public:
   // The scene says
   Ref<GunsConfig> gunsConfig;
-  Ref<SceneObject> container;     // the squirters stand in it
+  Ref<SceneObject> container;     // the soakers stand in it
   Ref<SceneObject> btnSelectGun;  // not for the one in use
   Ref<Text> guideText;
 

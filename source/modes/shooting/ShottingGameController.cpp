@@ -21,13 +21,13 @@
 
 REGISTER_TYPE(ShottingGameController);
 
-// The squirter belongs to the hit line: it comes, goes and is hidden with it.
+// The soaker belongs to the hit line: it comes, goes and is hidden with it.
 void ShottingGameController::PrepareMode() {
   HandOutUmbrella();
   if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ActWithoutNotes();
   const GunsConfig* guns = engine->resources.Load<GunsConfig>("GunsConfig");
   const GunController* chosen = guns ? guns->GetGunByID(PlayerStats::GetCurrentGunId()) : nullptr;
-  if (!chosen) return Log::Error("there is no squirter in GunsConfig, so no note can be hit");
+  if (!chosen) return Log::Error("there is no soaker in GunsConfig, so no note can be hit");
   gun = Instantiate(*chosen, lines->tTapArea.get(), lines->tTapArea->WorldPosition());
   const float height = Camera::Main()->size;
   const float reach = height * std::min(0.5f, engine->screen.Aspect());  // never beyond the edge of a narrow screen

@@ -1,4 +1,4 @@
-// Songs for the squirter: the aim, the notes under it, and what their listeners do.
+// Songs for the soaker: the aim, the notes under it, and what their listeners do.
 #include <gmock/gmock.h>
 
 #include "../../gameplay/GameFixture.h"
@@ -119,7 +119,7 @@ TEST_F(ShootingTest, ListenersToTouchedNotesActWhenTheNoteIsDue) {
   EXPECT_EQ(ofStage.front()->eventType, NoteEventType::TOUCHED_NOTE) << "the next song has the stage's listeners as well";
 }
 
-TEST_F(ShootingTest, ThePickerGoesRoundAndSurvivesWithoutAnySquirter) {
+TEST_F(ShootingTest, ThePickerGoesRoundAndSurvivesWithoutAnySoaker) {
   auto& picker =
       Build(
           R"({"SelectGunController": {"gunsConfig": "GunsConfig", "container": "Guns", "btnSelectGun": "Select", "guideText": "Guide"},
