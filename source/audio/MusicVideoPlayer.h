@@ -2,6 +2,7 @@
 
 #include "audio/MusicPlayer.h"
 #include "engine/film/VideoSurface.h"
+#include "engine/sound/AudioClip.h"
 
 // A song with a film on its stage, which shows the moment of the song.
 class MusicVideoPlayer : public MusicPlayer {

@@ -4,6 +4,7 @@
 
 #include "ads/BannerAds.h"
 #include "audio/BPMTick.h"
+#include "engine/scene/Callbacks.h"
 #include "scenes/HighScore.h"
 #include "scenes/WeekSelectItem.h"
 #include "songs/Song.h"
