@@ -24,6 +24,7 @@ void StretchToParent(SceneObject& element);
 // Dates and numbers
 Date ParseDate(const std::string& text);  // as CommonExtensions::FormatDate writes it; else the first of January of year 1
 int64_t ToEpochSeconds(const Date& date);
+double ToEpochSecondsExact(const Date& date);
 Date FromEpochSeconds(double seconds);
 std::string FormatWholeNumber(int64_t number);
 bool IsInternetReachable();

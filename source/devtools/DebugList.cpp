@@ -1,7 +1,10 @@
 #include "devtools/DebugList.h"
 
 #include "devtools/Console.h"
+#include "engine/Engine.h"
+#include "engine/scene/World.h"
 #include "hud/HealthBar.h"
+#include "songlist/ListSongController.h"
 #include "stage/MapData.h"
 #include "state/LevelController.h"
 #include "state/stores/LocalRepositories.h"
@@ -13,6 +16,7 @@ void DebugList::OnStart() {
   Console::AddCommand("kc", "Khong chet", NotDie);  // "Don't die"
   Console::AddCommand("uw", "Unlock Story Mode", UnlockStoryModeWeek);
   Console::AddCommand("un", "Unlock Note Up Mode", UnlockNoteUpModeWeek);
+  Console::AddCommand("ua", "Unlock All Songs", UnlockAllSongs);
   Console::AddCommand("sc", "Swap Character", SwapCharacter);
 }
 
@@ -23,6 +27,11 @@ static CharacterChoiceStore& Choices() { return LocalRepositories::Instance().Ge
 void DebugList::UnlockStoryModeWeek(int week) { Choices().SetCurrentWeekUnlock(week); }
 
 void DebugList::UnlockNoteUpModeWeek(int week) { Choices().SetNoteUpCurrentWeekUnlock(week); }
+
+void DebugList::UnlockAllSongs() {
+  auto* list = engine->world.Find<ListSongController>();
+  list ? list->unlockAllSong() : Log::Info("no list of songs is open");
+}
 
 void DebugList::SwapCharacter() {
   LevelController::ins->SwapSides();

@@ -10,6 +10,7 @@ class DebugList : public Singleton<DebugList> {
   static void NotDie(int value);  // 0 and more: missed notes cost no health
   static void UnlockStoryModeWeek(int week);
   static void UnlockNoteUpModeWeek(int week);
+  static void UnlockAllSongs();  // of the list that is open
   static void SwapCharacter();
 
   void OnStart() override;

@@ -53,6 +53,12 @@ void ListSongController::LoadListSongWeek(int week) {
   loadListSong(WEEK_SONGS, true);
 }
 
+void ListSongController::unlockAllSong() {
+  if (!Session().songData) return Log::Error("Song Data is null");
+  for (const SongPtr& song : Session().listSong) GameStatic::setSongStatus(song->id, 1);
+  loadListSong(ALL_SONGS, true);
+}
+
 static bool IsInGame(const SongPtr& song) { return LevelController::IsInGame(*song); }
 
 static Songs NewSongs() {

@@ -31,6 +31,7 @@ class ListSongController : public Component, public RowSource {
   void LoadListSongWeek(int week);
   void ReloadTab() { loadListSong(currentTab, true); }
   void reload() { scroller->Reload(); }  // the same songs, filled anew
+  void unlockAllSong();                  // for developers
   void searchSong() { loadListSong(SEARCH_SONGS, false); }
 
   int GetNumberOfCells(const RowList&) const override { return static_cast<int>(listSongs.size()); }

@@ -43,6 +43,13 @@ void SongUI::ShowStars() {
 
 void SongUI::ShowChosen(bool isChosen) { ShowIf(chosen, isChosen); }
 
+// "12 requests"
+void SongUI::SetVoteNumber(int votes) {
+  numVoteTxt->Object().Show();
+  rankText->Object().Hide();
+  numVoteTxt->text = std::to_string(votes) + " Yêu cầu";
+}
+
 void SongUI::UpdateLockState() { SetLockState(SongPrice::IsUnlocked(*song), SongPrice::AdsRemaining(*song)); }
 
 void SongUI::SetLockState(bool isUnlocked, int adsRemaining) {
@@ -109,6 +116,8 @@ void SongUI::Describe(Type<SongUI>& type) {
       .Field("unlockButton", &SongUI::unlockButton)
       .Field("iconLock", &SongUI::iconLock)
       .Field("numAdsRemainText", &SongUI::numAdsRemainText)
+      .Field("numVoteTxt", &SongUI::numVoteTxt)
+      .Field("rankText", &SongUI::rankText)
       .Field("mainBackground", &SongUI::mainBackground)
       .Field("backgroundColor", &SongUI::backgroundColor)
       .Field("selectMode", &SongUI::selectMode)

@@ -24,6 +24,7 @@ class SongUI : public Component {
   Ref<SceneObject> tabHeader;               // the same
   Ref<SceneObject> unlockButton, iconLock;  // seen while it is not
   Ref<Text> numAdsRemainText;               // "x2"
+  Ref<Text> numVoteTxt, rankText;           // one of the two, in a list that has them
   Ref<Image> mainBackground;
   std::vector<Color> backgroundColor;  // locked, open
 
@@ -37,6 +38,7 @@ class SongUI : public Component {
   void updateInfo(const SongPtr& newSong);  // only who it is
   void UpdateLockState();                   // what it costs may have changed
   void ShowChosen(bool isChosen);
+  void SetVoteNumber(int votes);  // in place of its rank
 
   void Play();
   void viewAdsToUnlock();  // each advertisement buys one play as well

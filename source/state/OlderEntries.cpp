@@ -8,6 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/files/Preferences.h"
 #include "engine/outside/Outside.h"
+#include "songs/LevelChart.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 #include "state/stores/BinaryFileStore.h"
@@ -46,16 +47,24 @@ void OlderEntries::addSongExtra(Id song) {
   SetRecentAddNewSongsFlag(1);
 }
 
+int OlderEntries::GetSongIndex(Id song) {
+  const Songs& songs = LevelController::ins->listSong;
+  const auto found = std::ranges::find(songs, song, &Song::id);
+  return found == songs.end() ? -1 : static_cast<int>(found - songs.begin());
+}
+
 // The song so many places after that one.
 static SongPtr Neighbour(const std::string& song, int step) {
   const Songs& songs = LevelController::ins->listSong;
-  const auto place = std::ranges::find(songs, song, &Song::id) - songs.begin();
-  const auto wanted = place + step;
-  const auto count = static_cast<std::ptrdiff_t>(songs.size());
-  return place == count || wanted < 0 || wanted >= count ? nullptr : songs[static_cast<size_t>(wanted)];
+  const int place = OlderEntries::GetSongIndex(song), wanted = place + step;
+  return place < 0 || wanted < 0 || wanted >= std::ssize(songs) ? nullptr : songs[static_cast<size_t>(wanted)];
 }
 SongPtr OlderEntries::getNextSong(Id song) { return Neighbour(song, 1); }
 SongPtr OlderEntries::getPreviousSong(Id song) { return Neighbour(song, -1); }
+
+static int StarsOf(const SongPtr& song) { return song ? GameStatic::getHighScoreStar(song->id) : 0; }
+int OlderEntries::getStarOfNextSong(Id song) { return StarsOf(getNextSong(song)); }
+int OlderEntries::getStarOfLastSong(Id song) { return StarsOf(getPreviousSong(song)); }
 
 static Songs SongsThatAre(bool unlocked) {
   Songs songs = LevelController::ins->listSong;
@@ -94,6 +103,14 @@ bool OlderEntries::saveHighScoreStar(Id scoreKey, int stars) {
 
 bool OlderEntries::hasSongData(Id song) {
   return GameUtils::ContainsIgnoreCase(listSongIds, song) || DownloadedFiles::Exists("/" + song + ".json");
+}
+
+void OlderEntries::UpdateNewSongData(SongData& database) {
+  database.ResetSongList();
+  for (const std::string& id : listSongIds) {
+    const LevelChart chart(id, id);
+    database.AddSong(chart.songName, chart.songId, chart.singer, id);
+  }
 }
 
 bool OlderEntries::HasSongAudioFile(const Song& song) {

@@ -11,6 +11,8 @@
 #include "state/Saved.h"
 #include "tuning/GameConstants.h"
 
+class SongData;
+
 // What earlier versions saved. Nothing in the game asks for it now, but players still have it on their devices: the keys
 // stay taken, and whoever needs such a value finds it here. All of this belongs to GameStatic.
 class OlderEntries {
@@ -52,8 +54,11 @@ class OlderEntries {
   static void setListLastSongsUnlock(Id songs) { Saved::Write("last_songs_unlock", songs); }
 
   // Unlocking, in the session's present list
+  static int GetSongIndex(Id song);  // -1: it has no such song
   static SongPtr getNextSong(Id song);
   static SongPtr getPreviousSong(Id song);
+  static int getStarOfNextSong(Id song);  // 0 where there is none
+  static int getStarOfLastSong(Id song);  // that of the one before
   static Songs getListSongUnLocked();
   static Songs getListSongLocked();
   static Ids getListSongIDToUnlock(Id except, int count);
@@ -64,7 +69,8 @@ class OlderEntries {
 
   // A song that is about to be played
   static bool hasSongData(Id song);
-  static inline Ids listSongIds;  // whose charts are known to be here
+  static inline Ids listSongIds;                      // whose charts are known to be here
+  static void UpdateNewSongData(SongData& database);  // so that it has these songs, as their charts name them
   static bool HasSongAudioFile(const Song& song);
   static void PlaySong(const Song& song, const std::function<void()>& whenReady);  // says in the log what is missing
 

@@ -3,6 +3,7 @@
 #include "TestGame.h"
 #include "audio/AudioManager2.h"
 #include "core/StringUtils.h"
+#include "devtools/DebugList.h"
 #include "engine/files/Preferences.h"
 #include "engine/outside/Recording.h"
 #include "engine/scene/Scenes.h"
@@ -185,6 +186,17 @@ TEST_F(FreePlayTest, DevelopersPayWithoutFilms) {
   GameStatic::unlockRandomSong();
   Wait(2);
   EXPECT_EQ(game->scenes.Name(), "LevelSelect2") << "the last payment buys no play here";
+}
+
+TEST_F(FreePlayTest, DevelopersOpenAllSongsOfTheListAtOnce) {
+  DebugList::UnlockAllSongs();
+  EXPECT_FALSE(GameStatic::isSongUnlock("low-tide")) << "no list is open";
+  Open();
+  DebugList::UnlockAllSongs();
+  Frames(1);
+  EXPECT_EQ(Rows(), "low-tide foghorn s2 s3 s4") << "without a notice about closed ones";
+  EXPECT_FALSE(Row("s3").unlockButton->IsActive());
+  EXPECT_TRUE(GameStatic::isSongUnlock("s39"));
 }
 
 TEST_F(FreePlayTest, ARowStartsItsSongAsItWasSet) {

@@ -37,6 +37,31 @@ TEST_F(GameStaticTest, OnlyABetterScoreIsKept) {
   EXPECT_EQ(GameStatic::getHighScore("a"), 10);
 }
 
+TEST_F(GameStaticTest, NeighboursAreThoseOfThePresentList) {
+  GameStatic::saveHighScoreStar("b", 2);
+  const struct {
+    const char* song;
+    int index, starsBefore, starsAfter;
+  } CASES[] = {{"a", 0, 0, 2}, {"b", 1, 0, 0}, {"c", 2, 2, 0}, {"e", 4, 0, 0}, {"unknown", -1, 0, 0}};
+  for (const auto& [song, index, starsBefore, starsAfter] : CASES) {
+    EXPECT_EQ(GameStatic::GetSongIndex(song), index) << song;
+    EXPECT_EQ(GameStatic::getStarOfLastSong(song), starsBefore) << song;
+    EXPECT_EQ(GameStatic::getStarOfNextSong(song), starsAfter) << song;
+  }
+}
+
+TEST_F(GameStaticTest, ACatalogueCanBeMadeOfTheChartsThatAreHere) {
+  WriteContent("resources/Level/shanty.json", R"({"songName": "Shanty", "singer": "GULL"})");
+  GameStatic::listSongIds = {"shanty"};
+  SongData database;
+  database.AddSong("Old", "", "", "old");
+  GameStatic::UpdateNewSongData(database);
+  GameStatic::listSongIds = {};
+  ASSERT_EQ(database.listSong.size(), 1);
+  const Song& song = *database.listSong.front();
+  EXPECT_EQ(song.songName + " " + song.singer + " " + song.id + " " + song.GetFileId(), "Shanty GULL shanty shanty");
+}
+
 TEST_F(GameStaticTest, FavouritesComeInTheOrderOfTheCatalogue) {
   EXPECT_TRUE(Session().songData->GetFavoriteSongs().empty());
   GameStatic::setFavoriteSong("d", true);
