@@ -151,7 +151,7 @@ void GameController::UseLuckyStarBoost() {
 // --- each frame ------------------------------------------------------------------------------------------------------
 
 void GameController::OnUpdate() {
-  const bool isHeldBack = !timeline->boards.empty() && OnTapSprite::HoldsBackNotes();
+  const bool isHeldBack = !timeline->boards.empty() && OnTapSprite::HoldsBackNotes();  // without boards a finger steers
   if (engine->isDevelopment) HandleDevelopmentKeys();
   if (stageCamera->baseCameraSize > 0) FollowWindow();  // as soon as the stage stands, also in a pause
   if (isPlaying()) {
