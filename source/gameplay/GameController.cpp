@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "ads/AdsManager.h"
-#include "ads/AppOpenAdsManager.h"
+#include "ads/FullScreenAd.h"
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "core/AnalyticsEvents.h"
@@ -128,7 +128,7 @@ void GameController::BeginCountIn(bool isPause) {
 
 // No song runs behind an advertisement.
 static Until AdvertisementIsOver() {
-  return Until([] { return !AdsManager::IsShowingAd() && !AppOpenAdsManager::Instance()->IsShowingAd(); });
+  return Until([] { return !FullScreenAd::IsShown(); });
 }
 
 Routine GameController::CountInRoutine(bool isPause) {

@@ -6,6 +6,7 @@
 #include "audio/MusicController.h"
 #include "engine/outside/HouseAdCard.h"
 #include "engine/outside/Recording.h"
+#include "engine/touch/Input.h"
 #include "engine/ui/Find.h"
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
@@ -166,7 +167,12 @@ TEST_F(GameUITest, ALongAdvertisementRevivesAsAShortOneDoes) {
 TEST_F(GameUITest, TheHousesOwnCardWaitsForThePlayer) {
   Hud().ShowReplayScreen();
   Hud().ShowAdsRewardToRevival();
-  Wait(AdsManager::LONGEST_SHOW + 60);
+  for (int i = 0; i < 3; ++i) {
+    Wait(10);
+    game->input.Press(1, ScreenMiddle(*FindShown("Joke")));
+    Frames(1);
+    game->input.Lift(1);
+  }
   game->world.Find<HouseAdCard>()->Collect();
   Wait(5);
   EXPECT_TRUE(MusicController::ins->isSongRunning);
