@@ -12,6 +12,7 @@
 #include "hud/MusicTimeBar.h"
 #include "hud/ReplayGame.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 #include "ui/SettingController.h"
 
 namespace {
@@ -188,6 +189,27 @@ TEST_F(GameUITest, NoSongBeginsBehindAnAdvertisement) {
   ads.open.back()(AdResult::CLOSED);
   Wait(4);
   EXPECT_TRUE(MusicController::ins->isSongRunning);
+}
+
+// Where the game runs on behind an advertisement, nothing of it may be over by then.
+TEST_F(GameUITest, TheOfferOfARevivalWaitsBehindAnAdvertisementThatGreetsWhoeverComesBack) {
+  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
+  ads.mode = RecordingAds::Mode::STAY;
+  GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
+  AdsManager::IsRewardedInterstitialAdReady();  // which fetches it
+  AppOpenAdsManager::Instance()->AppOpen_LoadAds();
+  Frames(5);
+  Hud().ShowReplayScreen();
+  Wait(1);
+  game->Pause(true);
+  game->Pause(false);
+  Wait(10);
+  EXPECT_EQ(ads.shown.back().first, AdKind::APP_OPEN);
+  ads.open.back()(AdResult::CLOSED);
+  Wait(1);
+  EXPECT_TRUE(Hud().gReplayScreen->IsActive());
+  EXPECT_FALSE(Hud().gGameOver->IsActive());
+  GameConstants::SetDefaults();
 }
 
 TEST_F(GameUITest, OnlyTheFirstWayOutOfAPanelCounts) {
