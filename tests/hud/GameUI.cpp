@@ -212,6 +212,23 @@ TEST_F(GameUITest, TheOfferOfARevivalWaitsBehindAnAdvertisementThatGreetsWhoever
   GameConstants::SetDefaults();
 }
 
+TEST_F(GameUITest, WhoeverPausesWhileTheSongWaitsForAnAdvertisementComesBackToThatPause) {
+  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
+  ads.mode = RecordingAds::Mode::STAY;
+  GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
+  AppOpenAdsManager::Instance()->AppOpen_LoadAds();
+  Wait(5);
+  ASSERT_TRUE(MusicController::ins->isSongRunning);
+  game->Pause(true);
+  game->Pause(false);
+  Frames(5);
+  Hud().OnPauseButtonClick(Hud().gPause);  // it has gone, but its network has not said so yet
+  ads.open.back()(AdResult::CLOSED);
+  Wait(5);
+  EXPECT_FALSE(MusicController::ins->isSongRunning);
+  GameConstants::SetDefaults();
+}
+
 TEST_F(GameUITest, OnlyTheFirstWayOutOfAPanelCounts) {
   Hud().ShowGameOverScreen(nullptr);
   EXPECT_TRUE(Hud().BeginToLeave());
