@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "ads/AdsManager.h"
+#include "ads/FullScreenAd.h"
 #include "engine/Engine.h"
 #include "engine/motion/Tween.h"
 #include "state/stores/LocalRepositories.h"
@@ -25,7 +26,7 @@ void AchievementNotificationController::Show(const AchievementCollection::Achiev
 }
 
 Routine AchievementNotificationController::Land() {
-  co_await Until([] { return !AdsManager::IsShowingAd(); });  // behind which nobody would see them
+  co_await Until([] { return !FullScreenAd::IsShown(); });  // behind which nobody would see them
   std::vector<Ref<SceneObject>> slips;
   for (const auto& slip : container->Children())
     if (!slip->IsDoomed() && !slip->IsActiveSelf()) slips.emplace_back(*slip);

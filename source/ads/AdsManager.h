@@ -1,8 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
-#include <optional>
 #include <string>
 
 #include "engine/outside/AdNetwork.h"
@@ -31,10 +29,6 @@ class AdsManager : public Component {
   // The same for another kind, which leaves the overlay up for successCb to take down.
   static void ShowRewardedInterstitialAd(const Call& successCb, const Call& failCb, const Call& skipCb);
   static bool IsRewardedInterstitialAdReady();
-
-  // One of these lies over the game, which may run on behind it.
-  static bool IsShowingAd() { return ins && ins->shown.IsRunning(); }
-  static constexpr float LONGEST_SHOW = 90;  // seconds; then nobody waits for a network's answer any longer
 
   // The strip at the lower edge. In a game scene the first may refuse if asked to check, and the second unless it is forced.
   static void showBannerView(bool checkInGame);
@@ -87,7 +81,6 @@ class AdsManager : public Component {
   static Ad* FirstReady(std::initializer_list<Ad*> ads);
   void Present(Ad& ad, Ended ended);
   void PresentBare(Ad& ad, Ended ended);  // the banner stays, and nobody is told
-  Routine AwaitEnd(Ad& ad, std::shared_ptr<const std::optional<AdResult>> answer, Ended ended);
   void ShowReward(const RewardCalls& calls);
   void TakeReward(AdResult result, const RewardCalls& calls);
   void StampFullScreen() { lastTimeShowAdsFullVideo = lastTimeShowAdsFullVideo2 = Now(); }
@@ -103,7 +96,6 @@ class AdsManager : public Component {
   Ad secondInterstitial{Network::SECOND, AdKind::INTERSTITIAL, "second interstitial"};
   Ad secondRewarded{Network::SECOND, AdKind::REWARDED, "second rewarded"};
 
-  RunningRoutine shown;       // the latest
   bool isShowBanner = false;  // is meant to be seen, once it has arrived
   bool removeAds = false;     // the player has paid for having none but those with a reward
   float lastTimeShowAdsFullVideo = -1000000;

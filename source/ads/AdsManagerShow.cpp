@@ -1,14 +1,17 @@
 // Advertisements that fill the screen, and what whoever asked for one hears of it.
 #include "ads/AdsManager.h"
+#include "ads/FullScreenAd.h"
 #include "core/GameAnalytics.h"
-#include "engine/Engine.h"
-#include "engine/outside/HouseAdCard.h"
-#include "engine/scene/World.h"
+#include "engine/outside/Outside.h"
 #include "ui/AlphaLoading.h"
 
 static constexpr float FADE = 0.5f;
 
-static void StartLoading() { AlphaLoading::Instance()->StartLoading(FADE); }
+// An advertisement may take longer than any other wait.
+static void StartLoading() {
+  AlphaLoading::Instance()->maxTimeDestroy = AlphaLoading::NEVER;
+  AlphaLoading::Instance()->StartLoading(FADE);
+}
 static void EndLoading() { AlphaLoading::Close(FADE); }
 
 void AdsManager::ShowAdsAndLoading(bool isMain, const std::function<void(bool)>& cb, const Call& cbClose) {
@@ -44,6 +47,7 @@ void AdsManager::HandleFullScreenClosed(const Call& cbClose) {
 }
 
 AdsManager::Ad* AdsManager::FirstReady(std::initializer_list<Ad*> ads) {
+  if (FullScreenAd::IsShown()) return nullptr;  // none comes on top of another
   for (Ad* ad : ads)
     if (ad->IsReady()) return ad;
   return nullptr;
@@ -59,22 +63,12 @@ void AdsManager::Present(Ad& ad, Ended ended) {
 void AdsManager::PresentBare(Ad& ad, Ended ended) {
   StartLoading();
   ad.isRequested = false;
-  const auto answer = std::make_shared<std::optional<AdResult>>();
-  ad.GetNetwork().Show(ad.kind, ad.placement, {this, [answer](AdResult result) {
-                                                 if (!*answer) *answer = result;
-                                               }});
-  shown = Run(AwaitEnd(ad, answer, std::move(ended)));
+  FullScreenAd::Instance()->Show(ad.GetNetwork(), ad.kind, ad.placement,
+                                 {this, [this, &ad, ended = std::move(ended)](AdResult result) {
+                                    Request(ad);
+                                    ended(result);
+                                  }});
   if (ad.kind == AdKind::INTERSTITIAL) Request(ad);  // the next one comes while this one is on the screen
-}
-
-// Whoever asked hears of one end, also where the network tells of it twice or forgets to. Only the house's own card may wait
-// for the player as long as it likes.
-Routine AdsManager::AwaitEnd(Ad& ad, std::shared_ptr<const std::optional<AdResult>> answer, Ended ended) {
-  const double latest = engine->clock.real + LONGEST_SHOW;
-  const auto isForgotten = [=] { return engine->clock.real > latest && !engine->world.Find<HouseAdCard>(); };
-  co_await Until([=] { return answer->has_value() || isForgotten(); });
-  Request(ad);
-  ended(answer->value_or(AdResult::FAILED));
 }
 
 // --- rewards ---------------------------------------------------------------------------------------------------------
@@ -86,6 +80,8 @@ void AdsManager::ShowRewardedAd(const Call& successCb, const Call& failCb, const
 
 // An advertisement without a reward of its own will do where there is no other: having watched it counts.
 void AdsManager::ShowReward(const RewardCalls& calls) {
+  if (FullScreenAd::Instance()->TakeLateReward())
+    return engine->outside.Later(Answer<>(this, [=, this] { TakeReward(AdResult::COLLECTED, calls); }));
   if (Ad* ad = FirstReady({&rewardBasedVideo, &secondRewarded, &interstitialAd, &secondInterstitial})) {
     Present(*ad, [=, this](AdResult result) {
       TakeReward(result, calls);
@@ -103,9 +99,9 @@ void AdsManager::ShowReward(const RewardCalls& calls) {
 }
 
 void AdsManager::ShowRewardedInterstitialAd(const Call& successCb, const Call& failCb, const Call& skipCb) {
-  if (ins && ins->rewardedInterstitialAd.IsReady())
-    return ins->PresentBare(ins->rewardedInterstitialAd, [calls = RewardCalls{successCb, failCb, skipCb, false}](
-                                                             AdResult result) { ins->TakeReward(result, calls); });
+  if (Ad* ad = ins ? FirstReady({&ins->rewardedInterstitialAd}) : nullptr)
+    return ins->PresentBare(
+        *ad, [calls = RewardCalls{successCb, failCb, skipCb, false}](AdResult result) { ins->TakeReward(result, calls); });
   if (failCb) failCb();
   if (!ins) return;
   GameAnalytics::SendDesignEvent("Ads:FailedShow:rewardedInterstitialAd");

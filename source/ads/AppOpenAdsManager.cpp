@@ -4,6 +4,7 @@
 
 #include "ads/AdsData.h"
 #include "ads/AdsManager.h"
+#include "ads/FullScreenAd.h"
 #include "engine/outside/Outside.h"
 #include "tuning/GameConstants.h"
 
@@ -29,22 +30,16 @@ bool AppOpenAdsManager::AppOpen_IsAdAvailable(bool checkFrequency) const {
 }
 
 void AppOpenAdsManager::AppOpen_ShowAdIfAvailable(bool checkFrequency) {
-  const bool isCovered = IsShowingAd() || AdsManager::IsShowingAd();
-  if (!AppOpen_IsAdAvailable(checkFrequency) || isCovered || showCount >= GameConstants::MAX_APP_OPEN_ADS) return;
-  isShowingAd = true;
-  showsSince = AdsManager::Now();
+  const bool isWelcome = !FullScreenAd::IsShown() && showCount < GameConstants::MAX_APP_OPEN_ADS;
+  if (!isWelcome || !AppOpen_IsAdAvailable(checkFrequency)) return;
   isLoaded = false;
   ++showCount;
-  engine->outside.ads->Show(AdKind::APP_OPEN, placement, {this, [this](AdResult result) {
-                                                            isShowingAd = false;
-                                                            if (result != AdResult::FAILED)
-                                                              lastTimeShowAppOpenAd = AdsManager::Now();
-                                                            AppOpen_LoadAds();
-                                                          }});
+  FullScreenAd::Instance()->Show(*engine->outside.ads, AdKind::APP_OPEN, placement, {this, &AppOpenAdsManager::OnEnded});
 }
 
-bool AppOpenAdsManager::IsShowingAd() const {
-  return isShowingAd && AdsManager::Now() - showsSince <= AdsManager::LONGEST_SHOW;
+void AppOpenAdsManager::OnEnded(AdResult result) {
+  if (result != AdResult::FAILED) HoldBack();
+  AppOpen_LoadAds();
 }
 
 void AppOpenAdsManager::HoldBack() { lastTimeShowAppOpenAd = AdsManager::Now(); }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Singleton.h"
+#include "engine/outside/AdNetwork.h"
 
 // The advertisement that greets whoever opens the game or comes back to it. One is kept ready, for some hours.
 class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
@@ -11,7 +12,6 @@ class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
   // With `checkFrequency`: not soon after any other advertisement.
   bool AppOpen_IsAdAvailable(bool checkFrequency) const;
   void AppOpen_ShowAdIfAvailable(bool checkFrequency);
-  bool IsShowingAd() const;
   void HoldBack();  // as if one had just been shown
 
   void OnPause(bool isPaused) override;
@@ -20,11 +20,11 @@ class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
  private:
   static constexpr int adLifetimeHours = 4;
 
+  void OnEnded(AdResult result);
+
   std::string placement;
   bool isLoaded = false;
   int64_t loadTime = 0;
-  bool isShowingAd = false;
-  float showsSince = 0;
   float lastTimeShowAppOpenAd = -1000000;
   int showCount = 0;  // in this run
 };

@@ -18,10 +18,15 @@ void BoostItem::OnStart() {
   Object().Need<Button>().onClick.added.Add(this, &BoostItem::OnBtnClick);
 }
 
-// Whoever watches another one and breaks off keeps what the first has brought.
+// Whoever watches another one and breaks off keeps what the first has brought. A boost is given even if this button has gone
+// by then.
 void BoostItem::OnBtnClick() {
   const Answer<> unchanged(this, &BoostItem::ShowInUse);
-  AdsManager::ShowRewardedAd(Answer<>(this, &BoostItem::OnActive), unchanged, unchanged, true);
+  const auto reward = [type = boostType, show = Answer(this, &BoostItem::OnActive)] {
+    ActiveBoosts::Flag(type) = true;
+    show();
+  };
+  AdsManager::ShowRewardedAd(reward, unchanged, unchanged, true);
 }
 
 void BoostItem::OnActive() {

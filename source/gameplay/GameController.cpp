@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "ads/AdsManager.h"
-#include "ads/AppOpenAdsManager.h"
+#include "ads/FullScreenAd.h"
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "core/AnalyticsEvents.h"
@@ -128,7 +128,7 @@ void GameController::BeginCountIn(bool isPause) {
 
 // No song runs behind an advertisement.
 static Until AdvertisementIsOver() {
-  return Until([] { return !AdsManager::IsShowingAd() && !AppOpenAdsManager::Instance()->IsShowingAd(); });
+  return Until([] { return !FullScreenAd::IsShown(); });
 }
 
 Routine GameController::CountInRoutine(bool isPause) {
@@ -215,6 +215,7 @@ void GameController::HandleDevelopmentKeys() {
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
 void GameController::PauseGame() {
+  isPausedByBackground = false;  // whoever pauses while the song waits to go on comes back to that pause
   const bool isLesson = gameState == GameState::PAUSE_TUTORIAL;
   if (!isPlaying() && gameState != GameState::PREPARING && !isLesson) return;
   isHeldByTutorial = isLesson;
@@ -254,8 +255,8 @@ void GameController::ResumeTutorial() {
 void GameController::OnPause(bool paused) {
   if (GameStatic::ins->currentScreen != GameStatic::ScreenKind::GAME_SCREEN) return;
   if (paused && gameState != GameState::PAUSE) {
-    isPausedByBackground = true;
     PauseGame();
+    isPausedByBackground = true;
   } else if (!paused && isPausedByBackground) {
     Run(ComeBackRoutine());
   }

@@ -1,6 +1,7 @@
 #include "hud/ReplayGame.h"
 
 #include "ads/AdsManager.h"
+#include "ads/FullScreenAd.h"
 #include "audio/MusicController.h"
 #include "engine/base/Answer.h"
 #include "hud/GameUI.h"
@@ -27,6 +28,11 @@ void ReplayGame::OnEnable() {
   if (!btnRevival || !btnFreeRevival) return;
   btnFreeRevival->SetActive(IsFree());
   btnRevival->SetActive(!IsFree());
+}
+
+// Behind an advertisement that greets whoever comes back, nobody can decide.
+void ReplayGame::OnUpdate() {
+  if (txtCountDown) txtCountDown->Hold(FullScreenAd::IsShown());
 }
 
 void ReplayGame::StopCountDown() {

@@ -19,6 +19,7 @@ class ReplayGame : public Component {
   void StopCountDown();
 
   void OnEnable() override;
+  void OnUpdate() override;
   void OnDisable() override { StopCountDown(); }
   static void Describe(Type<ReplayGame>& type);
 

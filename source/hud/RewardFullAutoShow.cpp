@@ -1,6 +1,7 @@
 #include "hud/RewardFullAutoShow.h"
 
 #include "ads/AdsManager.h"
+#include "ads/FullScreenAd.h"
 #include "engine/base/Answer.h"
 #include "ui/AlphaLoading.h"
 
@@ -10,6 +11,9 @@ void RewardFullAutoShow::OnEnable() {
   txtCountDown->StartRun(COUNT_DOWN_SECONDS, Answer(this, &RewardFullAutoShow::OnCountdownEnd));
   if (!AdsManager::IsRewardedInterstitialAdReady()) Skip();
 }
+
+// Behind an advertisement that greets whoever comes back, nobody can decide.
+void RewardFullAutoShow::OnUpdate() { txtCountDown->Hold(FullScreenAd::IsShown()); }
 
 void RewardFullAutoShow::OnCountdownEnd(bool) {
   ShowAdsReward();

@@ -14,6 +14,7 @@ class RewardFullAutoShow : public Component {
   void Skip();
 
   void OnEnable() override;
+  void OnUpdate() override;
   void OnDisable() override { txtCountDown->Stop(); }
   static void Describe(Type<RewardFullAutoShow>& type);
 

@@ -1,7 +1,7 @@
 #include "scenes/BeginRun.h"
 
-#include "ads/AdsManager.h"
 #include "ads/BannerAds.h"
+#include "ads/FullScreenAd.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
 #include "engine/run/WayOut.h"
@@ -18,9 +18,9 @@ static void GoHome() {
   engine->scenes.Load(SceneNames::SCENE_HOME);
 }
 
-// As long as this changes, all is well: also behind an advertisement, which goes by itself.
+// As long as this changes, all is well: also behind an advertisement, which may take long.
 static std::string Progress() {
-  if (AdsManager::IsShowingAd()) return std::to_string(engine->clock.frame);
+  if (FullScreenAd::IsShown()) return std::to_string(engine->clock.frame);
   const Ref<Text>& text = SceneLoading::Instance()->loadingText;
   return text ? text->text : "";
 }

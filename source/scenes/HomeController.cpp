@@ -1,6 +1,7 @@
 #include "scenes/HomeController.h"
 
 #include "ads/AppOpenAdsManager.h"
+#include "ads/FullScreenAd.h"
 #include "audio/AudioManager2.h"
 #include "engine/Engine.h"
 #include "engine/base/Answer.h"
@@ -33,7 +34,7 @@ Routine HomeController::PreloadAll() {
   for (int i = 0; i < GameConstants::APP_OPEN_AD_WAIT_SECONDS && !isAdWaitOver; ++i) co_await Seconds(1);
   isPreloadDone = true;
   SceneLoading::Instance()->EndLoading();
-  co_await Until([] { return !AppOpenAdsManager::Instance()->IsShowingAd(); });  // or nobody would see the intro
+  co_await Until([] { return !FullScreenAd::IsShown(); });  // or nobody would see the intro
   if (const auto intro = GameIntroController::ins) intro->PlayGameIntro();
 }
 

@@ -14,7 +14,8 @@ class AlphaLoading : public LoadingOverlay {
   }
 
   Ref<Image> bg;
-  int maxTimeDestroy = 999999;  // seconds; then it closes by itself
+  static constexpr int NEVER = 999999;
+  int maxTimeDestroy = NEVER;  // seconds; then it closes by itself
 
   void StartLoading(float fadeTime);
   void EndLoading(float fadeTime);

@@ -5,8 +5,10 @@
 #include "TestGame.h"
 #include "ads/AppOpenAdsManager.h"
 #include "ads/BannerArea.h"
+#include "ads/FullScreenAd.h"
 #include "engine/files/Preferences.h"
 #include "engine/outside/Recording.h"
+#include "engine/touch/Input.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
 #include "ui/AlphaLoading.h"
@@ -49,6 +51,25 @@ class AdsManagerTest : public TestGame {
     Wait(1);
     return std::exchange(heard, {});
   }
+  // One that stays until its network tells of its end.
+  void BeginToWatch() {
+    Begin("R");
+    SetMode(Mode::STAY);
+    AskForReward();
+  }
+  void Tell(const std::vector<AdResult>& results) {
+    for (const AdResult result : results) {
+      First().open.back()(result);
+      Frames(2);
+    }
+  }
+  void Touch() {
+    game->input.Press(1, {10, 10});
+    Frames(1);
+    game->input.Lift(1);
+  }
+  void Minutes(int minutes) { Frames(minutes * 180, 1.0 / 3); }
+
   bool AskBetweenScreens(bool isMain) {
     bool isShown = false;
     AdsManager::ShowAdsAndLoading(isMain, [&](bool shown) { isShown = shown; });
@@ -79,24 +100,42 @@ TEST_F(AdsManagerTest, ARewardEndsInExactlyOneWay) {
   }
 }
 
-TEST_F(AdsManagerTest, WhoeverAskedHearsOfOneEndWhateverTheNetworkSays) {
-  Begin("R");
-  SetMode(Mode::STAY);
-  const auto ask = [&] { AdsManager::ShowRewardedAd(Note("success"), Note("fail"), Note("skip"), true); };
-  ask();
-  Wait(30);
+TEST_F(AdsManagerTest, ARewardIsGivenOnceAfterHoweverLongAnAdvertisement) {
+  BeginToWatch();
+  Touch();  // before it has come
+  Minutes(10);
+  EXPECT_TRUE(AlphaLoading::IsOpen());
   EXPECT_THAT(heard, IsEmpty());
-  for (const AdResult result : {AdResult::COLLECTED, AdResult::SKIPPED, AdResult::COLLECTED}) {
-    First().open.back()(result);
-    Frames(2);
-  }
-  EXPECT_THAT(std::exchange(heard, {}), ElementsAre("success"));
-  ask();
-  Wait(AdsManager::LONGEST_SHOW + 1);
-  First().open.back()(AdResult::COLLECTED);
-  Frames(2);
+  Tell({AdResult::COLLECTED, AdResult::SKIPPED, AdResult::COLLECTED});
+  EXPECT_THAT(heard, ElementsAre("success"));
+}
+
+TEST_F(AdsManagerTest, ATouchThatReachesTheGameSaysThatTheAdvertisementHasGone) {
+  BeginToWatch();
+  game->input.laneKeys["D"] = {10, 10};
+  game->input.PressKey("D");
+  Minutes(1);
+  EXPECT_TRUE(FullScreenAd::IsShown()) << "keys reach the game through it";
+  Touch();
+  Wait(1);
+  EXPECT_THAT(heard, IsEmpty()) << "its network has a moment to say so";
+  Wait(5);
   EXPECT_THAT(heard, ElementsAre("fail"));
-  EXPECT_FALSE(AlphaLoading::IsOpen());
+  EXPECT_FALSE(FullScreenAd::IsShown() || AlphaLoading::IsOpen());
+}
+
+TEST_F(AdsManagerTest, ARewardThatIsToldOfTooLateIsGivenToWhoeverAsksNext) {
+  for (const AdResult late : {AdResult::COLLECTED, AdResult::SKIPPED}) {
+    BeginToWatch();
+    Wait(6);
+    Touch();
+    Wait(6);
+    Tell({late, AdResult::COLLECTED});
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("fail"));
+    SetMode(Mode::SKIP);
+    EXPECT_THAT(AskForReward(), ElementsAre(late == AdResult::COLLECTED ? "success" : "skip"));
+    EXPECT_THAT(AskForReward(), ElementsAre("skip"));
+  }
 }
 
 TEST_F(AdsManagerTest, ASecondChanceLeavesTheOverlayToWhoeverWins) {
@@ -216,14 +255,15 @@ TEST_F(AdsManagerTest, AGreetingNeverLiesOverAnotherAdvertisement) {
     Wait(20);
     game->Pause(true);
     game->Pause(false);
-    return AppOpenAdsManager::Instance()->IsShowingAd();
+    return FullScreenAd::IsShown();
   };
   AdsManager::ShowRewardedAd({}, {}, {}, true);
-  EXPECT_FALSE(comeBack());
-  First().open.back()(AdResult::SKIPPED);
+  comeBack();
+  EXPECT_EQ(First().open.size(), 1u);
+  Tell({AdResult::SKIPPED});
   EXPECT_TRUE(comeBack());
-  Wait(AdsManager::LONGEST_SHOW + 1);
-  EXPECT_FALSE(AppOpenAdsManager::Instance()->IsShowingAd()) << "nobody waits for ever";
+  EXPECT_EQ(First().open.size(), 2u);
+  EXPECT_THAT(AskForReward(), ElementsAre("fail")) << "nor does another one over a greeting";
 }
 
 }  // namespace

@@ -43,4 +43,15 @@ TEST_F(BoostItemTest, AnAdvertisementGivesABoostThatALaterOneCanNotTake) {
   EXPECT_FLOAT_EQ(ActiveBoosts::GetSpeedFactor(), 1.6f);
 }
 
+// Two thumbs may press this button and one that leaves the screen.
+TEST_F(BoostItemTest, ABoostIsGivenAlsoWhenItsButtonHasGone) {
+  SceneObject& boost = Build(R"({"Image": {}, "Button": {}, "BoostItem": {"boostType": "GhostTap"}})");
+  Frames(1);
+  dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::COLLECT;
+  boost.Need<Button>().Click();
+  boost.DestroyNow();
+  Wait(1);
+  EXPECT_TRUE(ActiveBoosts::isGhostTapActive);
+}
+
 }  // namespace

@@ -6,11 +6,13 @@
 #include "audio/MusicController.h"
 #include "engine/outside/HouseAdCard.h"
 #include "engine/outside/Recording.h"
+#include "engine/touch/Input.h"
 #include "engine/ui/Find.h"
 #include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "hud/ReplayGame.h"
 #include "state/PlayerStats.h"
+#include "tuning/GameConstants.h"
 #include "ui/SettingController.h"
 
 namespace {
@@ -166,7 +168,12 @@ TEST_F(GameUITest, ALongAdvertisementRevivesAsAShortOneDoes) {
 TEST_F(GameUITest, TheHousesOwnCardWaitsForThePlayer) {
   Hud().ShowReplayScreen();
   Hud().ShowAdsRewardToRevival();
-  Wait(AdsManager::LONGEST_SHOW + 60);
+  for (int i = 0; i < 3; ++i) {
+    Wait(10);
+    game->input.Press(1, ScreenMiddle(*FindShown("Joke")));
+    Frames(1);
+    game->input.Lift(1);
+  }
   game->world.Find<HouseAdCard>()->Collect();
   Wait(5);
   EXPECT_TRUE(MusicController::ins->isSongRunning);
@@ -182,6 +189,44 @@ TEST_F(GameUITest, NoSongBeginsBehindAnAdvertisement) {
   ads.open.back()(AdResult::CLOSED);
   Wait(4);
   EXPECT_TRUE(MusicController::ins->isSongRunning);
+}
+
+// Where the game runs on behind an advertisement, nothing of it may be over by then.
+TEST_F(GameUITest, TheOfferOfARevivalWaitsBehindAnAdvertisementThatGreetsWhoeverComesBack) {
+  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
+  ads.mode = RecordingAds::Mode::STAY;
+  GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
+  AdsManager::IsRewardedInterstitialAdReady();  // which fetches it
+  AppOpenAdsManager::Instance()->AppOpen_LoadAds();
+  Frames(5);
+  Hud().ShowReplayScreen();
+  Wait(1);
+  game->Pause(true);
+  game->Pause(false);
+  Wait(10);
+  EXPECT_EQ(ads.shown.back().first, AdKind::APP_OPEN);
+  ads.open.back()(AdResult::CLOSED);
+  Wait(1);
+  EXPECT_TRUE(Hud().gReplayScreen->IsActive());
+  EXPECT_FALSE(Hud().gGameOver->IsActive());
+  GameConstants::SetDefaults();
+}
+
+TEST_F(GameUITest, WhoeverPausesWhileTheSongWaitsForAnAdvertisementComesBackToThatPause) {
+  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
+  ads.mode = RecordingAds::Mode::STAY;
+  GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
+  AppOpenAdsManager::Instance()->AppOpen_LoadAds();
+  Wait(5);
+  ASSERT_TRUE(MusicController::ins->isSongRunning);
+  game->Pause(true);
+  game->Pause(false);
+  Frames(5);
+  Hud().OnPauseButtonClick(Hud().gPause);  // it has gone, but its network has not said so yet
+  ads.open.back()(AdResult::CLOSED);
+  Wait(5);
+  EXPECT_FALSE(MusicController::ins->isSongRunning);
+  GameConstants::SetDefaults();
 }
 
 TEST_F(GameUITest, OnlyTheFirstWayOutOfAPanelCounts) {

@@ -19,7 +19,8 @@ class AdNetwork {
   virtual void Start(const Settings& settings, Answer<bool> worked) = 0;
   virtual void Load(AdKind kind, const std::string& placement, Answer<bool> loaded) = 0;
   virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;  // until it is shown; a banner stays
-  // `ended` once the game is to be seen again, also where the reward was earned earlier. A banner has no end.
+  // `ended` once the game is to be seen again, also where the reward was earned earlier; until then no touch reaches it. A
+  // banner has no end.
   virtual void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) = 0;
   virtual void Hide(AdKind kind, const std::string& placement) = 0;  // banners
   virtual glm::vec2 BannerSize() const = 0;                          // pixels; 0: none is shown

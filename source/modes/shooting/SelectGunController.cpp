@@ -1,7 +1,6 @@
 #include "modes/shooting/SelectGunController.h"
 
-#include "ads/AdsManager.h"
-#include "engine/base/Answer.h"
+#include "ads/AdUnlock.h"
 #include "state/PlayerStats.h"
 
 REGISTER_TYPE(SelectGunController);
@@ -44,11 +43,8 @@ void SelectGunController::ShowGun() const {
 
 void SelectGunController::SelectGun() {
   if (listGuns.empty()) return;
-  const auto select = [this, id = listGuns.at(static_cast<size_t>(currentIndex))->name] {
-    PlayerStats::SetCurrentGunId(id);
-    ShowGun();
-  };
-  AdsManager::ShowRewardedAd(Answer<>(this, select), {}, {}, true);
+  const auto take = [id = listGuns.at(static_cast<size_t>(currentIndex))->name] { PlayerStats::SetCurrentGunId(id); };
+  UnlockByAd(*this, {.unlock = take, .event = {}, .onNoAd = {}}, [this] { ShowGun(); });
 }
 
 void SelectGunController::Describe(Type<SelectGunController>& type) {

@@ -4,8 +4,10 @@
 #include "../../gameplay/GameFixture.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
+#include "engine/outside/Recording.h"
 #include "luckyitems/LuckyStarItem.h"
 #include "modes/shooting/SelectGunController.h"
+#include "state/PlayerStats.h"
 
 using testing::ElementsAre;
 
@@ -119,14 +121,18 @@ TEST_F(ShootingTest, ListenersToTouchedNotesActWhenTheNoteIsDue) {
   EXPECT_EQ(ofStage.front()->eventType, NoteEventType::TOUCHED_NOTE) << "the next song has the stage's listeners as well";
 }
 
-TEST_F(ShootingTest, ThePickerGoesRoundAndSurvivesWithoutAnySoaker) {
-  auto& picker =
-      Build(
-          R"({"SelectGunController": {"gunsConfig": "GunsConfig", "container": "Guns", "btnSelectGun": "Select", "guideText": "Guide"},
-                           "children": [{"name": "Guns"}, {"name": "Select"}, {"name": "Guide", "Text": {}}]})")
-          .Need<SelectGunController>();
-  game->preferences.SetText("current_gun_id", "gun-2");
-  picker.Show();
+struct GunPickerTest : ShootingTest {
+  GunPickerTest() {
+    game->preferences.SetText("current_gun_id", "gun-2");
+    picker.Show();
+  }
+  SelectGunController& picker = Build(R"({"SelectGunController": {"gunsConfig": "GunsConfig", "container": "Guns",
+                                            "btnSelectGun": "Select", "guideText": "Guide"},
+      "children": [{"name": "Guns"}, {"name": "Select"}, {"name": "Guide", "Text": {}}]})")
+                                    .Need<SelectGunController>();
+};
+
+TEST_F(GunPickerTest, GoesRoundAndSurvivesWithoutAnySoaker) {
   std::vector<std::string> seen;
   const auto look = [&] {
     for (const auto& gun : picker.listGuns)
@@ -138,6 +144,17 @@ TEST_F(ShootingTest, ThePickerGoesRoundAndSurvivesWithoutAnySoaker) {
   picker.listGuns.clear();
   picker.gunsConfig = game->resources.Make<GunsConfig>();
   picker.Show(), picker.NextGun(), picker.PrevGun(), picker.SelectGun();
+}
+
+// Two thumbs may press this and a button that leaves the screen.
+TEST_F(GunPickerTest, WhoeverHasWatchedForASoakerHasItAlsoWhenThePickerHasGone) {
+  Frames(5);  // until an advertisement has come
+  dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::COLLECT;
+  picker.NextGun();
+  picker.SelectGun();
+  picker.Object().DestroyNow();
+  Wait(1);
+  EXPECT_EQ(PlayerStats::GetCurrentGunId(), "gun-3");
 }
 
 }  // namespace

@@ -1,0 +1,47 @@
+#include "ads/FullScreenAd.h"
+
+#include <algorithm>
+
+#include "engine/outside/HouseAdCard.h"
+#include "engine/touch/Input.h"
+
+REGISTER_TYPE(FullScreenAd);
+
+// No advertisement takes more seconds to come, and no network to say that it has gone.
+static constexpr double MOMENT = 5;
+
+bool FullScreenAd::TakeLateReward() { return lateRewards > 0 && lateRewards-- > 0; }
+
+void FullScreenAd::Show(AdNetwork& network, AdKind kind, const std::string& placement, Answer<AdResult> ended) {
+  shown = this;
+  const auto told = std::make_shared<std::optional<AdResult>>();
+  network.Show(kind, placement, {this, [told](AdResult result) {
+                                   if (!*told) *told = result;
+                                 }});
+  Run(AwaitEnd(told, std::move(ended)));
+}
+
+static std::function<bool()> MomentHasPassed() {
+  return [end = engine->clock.real + MOMENT] { return engine->clock.real > end; };
+}
+
+// Keys don't count: they may reach the game through whatever lies over it. Nor does the house's own card, which is part of
+// the game and always answers.
+static bool IsGameTouched() {
+  const auto isNew = [](const Touch& touch) { return touch.phase == Touch::Phase::BEGAN && !touch.onlyNotes; };
+  return std::ranges::any_of(engine->input.Touches(), isNew) && !engine->world.Find<HouseAdCard>();
+}
+
+// An advertisement stays for as long as it likes, and takes all touches. One that reaches the game says that it has gone;
+// then its network has a moment to say so as well.
+Routine FullScreenAd::AwaitEnd(Told told, Answer<AdResult> ended) {
+  const auto toldOr = [told](std::function<bool()> isOver) { return Until([=] { return *told || isOver(); }); };
+  co_await toldOr(MomentHasPassed());  // until it has come, the game is touched as well
+  co_await toldOr(IsGameTouched);
+  co_await toldOr(MomentHasPassed());
+  shown = nullptr;
+  ended(told->value_or(AdResult::FAILED));
+  if (*told) co_return;
+  co_await Until([told] { return told->has_value(); });
+  if (*told == AdResult::COLLECTED) ++lateRewards;
+}
