@@ -1,7 +1,6 @@
 #include "scenes/EventController.h"
 
-#include <cmath>
-#include <glm/trigonometric.hpp>
+#include <algorithm>
 
 #include "audio/AudioManager2.h"
 #include "audio/IBeatTickReceiver.h"
@@ -30,14 +29,16 @@ void EventController::OnStart() {
 }
 
 void EventController::BuildEventList() {
-  const int last = Session().GetMaxWeekLocal();
+  const int last = Session().GetMaxWeekLocal(), nearestWeek = NearestWeek();
+  size_t nearest = 0;  // its first row
   for (int week = 0; week <= last; ++week) {
+    if (week == nearestWeek) nearest = tListHolder->Children().size();
     if (const EventWeekSetting* setting = CurrentEvent().GetWeekSetting(week)) AddRow(*gWeekItem).SetData(*setting);
     if (const auto rewards = CurrentEvent().GetWeekReward(week); !rewards.empty()) AddRow(*gRewardItem).SetData(rewards);
   }
   if (const EventWeekSetting* now = CurrentEvent().GetWeekSetting(Session().currentWeek); now && gWeekNow)
     gWeekNow->SetData(*now);
-  if (!places.empty()) LayMarkers();
+  PlaceRows(nearest);
   if (bPMTick) FollowBeat();
   if (!scrollbar || last <= 0) return;
   const float place = static_cast<float>(Session().currentWeek) / static_cast<float>(last);
@@ -46,25 +47,28 @@ void EventController::BuildEventList() {
 }
 
 WeekEventItem& EventController::AddRow(const SceneObject& original) {
-  const size_t index = tListHolder->Children().size();
   SceneObject& row = Instantiate(original, tListHolder.get());
   row.Show();
-  if (index < places.size()) {
-    row.position = {places[index].x, places[index].y, 0};
-    row.scale = glm::vec3(places[index].z);
-  }
   return row.Need<WeekEventItem>();
 }
 
-// Half-way from each row to the next one, and pointing there.
-void EventController::LayMarkers() {
+// What was won in the week before, as long as it waits there.
+std::vector<EventReward> EventController::WaitingReward() const {
+  const auto won = CurrentEvent().GetWeekReward(Session().currentWeek - 1);
+  return won.empty() || won.front().IsRewardClaimed(Session().eventId) ? std::vector<EventReward>{} : won;
+}
+
+int EventController::NearestWeek() const {
+  return WaitingReward().empty() ? Session().currentWeek : Session().currentWeek - 1;
+}
+
+// The others follow the nearest one in their order, and the first comes after the last. What lies lower is in front.
+void EventController::PlaceRows(size_t nearest) {
   const auto& rows = tListHolder->Children();
-  for (size_t i = 0; i + 1 < rows.size(); ++i) {
-    const Ref<SceneObject> marker = rows[i]->Need<WeekEventItem>().gNext;
-    if (!marker) continue;
-    const glm::vec3 from = rows[i]->WorldPosition(), to = rows[i + 1]->WorldPosition();
-    marker->SetWorldPosition((from + to) / 2.0f);
-    marker->rotation.z = glm::degrees(std::atan2(to.y - from.y, to.x - from.x));
+  for (size_t i = 0; i < std::min(rows.size(), places.size()); ++i) {
+    SceneObject& row = *rows[(nearest + i) % rows.size()];
+    row.position = {places[i].x, places[i].y, places[i].y};
+    row.scale = glm::vec3(places[i].z);
   }
 }
 
@@ -77,8 +81,7 @@ void EventController::FollowBeat() {
 void EventController::PlayEventWeek() {
   if (isLoadingScene || isReceiving) return;
   int& week = Session().currentWeek;
-  const auto won = CurrentEvent().GetWeekReward(week - 1);
-  if (!won.empty() && !won.front().IsRewardClaimed(Session().eventId)) return ReceiveReward(won, week - 1);
+  if (const auto won = WaitingReward(); !won.empty()) return ReceiveReward(won, week - 1);
   if (week > Session().GetMaxWeekLocal()) LevelController::SetCurrentWeekUnlock(week = 0);
   const EventWeekSetting* setting = CurrentEvent().GetWeekSetting(week);
   const Songs songs = Session().GetWeekSong(week);

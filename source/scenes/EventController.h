@@ -22,7 +22,7 @@ class EventController : public SceneController {
   Ref<WeekEventItem> gWeekNow;    // once more the week that comes next, with what has no room in its row
   Ref<ScrollView> scrollbar;      // where there is more than the screen can hold
   Ref<BPMTick> bPMTick;           // what moves on the beat in the rows follows it
-  std::vector<glm::vec3> places;  // x, y and scale of the rows, in place of a layout
+  std::vector<glm::vec3> places;  // x, y and scale of the rows in place of a layout, from the week that matters now on
 
   void PlayEventWeek();
   void QuitEvent();
@@ -34,7 +34,9 @@ class EventController : public SceneController {
  private:
   void BuildEventList();
   WeekEventItem& AddRow(const SceneObject& original);
-  void LayMarkers();
+  std::vector<EventReward> WaitingReward() const;
+  int NearestWeek() const;
+  void PlaceRows(size_t nearest);
   void FollowBeat();
   Routine ReloadAfterReward();
 

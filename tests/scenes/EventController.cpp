@@ -31,7 +31,8 @@ class EventControllerTest : public SessionTest {
 
   EventController& Open() {
     SceneObject& scene = Build(R"({"EventController": {"tListHolder": "Rows", "gWeekItem": "Week", "gRewardItem": "Reward",
-        "txtName": "Name", "btnNext": "Next", "btnQuit": "Quit", "gRewardReceive": "Panel", "scrollbar": "Rows"},
+        "txtName": "Name", "btnNext": "Next", "btnQuit": "Quit", "gRewardReceive": "Panel", "scrollbar": "Rows",
+        "places": [[0, 0, 1], [0, 1, 1], [0, 2, 1], [0, 3, 1], [0, 4, 1]]},
         "Canvas": {}, "children": [
         {"name": "Songs", "LevelController": {"eventSongData": "Fair"}}, {"name": "Name", "Text": {}},
         {"name": "Next", "Button": {}}, {"name": "Quit", "Button": {}}, {"name": "Rows", "ScrollView": {"content": "."}},
@@ -67,15 +68,19 @@ TEST_F(EventControllerTest, RowsSayHowFarThePlayerHasCome) {
   const struct {
     int unlocked;
     const char *claimed, *marks;  // week, reward, week, reward, week
-  } CASES[] = {{0, "", "n----"},  {1, "", "dNn--"},   {1, "0", "ddn--"},
-               {2, "0", "dddNn"}, {3, "01", "ddddd"}, {0, "0", "nd---"}};
-  for (const auto& [unlocked, claimed, marks] : CASES) {
+    float places[5];              // the week that comes next is the nearest, or the one whose reward waits
+  } CASES[] = {{0, "", "n----", {0, 1, 2, 3, 4}},  {1, "", "dNn--", {0, 1, 2, 3, 4}},   {1, "0", "ddn--", {3, 4, 0, 1, 2}},
+               {2, "0", "dddNn", {3, 4, 0, 1, 2}}, {2, "01", "ddddn", {1, 2, 3, 4, 0}}, {3, "01", "ddddd", {0, 1, 2, 3, 4}},
+               {0, "0", "nd---", {0, 1, 2, 3, 4}}};
+  for (const auto& [unlocked, claimed, marks, places] : CASES) {
     game->preferences.SetInt("Faircurrent-week-unlock", unlocked);
     for (const int week : {0, 1})
       game->preferences.SetInt("Fair_reward_" + std::to_string(week),
                                std::string(claimed).find(std::to_string(week)) != std::string::npos);
     EventController& screen = Open();
     EXPECT_EQ(Marks(screen), marks) << unlocked << " " << claimed;
+    for (size_t row = 0; row < 5; ++row)
+      EXPECT_EQ(screen.tListHolder->Children()[row]->position.y, places[row]) << unlocked << " " << claimed << " " << row;
     screen.Object().DestroyNow();
   }
 }
