@@ -98,6 +98,8 @@ class ScrollView : public Touchable {
   Ref<SceneObject> content;
   bool horizontal = false, vertical = true;
   Callbacks onScroll;  // at most once a frame, and only when it has moved
+  // Images over its upper or left end and over the other one. Each is seen as far as there is more behind it.
+  Ref<Image> startShade, endShade;
 
   glm::vec2 Position() const;  // 0 to 1 on each axis; vertical 1 is the top
   void SetPosition(glm::vec2 position);
@@ -127,6 +129,7 @@ class ScrollView : public Touchable {
   Place Measure() const;
   void MoveContent(glm::vec2 way);
   void Swing(float seconds);
+  void ShadeEnds() const;
 
   glm::vec2 last{0};      // where the finger was, in its own coordinates
   glm::vec2 dragged{0};   // since the frame before

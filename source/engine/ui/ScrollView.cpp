@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "engine/Engine.h"
@@ -95,6 +96,7 @@ void ScrollView::OnLateUpdate() {
     velocity = glm::mix(velocity, std::exchange(dragged, glm::vec2(0)) / seconds, 0.5f);
   else
     Swing(seconds);
+  ShadeEnds();
   const glm::vec2 position = Position();
   if (glm::distance(position, told) < TOLD_DIFFERENCE) return;
   told = position;
@@ -116,11 +118,24 @@ void ScrollView::Swing(float seconds) {
   if (isBack && velocity == glm::vec2(0)) isSwinging = false;
 }
 
+static void ShowShade(const Ref<Image>& shade, float hidden) {
+  if (shade) shade->color.a = std::clamp(hidden / std::max(shade->Object().Extent().y, 1.0f), 0.0f, 1.0f);
+}
+
+void ScrollView::ShadeEnds() const {
+  const Place place = Measure();
+  const glm::vec2 toLeast = place.now - place.least, toMost = place.most - place.now;
+  ShowShade(startShade, vertical ? toLeast.y : toMost.x);
+  ShowShade(endShade, vertical ? toMost.y : toLeast.x);
+}
+
 void ScrollView::Describe(Type<ScrollView>& type) {
   type.Base<Touchable>()
       .Field("content", &ScrollView::content)
       .Field("horizontal", &ScrollView::horizontal)
       .Field("vertical", &ScrollView::vertical)
-      .Field("onScroll", &ScrollView::onScroll);
+      .Field("onScroll", &ScrollView::onScroll)
+      .Field("startShade", &ScrollView::startShade)
+      .Field("endShade", &ScrollView::endShade);
 }
 REGISTER_TYPE(ScrollView);

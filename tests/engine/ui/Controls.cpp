@@ -205,6 +205,23 @@ TEST_F(ScrollTest, TheListSwingsBackFromBeyondItsEnds) {
   EXPECT_NEAR(Top(), 0, 0.01);
 }
 
+TEST_F(ScrollTest, ItsEndsLieInTheShadeWhereThereIsMoreBehindThem) {
+  for (Ref<Image>* shade : {&view->startShade, &view->endShade}) {
+    SceneObject& object = view->Object().Parent()->AddChild("Shade");
+    SetExtent(object, {200, 40});
+    *shade = &object.Add<Image>();
+  }
+  struct {
+    float hiddenAbove, start, end;
+  } cases[] = {{0, 0, 1}, {10, 0.25f, 1}, {100, 1, 1}, {190, 1, 0.25f}, {200, 1, 0}};
+  for (const auto& [hiddenAbove, start, end] : cases) {
+    view->SetPosition({0, 1 - hiddenAbove / 200});
+    Frames(1);
+    EXPECT_NEAR(view->startShade->color.a, start, 0.01) << hiddenAbove;
+    EXPECT_NEAR(view->endShade->color.a, end, 0.01) << hiddenAbove;
+  }
+}
+
 TEST_F(ScrollTest, WhatIsCutAwayAnswersNoFinger) {
   Tap(MIDDLE - glm::vec2(0, 190));
   EXPECT_THAT(said, IsEmpty());
