@@ -348,7 +348,7 @@ std::vector<Image> MakeSheets(Folder& folder) {
         picture->sheet = static_cast<int>(sheets.size());
         Put(*picture, sheet);
       }
-      SpreadColors(sheet, 3);
+      SpreadColors(sheet, 6);
       sheets.push_back(std::move(sheet));
     }
   }

@@ -8,6 +8,21 @@
 
 static ChallengeStore& Store() { return LocalRepositories::Instance().GetChallengeStore(); }
 
+static float Length(const std::vector<glm::vec2>& way) {
+  float length = 0;
+  for (size_t i = 1; i < way.size(); ++i) length += glm::distance(way[i - 1], way[i]);
+  return length;
+}
+
+static glm::vec2 PointAfter(float distance, const std::vector<glm::vec2>& way) {
+  for (size_t i = 1; i < way.size(); ++i) {
+    const float length = glm::distance(way[i - 1], way[i]);
+    if (distance < length) return glm::mix(way[i - 1], way[i], std::max(distance, 0.0f) / length);
+    distance -= length;
+  }
+  return way.back();
+}
+
 // --- harbours and ways -----------------------------------------------------------------------------------------------
 
 void SeaChart::Place(ChallengeItemController& harbour) {
@@ -15,9 +30,7 @@ void SeaChart::Place(ChallengeItemController& harbour) {
   if (!PutOnLand(harbour.Object(), challenge.id)) return;
   const bool isLocked = challenge.Locked(), isReached = challenge.IsGotOver();
   LayWay(harbour.Object(), isReached ? sailed : isLocked ? closed : open);
-  const SceneObject& land = *lands->Child(challenge.id);
-  land.Need<Canvas>().order = night->order + (isReached ? 1 : -1);
-  for (Image* picture : land.AllBelow<Image>()) {
+  for (Image* picture : lands->Child(challenge.id)->AllBelow<Image>()) {
     picture->tint = isReached ? Color() : dark;
     if (!isLocked && !isReached) TweenColor(*picture, &Image::tint, Color(), 1).SetDelay(0.4f);
   }
@@ -40,24 +53,63 @@ bool SeaChart::PutOnLand(SceneObject& stop, const std::string& land) {
   return true;
 }
 
-// In a slight bow, from whatever this hangs below. Islands cover its ends.
+// A bow that begins and ends downwards.
+static std::vector<glm::vec2> Course(glm::vec2 from, glm::vec2 to) {
+  constexpr float BOW = 0.9f;
+  constexpr int CORNERS = 24;
+  const glm::vec2 ahead(0, -BOW * std::abs(to.x - from.x));
+  std::vector<glm::vec2> course;
+  for (int i = 0; i <= CORNERS; ++i) {
+    const float part = static_cast<float>(i) / CORNERS, rest = 1 - part;
+    course.push_back(glm::mix(from, to, part * part * (1 + 2 * rest)) + ahead * part * rest * (rest - part));
+  }
+  return course;
+}
+
+// From below what is asked for at one stop to above the next, so that nothing lies in the way.
 void SeaChart::LayWay(const SceneObject& stop, const Ref<Sprite>& look) {
-  constexpr float STEP = 27, BOW = 0.3f, SECONDS_A_DOT = 0.05f;
+  constexpr float STEP = 27, SECONDS_A_DOT = 0.05f;
   SceneObject* ways = stop.Parent()->Child("Ways");
   if (!ways) return;  // here one sets out
-  const glm::vec2 from = ways->WorldPosition(), across = glm::vec2(stop.WorldPosition()) - from;
-  const glm::vec2 aside = glm::vec2(-across.y, across.x) * BOW;
-  const int count = static_cast<int>(glm::length(across) / (STEP * ways->WorldScale().x));
+  glm::vec2 from = ways->WorldPosition();
+  const glm::vec2 to = stop.Child("Arrival")->WorldPosition();
+  const float side = ways->Extent().x * ways->WorldScale().x / 2;
+  from.x += std::clamp(to.x - from.x, -side, side);
+  const auto course = Course(from, to);
+  const float length = Length(course);
+  const int count = std::max(static_cast<int>(length / (STEP * ways->WorldScale().x)), 1);
   SceneObject& way = ways->AddChild(stop.name);
-  for (int i = 1; i < count; ++i) {
-    const float part = static_cast<float>(i) / static_cast<float>(count);
-    SceneObject& light = Instantiate(*dot, &way, glm::vec3(from + across * part + aside * part * (1 - part), 0));
+  for (int i = 0; i <= count; ++i) {
+    const float distance = length * static_cast<float>(i) / static_cast<float>(count);
+    SceneObject& light = Instantiate(*dot, &way, glm::vec3(PointAfter(distance, course), 0));
     light.Need<Image>().sprite = look;
     if (look != open) continue;
     light.scale = glm::vec3(0);
     TweenScale(light, 1, 0.2f).SetDelay(0.5f + SECONDS_A_DOT * static_cast<float>(i)).SetEase(Ease::OUT_BACK);
   }
   if (look == open) openWays.emplace_back(way);
+}
+
+// It begins below the last harbour that can be reached. One that has just been opened comes out of it.
+void SeaChart::LiftNight() {
+  constexpr float BELOW_BOAT = 220;  // there is told what a harbour asks for
+  float sung = 0, reached = 0;
+  bool isAllReached = true;
+  for (const ChallengeItemController* harbour : map->AllBelow<ChallengeItemController>()) {
+    const float place = At(harbour->Object(), "Mooring").y;
+    const bool isLocked = harbour->challenge->Locked();
+    if (harbour->challenge->IsGotOver()) sung = std::min(sung, place);
+    if (!isLocked) reached = std::min(reached, place);
+    isAllReached &= !isLocked;
+  }
+  const float chart = window->content->Extent().y, end = isAllReached ? 0 : chart + reached - BELOW_BOAT;
+  float& height = night->box->size.y;
+  KillTweens(*night);
+  height = chart + sung - BELOW_BOAT;
+  TweenFloat(
+      *night, [&height] { return height; }, [&height](float now) { height = now; }, end, 1)
+      .SetDelay(0.2f)
+      .SetEase(Ease::IN_OUT_SINE);
 }
 
 void SeaChart::Tick(int) {
@@ -92,11 +144,13 @@ void SeaChart::SetOut(SceneObject& newMap) {
   map = newMap;
   hint->Hide();
   StopRoutines();
+  LiftNight();
   ChallengeItemController* here = FindHarbour(Store().GetPlace());
   if (!here || here->challenge->Locked()) here = &map->Children().back()->Need<ChallengeItemController>();
   KillTweens(*boat);
   berth = here->Object();
-  MoveBoat(Mooring(*berth));
+  MoveBoat(At(*berth, "Mooring"));
+  Moor();
 
   BaseChallenge& challenge = *here->challenge;
   const auto& next = challenge.nextChallenges;
@@ -129,9 +183,9 @@ void SeaChart::OnGoalShown(BaseChallenge& challenge, ChallengeAchievement& goal)
 
 // --- the boat --------------------------------------------------------------------------------------------------------
 
-// Where the boat lies at a harbour or fork, in its own water.
-glm::vec2 SeaChart::Mooring(const SceneObject& stop) const {
-  return glm::inverse(boat->Parent()->ToWorld()) * glm::vec4(stop.Child("Mooring")->WorldPosition(), 1);
+// A place at a harbour or fork, in the boat's own water.
+glm::vec2 SeaChart::At(const SceneObject& stop, const char* place) const {
+  return glm::inverse(boat->Parent()->ToWorld()) * glm::vec4(stop.Child(place)->WorldPosition(), 1);
 }
 
 static bool LeadsTo(const SceneObject& from, const SceneObject* to) {
@@ -139,44 +193,53 @@ static bool LeadsTo(const SceneObject& from, const SceneObject* to) {
   return to != nullptr;
 }
 
-static glm::vec2 PointAfter(float distance, const std::vector<glm::vec2>& way) {
-  for (size_t i = 1; i < way.size(); ++i) {
-    const float length = glm::distance(way[i - 1], way[i]);
-    if (distance < length) return glm::mix(way[i - 1], way[i], std::max(distance, 0.0f) / length);
-    distance -= length;
+// From where the boat lies at one stop to an earlier one. It doesn't sail over the rock.
+std::vector<glm::vec2> SeaChart::WayBack(const SceneObject& from, const SceneObject& to) const {
+  std::vector<glm::vec2> way{At(from, "Mooring")};
+  for (const SceneObject* stop = &from; stop != &to; stop = stop->Parent()) {
+    if (stop->Child("Beside")) way.push_back(At(*stop, "Beside"));
+    way.push_back(At(*stop->Parent(), "Mooring"));
   }
-  return way.back();
+  return way;
 }
 
 // Back to where the ways have parted, and on from there.
 void SeaChart::Sail(SceneObject& stop) {
   constexpr float SPEED = 260, LEAST_SECONDS = 0.6f, TURN = 40;
-  std::vector<glm::vec2> way{boat->LocalPosition()};
   const SceneObject* turn = berth.get();
-  while (!LeadsTo(*turn, &stop)) way.push_back(Mooring(*(turn = turn->Parent())));
-  const auto on = std::ssize(way);
-  for (const SceneObject* at = &stop; at != turn; at = at->Parent()) way.insert(way.begin() + on, Mooring(*at));
-  if (std::exchange(berth, stop) == &stop || way.size() == 1) return;
+  while (!LeadsTo(*turn, &stop)) turn = turn->Parent();
+  std::vector<glm::vec2> way = WayBack(*berth, *turn), on = WayBack(stop, *turn);
+  way.front() = boat->LocalPosition();
+  way.insert(way.end(), on.rbegin() + 1, on.rend());
+  if (std::exchange(berth, stop) == &stop) return;
 
-  float length = 0;
-  for (size_t i = 1; i < way.size(); ++i) length += glm::distance(way[i - 1], way[i]);
+  const float length = Length(way);
   const auto sail = [this, way](float done) {
     MoveBoat((PointAfter(done - TURN, way) + PointAfter(done + TURN, way)) / 2.0f);
   };
   KillTweens(*boat);
   TweenFloat(
       *boat, [] { return -TURN; }, sail, length + TURN, std::max(length / SPEED, LEAST_SECONDS))
-      .SetEase(Ease::IN_OUT_SINE);
+      .SetEase(Ease::IN_OUT_SINE)
+      .OnEnd(this, &SeaChart::Moor);
 }
 
-// The otter looks ahead, unless that is straight up or down, and the chart keeps the boat in sight, above the panel.
-void SeaChart::MoveBoat(glm::vec2 place) {
-  constexpr float HEIGHT_IN_WINDOW = 0.4f, STRAIGHT = 0.1f;
-  const float ahead = place.x - boat->LocalPosition().x;
+// The otter looks ahead, unless that is straight up or down,
+void SeaChart::Turn(float ahead) {
+  constexpr float STRAIGHT = 0.1f;
   if (std::abs(ahead) > STRAIGHT) boat->Child("Heading")->scale.x = ahead < 0 ? 1 : -1;
+}
+
+// and at the end to where it has arrived.
+void SeaChart::Moor() { Turn(berth->WorldPosition().x - boat->WorldPosition().x); }
+
+// The chart keeps the boat in sight, with room below for what comes next.
+void SeaChart::MoveBoat(glm::vec2 place) {
+  constexpr float BELOW_TOP = 268;
+  Turn(place.x - boat->LocalPosition().x);
   boat->SetLocalPosition({place, 0});
   const float seen = window->content->Parent()->Extent().y, room = window->content->Extent().y - seen;
-  if (room > 0) window->SetPosition({0, 1 - std::clamp((-place.y - seen * HEIGHT_IN_WINDOW) / room, 0.0f, 1.0f)});
+  if (room > 0) window->SetPosition({0, 1 - std::clamp((-place.y - BELOW_TOP) / room, 0.0f, 1.0f)});
 }
 
 void SeaChart::Describe(Type<SeaChart>& type) {

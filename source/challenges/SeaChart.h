@@ -5,7 +5,6 @@
 
 #include "audio/IBeatTickReceiver.h"
 #include "challenges/ChallengeItemController.h"
-#include "engine/ui/Canvas.h"
 
 // How the chart looks: where harbours lie, which of them are lit, the dotted ways between them, and the boat. It lies where
 // the player has chosen a goal last. Once that has been passed it sails on by itself, and where the way parts it waits.
@@ -15,8 +14,8 @@ class SeaChart : public Component, public IBeatTickReceiver {
   Ref<SceneObject> dot;    // of a way: a template
   Ref<Sprite> sailed, open, closed;
   Ref<SceneObject> boat;
-  Ref<Canvas> night;       // all round the boat; harbours that have been reached have lamps of their own
-  Color dark;              // of a land that can't be reached yet
+  Ref<SceneObject> night;  // lies over all that can't be reached yet, up from the lower edge,
+  Color dark;              // and on each closed land
   Ref<ScrollView> window;  // follows the boat
   Ref<ChallengeAchievementDetail> detail;
   Ref<SceneObject> hint;  // for whoever has to choose
@@ -33,12 +32,17 @@ class SeaChart : public Component, public IBeatTickReceiver {
  private:
   bool PutOnLand(SceneObject& stop, const std::string& land);
   void LayWay(const SceneObject& stop, const Ref<Sprite>& look);
+  void LiftNight();
+
   ChallengeItemController* FindHarbour(const std::string& id) const;
   Routine SailOnRoutine(Ref<ChallengeItemController> next);
   void OnGoalShown(BaseChallenge& challenge, ChallengeAchievement& goal);
 
-  glm::vec2 Mooring(const SceneObject& stop) const;
+  glm::vec2 At(const SceneObject& stop, const char* place) const;
+  std::vector<glm::vec2> WayBack(const SceneObject& from, const SceneObject& to) const;
   void Sail(SceneObject& stop);
+  void Turn(float ahead);
+  void Moor();
   void MoveBoat(glm::vec2 place);
 
   Ref<SceneObject> map;

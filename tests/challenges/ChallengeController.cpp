@@ -6,6 +6,7 @@
 #include "core/StringUtils.h"
 #include "engine/outside/Recording.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Element.h"
 #include "scenes/BeginRun.h"
 #include "state/PlayerStats.h"
 #include "state/stores/LocalRepositories.h"
@@ -66,11 +67,8 @@ class ChartTest : public TestGame {
     charts.push_back(Read(Written(harbours)));
     screen.challengeRoadMap = charts.back().get();
     for (const auto& challenge : charts.back()->challenges)
-      if (SceneObject& lands = *screen.seaChart->lands; !lands.Child(challenge->id)) {
-        SceneObject& land = lands.AddChild(challenge->id);
-        land.Add<Canvas>();
-        land.AddChild("Fork");
-      }
+      if (SceneObject& lands = *screen.seaChart->lands; !lands.Child(challenge->id))
+        lands.AddChild(challenge->id).AddChild("Fork");
     screen.Show();
     screen.Show();
     return Tell(*screen.rootContainer);
@@ -110,6 +108,29 @@ TEST_F(ChartTest, AMistakeIsOneClearLineAndTheRestIsThere) {
   }
   EXPECT_EQ(Read(Written("a", "z")), nullptr);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no harbour \"z\" to start from")));
+}
+
+// Wherever somebody moves a harbour: the ways run past what is asked for, and each name can be read and tapped.
+TEST_F(ChartTest, NothingLiesOnWhatAHarbourAsksFor) {
+  auto& screen = *game->world.Find<ChallengeController>();
+  for (const auto& challenge : screen.challengeRoadMap->challenges)
+    Store().SetGotOver(challenge->id, challenge->challengeAchievements.front()->id);
+  screen.Show();
+  Frames(3);
+  const SceneObject& paper = *screen.seaChart->window->content->Child("Paper");
+  const auto overlap = [](const SceneObject& a, const SceneObject& b) {
+    const glm::vec4 shared = Overlap(OnScreen(a), OnScreen(b));
+    return shared.x < shared.z && shared.y < shared.w;
+  };
+  const auto goals = screen.rootContainer->AllBelow<ChallengeAchievementItemController>();
+  ASSERT_EQ(goals.size(), 14);
+  for (const auto* goal : goals) {
+    EXPECT_EQ(Overlap(OnScreen(goal->Object()), OnScreen(paper)), OnScreen(goal->Object())) << goal->txtTitle->text;
+    for (const auto* other : goals)
+      EXPECT_TRUE(goal == other || !overlap(goal->Object(), other->Object())) << goal->txtTitle->text;
+    for (const Image* picture : screen.rootContainer->AllBelow<Image>())
+      if (picture->Object().name == "Dot") EXPECT_FALSE(overlap(goal->Object(), picture->Object())) << goal->txtTitle->text;
+  }
 }
 
 // However long the song takes to arrive.
