@@ -55,7 +55,7 @@ void ListSongController::LoadListSongWeek(int week) {
 
 void ListSongController::unlockAllSong() {
   if (!Session().songData) return Log::Error("Song Data is null");
-  for (const SongPtr& song : Session().listSong) GameStatic::setSongStatus(song->id, 1);
+  for (const SongPtr& song : Session().listSong) GameStatic::setSongStatus(LevelController::GetSongIdKey(song->id), 1);
   loadListSong(ALL_SONGS, true);
 }
 

@@ -13,6 +13,7 @@
 #include "songlist/SongUI.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
+#include "state/SongPrice.h"
 #include "tuning/GameConstants.h"
 #include "ui/ToastManager.h"
 
@@ -41,8 +42,8 @@ class FreePlayTest : public TestGame {
   }
   ~FreePlayTest() override { GameConstants::SetDefaults(); }
 
-  void Open() {
-    game->scenes.Load("LevelSelect2");
+  void Open(const char* list = "LevelSelect2") {
+    game->scenes.Load(list);
     Frames(4);
   }
   static LevelController& Session() { return *LevelController::ins; }
@@ -191,12 +192,15 @@ TEST_F(FreePlayTest, DevelopersPayWithoutFilms) {
 TEST_F(FreePlayTest, DevelopersOpenAllSongsOfTheListAtOnce) {
   DebugList::UnlockAllSongs();
   EXPECT_FALSE(GameStatic::isSongUnlock("low-tide")) << "no list is open";
-  Open();
-  DebugList::UnlockAllSongs();
-  Frames(1);
-  EXPECT_EQ(Rows(), "low-tide foghorn s2 s3 s4") << "without a notice about closed ones";
-  EXPECT_FALSE(Row("s3").unlockButton->IsActive());
-  EXPECT_TRUE(GameStatic::isSongUnlock("s39"));
+  for (const char* list : {"LevelSelect2", "LevelSelectShottingGame"}) {
+    SCOPED_TRACE(list);
+    Open(list);
+    DebugList::UnlockAllSongs();
+    Frames(1);
+    EXPECT_EQ(Rows(), "low-tide foghorn s2 s3 s4") << "without a notice about closed ones";
+    EXPECT_FALSE(Row("s3").unlockButton->IsActive());
+    EXPECT_TRUE(SongPrice::IsUnlocked(*Session().GetSong("s39")));
+  }
 }
 
 TEST_F(FreePlayTest, ARowStartsItsSongAsItWasSet) {
