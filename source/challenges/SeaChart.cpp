@@ -224,13 +224,13 @@ void SeaChart::Sail(SceneObject& stop) {
       .OnEnd(this, &SeaChart::Moor);
 }
 
-// The otter looks ahead, unless that is straight up or down,
+// The otter looks ahead, unless that is straight up or down.
 void SeaChart::Turn(float ahead) {
   constexpr float STRAIGHT = 0.1f;
   if (std::abs(ahead) > STRAIGHT) boat->Child("Heading")->scale.x = ahead < 0 ? 1 : -1;
 }
 
-// and at the end to where it has arrived.
+// Where it has arrived, it looks at the land.
 void SeaChart::Moor() { Turn(berth->WorldPosition().x - boat->WorldPosition().x); }
 
 // The chart keeps the boat in sight, with room below for what comes next.
