@@ -7,7 +7,7 @@
 
 REGISTER_TYPE(FullScreenAd);
 
-// No advertisement takes more seconds to come, and no network to say that it has gone.
+// Within so many seconds an advertisement has come, and once it has gone its network has said so.
 static constexpr double MOMENT = 5;
 
 bool FullScreenAd::TakeLateReward() { return lateRewards > 0 && lateRewards-- > 0; }

@@ -16,7 +16,7 @@ void ModeLocker::OnStart() {
   button.onClick.added.Add(this, [this, warning = LockedWarning()] { modeWarning->ShowWarning(warning); });
 }
 
-// That is the first week that has not been cleared.
+// The last week that is open has not been cleared.
 bool ModeLocker::IsModeLocked() const { return RequiredWeek() >= LevelController::GetCurrentWeekUnlock(); }
 
 // Never a week that the story does not have: the mode could not be opened at all.
