@@ -67,9 +67,9 @@ std::array<float, COUNT> SongListener::EnergyBetween(float lowest, float highest
 // How much louder the bands have become, all together. To the ear twice as loud is as much in a soft band as in a loud one.
 // A voice that glides hands its tone to the next band, so each is compared with its neighbours as well.
 float SongListener::FindRise() {
-  const auto now = EnergyBetween<BANDS>(200, 5000);
+  const auto now = EnergyBetween<BANDS>(200, 12800);
   loudest = std::max(loudest, std::ranges::max(now));
-  const float silence = loudest * 2e-4f + 1e-12f;  // of a soft recording it is softer
+  const float silence = loudest * 1e-5f + 1e-12f;  // of a soft recording it is softer
   auto& old = before[rises.size() % AGO];
   float rise = 0;
   for (size_t i = 1; i + 1 < BANDS; ++i) {
@@ -104,10 +104,10 @@ static float Middle(std::span<const float> values) {
 }
 
 // Something begins where the sound rises more than shortly before and after, and clearly more than is usual around there.
-// bench/SongAnalysis.cpp shows what other numbers would do to the game's own songs.
+// Lower numbers find more in soft strings and choirs, and also more that nobody hears.
 Onsets SongListener::FindOnsets() const {
   constexpr float SHORTLY = 0.08f, AROUND = 0.5f;  // seconds
-  constexpr float LEAST = 2.4f, CLEARLY = 1.9f;
+  constexpr float LEAST = 3, CLEARLY = 2;
   const float second = rate / static_cast<float>(Step()), silence = std::ranges::max(loudness) * 0.003f;
   Onsets found;
   for (size_t i = 0; i < rises.size(); ++i) {

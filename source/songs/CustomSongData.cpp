@@ -44,9 +44,9 @@ static int LaneByHeight(const Onsets& notes, const Onset& note) {
 }
 
 Onsets ChooseNotes(const CustomSongData& heard, Difficulty difficulty) {
-  Onsets notes = difficulty == Difficulty::easy   ? Thin(heard.onsets, 0.2f, 0.4f)
-                 : difficulty == Difficulty::hard ? Thin(heard.onsets, 0, 0.14f)
-                                                  : Thin(heard.onsets, 0.02f, 0.2f);
+  Onsets notes = difficulty == Difficulty::easy   ? Thin(heard.onsets, 0.1f, 0.4f)
+                 : difficulty == Difficulty::hard ? Thin(heard.onsets, 0.01f, 0.16f)
+                                                  : Thin(heard.onsets, 0.05f, 0.2f);
   for (size_t i = 0; i < notes.size(); ++i) {
     Onset& note = notes[i];
     note.lane = LaneByHeight(notes, note);
