@@ -27,7 +27,8 @@ static std::vector<float> TimesIn(const std::string& song, const std::string& ch
 
 // Each of the game's songs, as if a player had dropped it onto the list: how long it takes to listen to it, how many of the
 // notes that are found (`right`) are sung on hard, how many of those of the same difficulty are found, and how wrong the
-// tempo is (in percent).
+// tempo is (in percent). What is found beside the singing is mostly the band's, and no less a note: music of other kinds
+// should decide about the listener's numbers.
 static void ListenToSong(benchmark::State& state, const std::string& song, Difficulty difficulty) {
   BenchGame bench;
   const auto file = std::filesystem::temp_directory_path() / ("zarbo-bench-" + song + ".wav");
@@ -52,7 +53,7 @@ static void ListenToSong(benchmark::State& state, const std::string& song, Diffi
 
 static const bool areRegistered = [] {
   for (const char* song : {"tutorial", "low-tide", "foghorn", "salt-and-ice", "silver-scales", "lamp-oil", "storm-warning",
-                           "jelly-waltz", "spring-tide"})
+                           "jelly-waltz", "spring-tide", "lantern-week"})
     for (const Difficulty difficulty : {Difficulty::easy, Difficulty::normal, Difficulty::hard})
       benchmark::RegisterBenchmark((std::string("ListenToSong/") + song + "/" + std::string(NameOf(difficulty))).c_str(),
                                    ListenToSong, song, difficulty)

@@ -67,9 +67,9 @@ std::array<float, COUNT> SongListener::EnergyBetween(float lowest, float highest
 // How much louder the bands have become, all together. To the ear twice as loud is as much in a soft band as in a loud one.
 // A voice that glides hands its tone to the next band, so each is compared with its neighbours as well.
 float SongListener::FindRise() {
-  const auto now = EnergyBetween<BANDS>(200, 5000);
+  const auto now = EnergyBetween<BANDS>(200, 12800);
   loudest = std::max(loudest, std::ranges::max(now));
-  const float silence = loudest * 2e-4f + 1e-12f;  // of a soft recording it is softer
+  const float silence = loudest * 1e-5f + 1e-12f;  // of a soft recording it is softer
   auto& old = before[rises.size() % AGO];
   float rise = 0;
   for (size_t i = 1; i + 1 < BANDS; ++i) {
@@ -104,10 +104,10 @@ static float Middle(std::span<const float> values) {
 }
 
 // Something begins where the sound rises more than shortly before and after, and clearly more than is usual around there.
-// bench/SongAnalysis.cpp shows what other numbers would do to the game's own songs.
+// Lower numbers find more in soft strings and choirs, and also more that nobody hears.
 Onsets SongListener::FindOnsets() const {
   constexpr float SHORTLY = 0.08f, AROUND = 0.5f;  // seconds
-  constexpr float LEAST = 2.4f, CLEARLY = 1.9f;
+  constexpr float LEAST = 3, CLEARLY = 2;
   const float second = rate / static_cast<float>(Step()), silence = std::ranges::max(loudness) * 0.003f;
   Onsets found;
   for (size_t i = 0; i < rises.size(); ++i) {
@@ -126,20 +126,25 @@ Onsets SongListener::FindOnsets() const {
 
 // --- beats -----------------------------------------------------------------------------------------------------------
 
-// How well all onsets, the clear ones above all, fall on so many parts of a beat. The angle says where the beats are.
-static std::complex<double> Fit(const Onsets& onsets, double beat, int parts) {
+// How well these onsets, the clear ones above all, fall on so many parts of a beat. The angle says where the beats are.
+static std::complex<double> Fit(std::span<const Onset> onsets, double beat, int parts) {
   std::complex<double> sum = 0;
   for (const Onset& onset : onsets)
     sum += std::polar(std::sqrt(double{onset.strength}), 2 * std::numbers::pi * parts * onset.time / beat);
   return sum;
 }
 
-// The one that fits best, in steps of so much. Half and twice as long ones fit nearly as well, so the usual ones count more.
-static double FindBeat(const Onsets& onsets, double shortest, double longest, double step) {
+// The one that fits best, in steps of so much: the more onsets are taken together, the finer the steps must be. Half and
+// twice as long ones fit nearly as well, so the usual ones count more.
+static double FindBeat(const Onsets& onsets, size_t together, double shortest, double longest, double step) {
   constexpr double USUAL = 0.53, OCTAVES = 0.75;  // seconds, and how far others may be from that
   double best = 0, bestFit = 0;
   for (double beat = shortest; beat < longest; beat *= 1 + step) {
-    const double fit = std::abs(Fit(onsets, beat, 1)) + std::abs(Fit(onsets, beat, 2)) + std::abs(Fit(onsets, beat, 4));
+    double fit = 0;
+    for (size_t i = 0; i < onsets.size(); i += together) {
+      const std::span some = std::span(onsets).subspan(i, std::min(together, onsets.size() - i));
+      for (const int parts : {1, 2, 4}) fit += std::abs(Fit(some, beat, parts));
+    }
     const double usual = std::exp(-std::pow(std::log2(beat / USUAL) / OCTAVES, 2) / 2);
     if (fit * usual > bestFit) bestFit = fit * usual, best = beat;
   }
@@ -153,10 +158,7 @@ static void CompareStrengths(Onsets& onsets, double beat, double firstBeat) {
   constexpr float AROUND = 2, EARLY_OR_LATE = 0.035f;  // seconds
   const Onsets all = onsets;
   for (Onset& onset : onsets) {
-    float strongest = 0;
-    for (const Onset& other : all)
-      if (std::abs(other.time - onset.time) < AROUND) strongest = std::max(strongest, other.strength);
-    onset.strength /= strongest;
+    onset.strength /= std::ranges::max(Around(all, onset.time, AROUND), {}, &Onset::strength).strength;
     const bool isOnBeat = std::abs(std::remainder(onset.time - firstBeat, beat / 2)) < EARLY_OR_LATE;
     onset.strength *= isOnBeat ? 1 : 0.5f;
   }
@@ -173,18 +175,18 @@ static void CompareLevels(std::vector<Levels>& levels) {
 CustomSongData SongListener::Heard() const {
   CustomSongData song{.levels = levels, .levelSeconds = static_cast<float>(Step()) / rate};
   CompareLevels(song.levels);
-  if (rises.empty()) return song;
-  const Onsets onsets = song.onsets = FindOnsets();
+  if (!rises.empty()) song.onsets = FindOnsets();
+  Onsets& onsets = song.onsets;
   if (onsets.empty()) return song;
-  for (size_t i = 1; i < onsets.size(); ++i) song.onsets[i - 1].length = onsets[i].time - onsets[i - 1].time;
+  for (size_t i = 1; i < onsets.size(); ++i) onsets[i - 1].length = onsets[i].time - onsets[i - 1].time;
 
-  const double roughly = FindBeat(onsets, 0.3, 1.1, 0.0005);
-  const double beat = FindBeat(onsets, roughly * 0.999, roughly * 1.001, 0.00005);
+  const double roughly = FindBeat(onsets, 64, 0.3, 1.1, 0.002);
+  const double beat = FindBeat(onsets, onsets.size(), roughly * 0.997, roughly * 1.003, 0.00005);
   const double first = std::arg(Fit(onsets, beat, 1)) / (2 * std::numbers::pi) * beat;
-  CompareStrengths(song.onsets, beat, first);
-  const double end = static_cast<double>(rises.size()) * song.levelSeconds;
   const double begin = first + std::round((onsets.front().time - first) / beat) * beat;  // with the music
+  const double end = static_cast<double>(rises.size()) * song.levelSeconds;
   for (double time = begin; time < end; time += beat)  // the song clock wants whole beats a minute
     song.beats.push_back({.time = static_cast<float>(time), .bpm = static_cast<float>(std::round(60 / beat))});
+  CompareStrengths(onsets, beat, first);
   return song;
 }

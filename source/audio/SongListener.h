@@ -19,9 +19,9 @@ class SongListener {
   CustomSongData Heard() const;
 
  private:
-  static constexpr size_t STEPS = 8;  // in a window
-  static constexpr size_t AGO = 3;    // steps: with what was heard then a sound is compared
-  static constexpr size_t BANDS = 24;
+  static constexpr size_t STEPS = 8;   // in a window
+  static constexpr size_t AGO = 3;     // steps: with what was heard then a sound is compared
+  static constexpr size_t BANDS = 72;  // a semitone each, over six octaves
 
   size_t PlaceOf(float frequency) const;
   template <size_t COUNT>

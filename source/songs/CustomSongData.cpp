@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 using Onset = CustomSongData::Onset;
 using Onsets = std::vector<Onset>;
@@ -10,13 +11,22 @@ static constexpr float HURRY = 0.4f;       // seconds from note to note
 static constexpr float AROUND = 5;         // seconds: with those notes a tone is compared
 static constexpr float SAME_TONE = 0.06f;  // octaves
 
+std::span<const Onset> Around(const Onsets& onsets, float time, float seconds) {
+  return {std::ranges::upper_bound(onsets, time - seconds, {}, &Onset::time),
+          std::ranges::lower_bound(onsets, time + seconds, {}, &Onset::time)};
+}
+
 // What stands out least gives way to its neighbours.
 static Onsets Thin(Onsets onsets, float leastStrength, float leastGap) {
   std::ranges::stable_sort(onsets, std::ranges::greater(), &Onset::strength);
   Onsets chosen;
+  std::set<float> times;
   for (const Onset& onset : onsets) {
-    const auto isNear = [&](const Onset& other) { return std::abs(other.time - onset.time) < leastGap; };
-    if (onset.strength >= leastStrength && std::ranges::none_of(chosen, isNear)) chosen.push_back(onset);
+    const auto next = times.upper_bound(onset.time - leastGap);
+    const bool isFree = next == times.end() || *next >= onset.time + leastGap;
+    if (!isFree || onset.strength < leastStrength) continue;
+    times.insert(onset.time);
+    chosen.push_back(onset);
   }
   std::ranges::sort(chosen, {}, &Onset::time);
   return chosen;
@@ -24,20 +34,19 @@ static Onsets Thin(Onsets onsets, float leastStrength, float leastGap) {
 
 // By how many of the notes around it are lower. So a phrase that comes again gets the same lanes again.
 static int LaneByHeight(const Onsets& notes, const Onset& note) {
-  float lower = 0, all = 0;
-  for (const Onset& other : notes) {
-    if (std::abs(other.time - note.time) > AROUND) continue;
+  const std::span<const Onset> others = Around(notes, note.time, AROUND);
+  float lower = 0;
+  for (const Onset& other : others) {
     const float higher = note.height - other.height;
     lower += std::abs(higher) < SAME_TONE ? 0.5f : higher > 0 ? 1.0f : 0.0f;
-    ++all;
   }
-  return std::min(static_cast<int>(lower / all * 4), 3);
+  return std::min(static_cast<int>(lower / static_cast<float>(others.size()) * 4), 3);
 }
 
 Onsets ChooseNotes(const CustomSongData& heard, Difficulty difficulty) {
-  Onsets notes = difficulty == Difficulty::easy   ? Thin(heard.onsets, 0.2f, 0.4f)
-                 : difficulty == Difficulty::hard ? Thin(heard.onsets, 0, 0.14f)
-                                                  : Thin(heard.onsets, 0.02f, 0.2f);
+  Onsets notes = difficulty == Difficulty::easy   ? Thin(heard.onsets, 0.1f, 0.4f)
+                 : difficulty == Difficulty::hard ? Thin(heard.onsets, 0.01f, 0.16f)
+                                                  : Thin(heard.onsets, 0.05f, 0.2f);
   for (size_t i = 0; i < notes.size(); ++i) {
     Onset& note = notes[i];
     note.lane = LaneByHeight(notes, note);

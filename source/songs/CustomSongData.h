@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 #include <vector>
 
 #include "core/GameMode.h"
@@ -24,8 +25,11 @@ struct CustomSongData {
   std::vector<Onset> onsets;
   std::vector<Beat> beats;
   std::vector<Levels> levels;
-  float levelSeconds = 0;  // from one to the next
+  float levelSeconds = 1;  // from one to the next
 };
+
+// Those less than so many seconds from this time. They stand in the order of time.
+std::span<const CustomSongData::Onset> Around(const std::vector<CustomSongData::Onset>& onsets, float time, float seconds);
 
 // Those that fingers can follow, each with its lane: what stands out most comes first, high is right and low is left. Of two
 // in a hurry each hand takes one.

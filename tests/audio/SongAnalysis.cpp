@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "SoundFiles.h"
 #include "TestGame.h"
@@ -45,6 +46,32 @@ TEST_F(SongAnalysisTest, HearsWhatOneWouldSing) {
       EXPECT_NE(notes[i].lane < 2, notes[i - 1].lane < 2) << song << ": one hand twice in a hurry at " << notes[i].time;
     }
   }
+}
+
+// Bowed tones swell, tremble and flow into each other. Each of them is a note, and little else is.
+TEST_F(SongAnalysisTest, HearsWhereASoftToneBegins) {
+  constexpr double TONE = 0.6, SWELLS = 0.08;                    // seconds
+  constexpr int COUNT = 50, TUNE[] = {0, 2, 4, 5, 7, 4, 2, -1};  // semitones
+  const auto bow = [&](double time, int number) {
+    const double since = time - number * TONE;
+    const double loudness = std::clamp(std::min(since, TONE + SWELLS - since) / SWELLS, 0.0, 1.0);
+    const double pitch = 440 * std::exp2(TUNE[number % std::size(TUNE)] / 12.0);
+    const double turns = pitch * (time + 0.0004 * std::sin(2 * std::numbers::pi * 5.5 * time));
+    double sum = 0;
+    for (int i = 1; i <= 8; ++i) sum += std::sin(2 * std::numbers::pi * i * turns) / i;
+    return sum * loudness / 8;
+  };
+  WriteSound(folder / "bowed.wav", COUNT * TONE, [&](double time) {
+    const int number = static_cast<int>(time / TONE);
+    return bow(time, number) + (number > 0 ? bow(time, number - 1) : 0);
+  });
+  SongAnalysis analysis((folder / "bowed.wav").string());
+  ASSERT_TRUE(analysis.IsDone());
+  const auto& onsets = analysis.Heard().onsets;
+  int found = 0;
+  for (int i = 1; i < COUNT; ++i) found += !Around(onsets, static_cast<float>(i * TONE + SWELLS / 2), 0.07f).empty();
+  EXPECT_GT(found, COUNT * 0.9);
+  EXPECT_LT(onsets.size(), COUNT * 1.2);
 }
 
 }  // namespace
