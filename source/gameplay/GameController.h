@@ -169,6 +169,7 @@ class GameController : public SceneController {
   std::vector<Ref<BoxBase>> heldBoxes;  // by fingers, in the latest frame
 
   // GameControllerEnding.cpp
+  void HandInScore();
   void EndAnimationEnd();
   void ShowReviveOrGameOver();
   void ContinueAfterRevival();
