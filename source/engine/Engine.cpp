@@ -126,6 +126,7 @@ void Engine::Frame(double elapsed) {
   tweens.Step(clock);
   animations.Step(clock);
   world.RunLateUpdates();
+  world.RunStarts();  // nothing is seen before it has begun
   canvases.Step();
   world.DestroyDoomed();
   screen.Draw();

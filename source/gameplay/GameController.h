@@ -160,7 +160,7 @@ class GameController : public SceneController {
   Ref<MapData> sourceMap;  // on another stage than the song's own: where its singers come from
 
   // GameControllerJudging.cpp
-  bool IsOnButton(const Touch& touch) const;
+  static bool IsOnButton(const Touch& touch);
   void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   bool IsLateFingerOfPair(glm::vec2 point);
@@ -169,6 +169,7 @@ class GameController : public SceneController {
   std::vector<Ref<BoxBase>> heldBoxes;  // by fingers, in the latest frame
 
   // GameControllerEnding.cpp
+  void HandInScore();
   void EndAnimationEnd();
   void ShowReviveOrGameOver();
   void ContinueAfterRevival();

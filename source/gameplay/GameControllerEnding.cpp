@@ -31,13 +31,19 @@ static LevelController& Session() { return *LevelController::ins; }
 
 static const GameEventReporter& Reports() { return AnalyticsEvents::Instance().GameEvents; }
 
+// The miss that loses a song is counted after this, and the score line would add the points once more.
+void GameController::HandInScore() {
+  tally->onTally.Remove(gameUI.get(), &GameUI::UpdateScoreInfo);
+  Session().AddScore(tally->score);
+}
+
 // --- won -------------------------------------------------------------------------------------------------------------
 
 void GameController::EndSong() {
   Log::Info("Song end. Start bonus time");
   musicController->PauseMusic();
   ChangeState(GameState::PRE_GAME_OVER);
-  Session().AddScore(tally->score);
+  HandInScore();
   Session().SaveWin();
   if (mapData->listEndAnimation.empty()) return EndAnimationEnd();
   AdsManager::showBannerView(false);
@@ -102,7 +108,7 @@ void GameController::gameOver() {
   UpdatePlayResult();
   GetPlayResult().IsFinished = false;
   GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(currentPlayResult));
-  Session().AddScore(tally->score);
+  HandInScore();
   ActiveBoosts::Reset();
   AdsManager::showBannerView(false);
 }

@@ -31,10 +31,9 @@ static constexpr float LATE_FINGER_SECONDS = 0.15f;
 
 // --- fingers ---------------------------------------------------------------------------------------------------------
 
-// Those of a duel lie between the boards, and whoever pauses has not missed a note. Elsewhere no button lies where notes are
-// touched.
-bool GameController::IsOnButton(const Touch& touch) const {
-  return timeline->isTwoBoppelMode && !touch.onlyNotes && engine->input.IsOverInterface(touch.position);
+// Whoever pauses a duel, or skips the lesson, has not missed a note.
+bool GameController::IsOnButton(const Touch& touch) {
+  return !touch.onlyNotes && engine->input.IsOverInterface(touch.position);
 }
 
 void GameController::HandleTouch() {

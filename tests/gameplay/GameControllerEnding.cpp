@@ -74,6 +74,16 @@ TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
   EXPECT_THAT(judge->heard, ElementsAre("lost 0 0 false"));
 }
 
+TEST_F(EndingTest, TheScoreLineCountsALostSongOnce) {
+  Play("1 2, 9 0");
+  Session().numRevival = GameConstants::MAX_REVIVALS;
+  PlayTo(0.98), Tap(2);
+  HealthBar::ins->SetPlayerHealth(1);
+  Tap(0);
+  EXPECT_TRUE(IsShown(GameUI::ins->gGameOver));
+  EXPECT_EQ(GameUI::ins->txtScore->text, "5");
+}
+
 TEST_F(EndingTest, WhoeverIsRevivedHearsTheLastTwoSecondsAgain) {
   Play("2.9 2");
   PlayTo(2.5);
@@ -91,7 +101,7 @@ TEST_F(EndingTest, TheNoteThatCostTheLastHealthComesBackBrightAndCanBeSung) {
   ASSERT_EQ(Game().gameState, GameController::GameState::GAME_OVER);
   const BoxBase& missed = *Notes().front();
   EXPECT_FALSE(missed.icon->color == Color::WHITE);
-  Game().Revival(false);
+  GameUI::ins->Revive(false);
   PlayTo(0.98);
   EXPECT_TRUE(missed.icon->color == Color::WHITE);
   Tap(2);

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "engine/draw/Screen.h"
+#include "engine/ui/Find.h"
 #include "gameplay/TapAreaGroupButton.h"
 #include "hud/GameUI.h"
 #include "ui/ImageAnimate.h"
@@ -12,6 +13,10 @@ class JudgingTest : public GameFixture {
   void TapAt(double time, int lane) {
     PlayTo(time - 1 / 60.0);
     Tap(lane);
+  }
+  void PressButton(SceneObject& button) {
+    button.Show(), Frames(1);
+    game->input.Press(9, ScreenMiddle(button)), Frames(1);
   }
 };
 
@@ -103,6 +108,7 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
   } CASES[] = {
       {"on an empty lane", [&] { Tap(0); }, 1},
       {"in the upper half", [&] { game->input.Press(9, StageCamera::ins->mainCamera->ToScreen({0, 1, 0})), Frames(2); }, 0},
+      {"on a button below the notes", [&] { PressButton(*GameUI::ins->gButtonSkipTutorial); }, 0},
       {"after a missed note", [&] { PlayTo(1.42), Tap(0); }, 1},  // the missed note itself
       {"together with a hit", [&] { PlayTo(0.98), Press(2), Press(0), Frames(2); }, 0},
       {"with a boost", [&] { ActiveBoosts::isGhostTapActive = true, Tap(0); }, 0},

@@ -5,7 +5,8 @@
 #include <algorithm>
 #include <utility>
 
-static constexpr float SECONDS = 0.16f;           // soft to the eye, and over before the next finger comes
+static constexpr float SECONDS = 0.16f;  // soft to the eye, and over before the next finger comes
+static constexpr float LONGEST_WAIT = 0.3f;
 static constexpr float LONGEST_STEP = 1.0f / 30;  // what a new scene took to load swallows nothing
 
 void Afterimage::Keep(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture) {
@@ -21,9 +22,12 @@ void Afterimage::Keep(SDL_Renderer* renderer, glm::ivec2 size, const std::functi
   Forget();
   picture = latest;
   strength = 1;
+  patience = LONGEST_WAIT;
 }
 
-void Afterimage::Step(float seconds) {
+void Afterimage::Step(float seconds, bool isPresentWhole) {
+  patience -= seconds;
+  if (!isPresentWhole && patience > 0) return;
   strength -= std::min(seconds, LONGEST_STEP) / SECONDS;
   if (strength <= 0) Forget();
 }

@@ -172,10 +172,10 @@ void Screen::Dissolve() {
 }
 
 void Screen::Draw() {
-  if (!backend->textures.IsAwaited()) backend->before.Step(engine->clock.realDelta);
   Compose();
-  if (!backend->hasWindow || !backend->renderer) return;
-  if (Render()) SDL_RenderPresent(backend->renderer);
+  if (backend->hasWindow && backend->renderer && Render()) SDL_RenderPresent(backend->renderer);
+  const Textures& textures = backend->textures;
+  if (!textures.IsAwaited()) backend->before.Step(engine->clock.realDelta, textures.IsWhole());
 }
 
 void Screen::Backend::Prepare() {

@@ -195,6 +195,8 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
   const bool waits = !mayComeLate || frame <= firstFrame || (wasAwaited && !isAwaited);
   for (Page* page : std::exchange(absent, {}))
     if (waits || isReady(page)) UploadSheet(*page);
+  const auto isBeingRead = [this](int number) { return pages[static_cast<size_t>(number)].sheet != nullptr; };
+  isWhole = !isAnyComing && std::ranges::none_of(seen, isBeingRead);
   std::ranges::for_each(covered, look);
   isComplete = !isAnyComing;
   isCoveredReady = absent.empty() && isComplete;

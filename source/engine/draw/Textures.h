@@ -35,6 +35,7 @@ class Textures {
   void Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate);
   bool IsCoveredReady() const { return isCoveredReady; }  // so that it can be uncovered without a halt
   bool IsAwaited() const { return isAwaited; }            // a new scene, which can't be shown before its pictures have come
+  bool IsWhole() const { return isWhole; }                // nothing seen is on its way, from a server or a file
   bool IsComplete() const { return isComplete; }          // nothing seen or covered is on its way from a server
   void BeginScene() { firstFrame = frame + 1; }           // sheets that only the one before needed are soon given back
   SDL_Texture* Get(int page) const {                      // null: not there yet
@@ -71,6 +72,7 @@ class Textures {
   uint64_t firstFrame = 0;  // of the scene
   bool isCoveredReady = true;
   bool isAwaited = false;
+  bool isWhole = true;
   bool isComplete = true;
   int missing = 0;
 };

@@ -18,7 +18,7 @@ enum class StartRank { SERVICE, CONTROLLER, NORMAL };
 //   OnWake      once, when it exists and its object is active: inside the call that adds or copies it, or with its scene.
 //               All wakes of a scene come before its first start.
 //   OnEnable    each time when it becomes active (enabled, and its object and all above it active)
-//   OnStart     once, before its first frame as an active component
+//   OnStart     once, before its first frame as an active component, and before it is first drawn
 //   OnFixedUpdate (50 a second), OnUpdate, OnLateUpdate (after routines, tweens and animations)
 //   OnDisable   each time when it stops being active
 //   OnDestroy   once, if it ever woke

@@ -11,6 +11,8 @@
 #include "engine/ui/TextField.h"
 
 static constexpr float DRAG_BEGINS = 0.02f;  // the part of the screen's width that a finger may slip while it taps
+static constexpr float SAME_PLACE = 0.1f;    // the part of it that may lie between the two taps of a double one,
+static constexpr double SECOND_TAP = 0.4;    // and the seconds
 
 // --- events in -------------------------------------------------------------------------------------------------------
 
@@ -197,11 +199,21 @@ void Input::Tell(Finger& finger) {
   }
 }
 
+// The second of two quick taps, and a third one, are for what was there the first time.
+bool Input::IsMeantForWhatHasGone(glm::vec2 point) const {
+  const float way = glm::distance(point, latestTap.place) / static_cast<float>(engine->screen.Width());
+  const bool isSecondTap = engine->clock.real - latestTap.time < SECOND_TAP && way < SAME_PLACE;
+  return isSecondTap && ControlOf(engine->canvases.GraphicAt(latestTap.place)) != latestTap.control;
+}
+
 void Input::ComeDown(Finger& finger) {
   typed = nullptr;
   const glm::vec2 point = finger.touch.position;
-  if (Graphic* graphic = engine->canvases.GraphicAt(point)) {
-    Touchable* control = ControlOf(graphic);
+  Graphic* graphic = engine->canvases.GraphicAt(point);
+  Touchable* control = ControlOf(graphic);
+  if (control && IsMeantForWhatHasGone(point)) return;
+  latestTap = {point, engine->clock.real, control};
+  if (graphic) {
     if (Touchable* moving = ControlAbove(&graphic->Object(), [](const Touchable& c) { return c.CatchesFingers(); }))
       control = moving;
     const auto isItsOwn = [control](const Finger& other) { return other.control == control && !other.touch.IsOver(); };
@@ -222,6 +234,7 @@ void Input::Drag(Finger& finger) {
   const glm::vec2 point = finger.touch.position, way = point - finger.start;
   if (!finger.hasDragged && glm::length(way) > DRAG_BEGINS * static_cast<float>(engine->screen.Width())) {
     finger.hasDragged = true;
+    latestTap = {};  // it was none
     Touchable* taker = ControlAbove(&finger.control->Object(), [way](const Touchable& c) { return c.TakesDrag(way); });
     if (taker && taker != finger.control) {
       Guard(*finger.control, [&] { finger.control->OnPointerUp(point); });

@@ -31,7 +31,8 @@ struct Touch {
 // BEGAN in one frame and ENDED in the next.
 //
 // A finger that comes down on the interface belongs to the topmost element there; else to the thing of the world in front.
-// Either way it stands in Touches() as well, and the game decides what else it does.
+// Either way it stands in Touches() as well, and the game decides what else it does. Whoever taps twice means what was there
+// the first time: a control that has come there since isn't pressed.
 class Input {
  public:
   static constexpr int64_t MOUSE = -1;
@@ -85,6 +86,12 @@ class Input {
     Ref<SceneObject> thing;
   };
 
+  struct Tap {
+    glm::vec2 place{0};
+    double time = -1;
+    Ref<Touchable> control;
+  };
+
   void StepKeys();
   void StepFingers();
   bool Take(const Event& event);
@@ -93,6 +100,7 @@ class Input {
 
   void Tell(Finger& finger);
   void ComeDown(Finger& finger);
+  bool IsMeantForWhatHasGone(glm::vec2 point) const;
   void Drag(Finger& finger);
   void Leave(Finger& finger);
 
@@ -108,6 +116,7 @@ class Input {
   std::vector<std::string> droppedFiles;
   Ref<TextField> typed;
   std::vector<Finger> fingers;
+  Tap latestTap;
   std::vector<Touch> touches;
   std::vector<KeyEvent> keyEvents;
   std::set<std::string> down;  // as the events say; the others as the frame sees it

@@ -58,6 +58,12 @@ struct Faulty : Component {
 };
 REGISTER_TYPE(Faulty);
 
+struct Host : Component {
+  void OnUpdate() override { Object().Child("guest")->Show(); }
+  static void Describe(Type<Host>&) {}
+};
+REGISTER_TYPE(Host);
+
 class WorldTest : public TestGame {
  protected:
   WorldTest() { steps.clear(); }
@@ -83,6 +89,13 @@ TEST_F(WorldTest, AHiddenObjectWakesWhenItIsFirstShownAndStartsOnce) {
   object.DestroyNow();
   EXPECT_THAT(
       steps, ElementsAre("a wakes", "a is enabled", "a starts", "a is disabled", "a is enabled", "a is disabled", "a ends"));
+}
+
+// It would be seen as its file has it, for one frame.
+TEST_F(WorldTest, WhatComesInTheMiddleOfAFrameStartsBeforeItIsDrawn) {
+  Build(R"({"Host": {}, "children": [{"name": "guest", "active": false, "Diary": {"word": "a"}}]})");
+  Frames(1);
+  EXPECT_THAT(steps, ElementsAre("a wakes", "a is enabled", "a starts"));
 }
 
 TEST_F(WorldTest, WhoDestroysItselfWhileWakingTakesNoFurtherStep) {

@@ -36,7 +36,8 @@ class InputTest : public TestGame {
     return seen;
   }
 
-  void Tap(glm::vec2 place) {
+  void Tap(glm::vec2 place, double secondsBefore = 1) {
+    Wait(secondsBefore);
     game->input.Press(1, place);
     game->input.Lift(1);
     Frames(2);
@@ -124,6 +125,19 @@ TEST_F(InputTest, TheInterfaceComesBeforeTheWorldAndTheTopmostElementFirst) {
   EXPECT_FALSE(game->input.IsOverInterface(middle));
   Tap(middle);
   EXPECT_THAT(heard, ElementsAre("front rings", "upper rings", "upper rings", "world pressed", "world released"));
+}
+
+TEST_F(InputTest, ASecondTapDoesNotPressWhatHasComeThereSince) {
+  Build(R"({"Canvas": {}, "children": [
+      {"name": "Yes", "size": [300, 300], "Image": {}, "Button": {"onClick": [["..", "Bell.Ring"], [".", "Hide"], ["../Next", "Show"]]}},
+      {"name": "Next", "active": false, "size": [300, 300], "Image": {}, "Button": {"onClick": [[".", "Bell.Ring"]]},
+       "Bell": {"word": "next"}}], "Bell": {"word": "yes"}})");
+  const glm::vec2 middle(270, 480);
+  for (const double before : {1.0, 0.1, 0.1}) Tap(middle, before);
+  EXPECT_THAT(heard, ElementsAre("yes rings"));
+  Tap(middle + glm::vec2(0, 100), 0.1);  // that is another place
+  Tap(middle);
+  EXPECT_THAT(heard, ElementsAre("yes rings", "next rings", "next rings"));
 }
 
 TEST_F(InputTest, AThingOfTheWorldHearsOfItsReleaseWhereverTheFingerIs) {

@@ -67,6 +67,12 @@ TEST_F(TextGameControllerTest, AWordFitsTheTimeThereIs) {
   }
 }
 
+// Their covers may take a moment to come.
+TEST_F(TextGameControllerTest, NoPlaceOfALetterIsAWhitePatchAtFirst) {
+  words->Play(10);
+  for (const Ref<ImageAnimate>& place : words->missingTextList) EXPECT_TRUE(place->Object().Need<Image>().sprite);
+}
+
 TEST_F(TextGameControllerTest, AWordOfStrangeLettersIsNoCrash) {
   words->dataConfig = {{10, 1, {"ÉTÉÉTÉÉTÉ"}}};
   words->Play(10);
