@@ -10,6 +10,7 @@
 #include "gameplay/Tally.h"
 #include "hud/GameOverController.h"
 #include "hud/GameUI.h"
+#include "state/ActiveBoosts.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
 #include "travel/SceneController.h"
@@ -87,30 +88,26 @@ void SongExit::AllowActiveScene() {
 }
 
 Routine SongExit::ReloadWithAdRoutine() {
-  if (HelpToOffer().empty()) SceneLoading::Instance()->StartLoading();
+  SceneLoading::Instance()->StartLoading();
   co_await Seconds(0.6);
   AudioManager2::Instance()->StopBGM();
   AdsManager::ShowAdsThen(true, Answer<>(this, &SongExit::NextLevelCorFinish));
 }
 
-// Whoever tries again after losing is offered some first, on the same screen.
-std::vector<BoostType> SongExit::HelpToOffer() {
-  std::vector<BoostType> helpful;
-  const Ref<SceneObject>& gameOver = Hud().gGameOver;
-  const auto* panel = gameOver ? gameOver->Get<GameOverController>() : nullptr;
-  if (!panel || !panel->isReplayPress) return helpful;
-  if (!ActiveBoosts::isHealthActive) helpful.push_back(BoostType::Health);
-  if (!ActiveBoosts::isGhostTapActive && Session().HasGhostTappingItem()) helpful.push_back(BoostType::GhostTap);
-  const bool canStarCome = LuckyItemManager::ins && Session().HasLuckyStarBoostItem();
-  if (!ActiveBoosts::isLuckyStarActive && canStarCome) helpful.push_back(BoostType::LuckyStar);
-  return helpful;
-}
-
-// The panel lets the song begin.
+// Whoever tries again after losing is offered some help first. The panel lets the song begin.
 void SongExit::NextLevelCorFinish() {
-  const std::vector<BoostType> helpful = HelpToOffer();
+  const Ref<SceneObject>& gameOver = Hud().gGameOver;
+  auto* panel = gameOver ? gameOver->Get<GameOverController>() : nullptr;
+  std::vector<BoostType> helpful;
+  if (panel && panel->isReplayPress) {
+    if (!ActiveBoosts::isHealthActive) helpful.push_back(BoostType::Health);
+    if (!ActiveBoosts::isGhostTapActive && Session().HasGhostTappingItem()) helpful.push_back(BoostType::GhostTap);
+    const bool canStarCome = LuckyItemManager::ins && Session().HasLuckyStarBoostItem();
+    if (!ActiveBoosts::isLuckyStarActive && canStarCome) helpful.push_back(BoostType::LuckyStar);
+  }
   if (helpful.empty()) return AllowActiveScene();
-  Hud().gGameOver->Need<GameOverController>().ShowBoostItemAutoUse(engine->random.Pick(helpful));
+  SceneLoading::Instance()->EndLoading();
+  panel->ShowBoostItemAutoUse(engine->random.Pick(helpful));
 }
 
 void SongExit::GoToHome() {

@@ -2,10 +2,8 @@
 
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/scene/Component.h"
-#include "state/ActiveBoosts.h"
 
 class SceneLoad;
 
@@ -33,7 +31,6 @@ class SongExit : public Component {
  private:
   Routine PlayAgainRoutine();
   Routine ReloadWithAdRoutine();
-  static std::vector<BoostType> HelpToOffer();
   void NextLevelCorFinish();
   Routine GoToRoutine(std::string scene);
 
