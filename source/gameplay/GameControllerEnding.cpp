@@ -9,6 +9,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Answer.h"
 #include "engine/outside/Outside.h"
+#include "engine/touch/Input.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
 #include "gameplay/NoteTimeline.h"
@@ -78,7 +79,8 @@ void GameController::PreGameOver() {
   if (Session().currentSongId == 0 && Session().IsStoryMode()) return;
   if (gameState == GameState::GAME_OVER || gameState == GameState::PRE_GAME_OVER) return;
   Log::Info("PreGameOver");
-  countIn.Stop();  // a stage can take health at any moment
+  countIn.Stop();                  // a stage can take health at any moment
+  engine->input.LetFingersRest();  // where notes rise, the buttons to come lie on the lanes
   musicController->PauseMusic();
   ChangeState(GameState::GAME_OVER);
   Reports().OnProgressionFail(PlayMode::ProgressionName(), tally->score);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "ControllerFixture.h"
+#include "engine/ui/Find.h"
 #include "gameplay/SongExit.h"
 #include "hud/GameUI.h"
 #include "state/GameActivityCenter.h"
@@ -72,6 +73,19 @@ TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
   Lose();
   EXPECT_TRUE(IsShown(GameUI::ins->gGameOver));
   EXPECT_THAT(judge->heard, ElementsAre("lost 0 0 false"));
+}
+
+TEST_F(EndingTest, FingersThatAreStillSingingGiveNothingUp) {
+  Play("1 2, 9 0");
+  Lose();
+  for (const bool hasSeenWhatHappened : {false, true}) {
+    Wait(0.42);
+    game->input.Press(1, ScreenMiddle(*FindShown("GIVE UP")));
+    Frames(2);
+    game->input.Lift(1);
+    Frames(2);
+    EXPECT_EQ(IsShown(GameUI::ins->gGameOver), hasSeenWhatHappened);
+  }
 }
 
 TEST_F(EndingTest, TheScoreLineCountsALostSongOnce) {

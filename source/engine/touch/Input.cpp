@@ -13,6 +13,7 @@
 static constexpr float DRAG_BEGINS = 0.02f;  // the part of the screen's width that a finger may slip while it taps
 static constexpr float SAME_PLACE = 0.1f;    // the part of it that may lie between the two taps of a double one,
 static constexpr double SECOND_TAP = 0.4;    // and the seconds
+static constexpr double REACTION = 0.5;      // seconds from what one sees until the fingers do something else
 
 // --- events in -------------------------------------------------------------------------------------------------------
 
@@ -52,6 +53,8 @@ void Input::Cancel() {
   for (const Finger& finger : fingers) Lift(finger.id, true);
   for (const std::string& key : std::exchange(down, {})) keyEvents.push_back({key, false});
 }
+
+void Input::LetFingersRest() { restsUntil = engine->clock.real + REACTION; }
 
 // --- what the frame sees ---------------------------------------------------------------------------------------------
 
@@ -211,7 +214,7 @@ void Input::ComeDown(Finger& finger) {
   const glm::vec2 point = finger.touch.position;
   Graphic* graphic = engine->canvases.GraphicAt(point);
   Touchable* control = ControlOf(graphic);
-  if (control && IsMeantForWhatHasGone(point)) return;
+  if (control && (engine->clock.real < restsUntil || IsMeantForWhatHasGone(point))) return;
   latestTap = {point, engine->clock.real, control};
   if (graphic) {
     if (Touchable* moving = ControlAbove(&graphic->Object(), [](const Touchable& c) { return c.CatchesFingers(); }))

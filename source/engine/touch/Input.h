@@ -47,6 +47,7 @@ class Input {
   void Type(const std::string& text);  // "\b", "\n" and "\x1b" are the keys
   void Drop(const std::string& file);  // onto the window
   void Cancel();                       // all fingers and keys, since what they touched is going
+  void LetFingersRest();               // for a moment they press no control: one comes where they are still at work
 
   // What the frame sees
   const std::vector<Touch>& Touches() const { return touches; }
@@ -117,6 +118,7 @@ class Input {
   Ref<TextField> typed;
   std::vector<Finger> fingers;
   Tap latestTap;
+  double restsUntil = 0;
   std::vector<Touch> touches;
   std::vector<KeyEvent> keyEvents;
   std::set<std::string> down;  // as the events say; the others as the frame sees it
