@@ -70,6 +70,7 @@ static void CoverStage() {
   overlay.StartLoading(FADE_SECONDS);
   overlay.ShowCustomLoadingText("");
   if (auto* canvas = overlay.Object().Get<Canvas>()) canvas->order = ORDER_BEFORE_STAGE;
+  if (overlay.bg) overlay.bg->takesTouches = false;
 }
 
 Routine AllModLoader::ChangeToNextMap() {
