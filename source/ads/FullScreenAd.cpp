@@ -15,10 +15,10 @@ bool FullScreenAd::TakeLateReward() { return lateRewards > 0 && lateRewards-- > 
 void FullScreenAd::Show(AdNetwork& network, AdKind kind, const std::string& placement, Answer<AdResult> ended) {
   shown = this;
   const auto told = std::make_shared<std::optional<AdResult>>();
+  Run(AwaitEnd(told, std::move(ended)));  // first, for whatever the network's code does
   network.Show(kind, placement, {this, [told](AdResult result) {
                                    if (!*told) *told = result;
                                  }});
-  Run(AwaitEnd(told, std::move(ended)));
 }
 
 static std::function<bool()> MomentHasPassed() {

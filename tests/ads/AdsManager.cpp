@@ -23,6 +23,12 @@ namespace {
 struct Network : RecordingAds {
   explicit Network(std::string kinds) : RecordingAds(Mode::COLLECT), kinds(std::move(kinds)) {}
   std::string kinds;
+  bool isBroken = false;
+
+  void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) override {
+    if (isBroken) throw std::runtime_error("it can't be shown");
+    RecordingAds::Show(kind, placement, std::move(ended));
+  }
 
  protected:
   bool Has(AdKind kind) const override { return kinds.find("BIRSO"[static_cast<int>(kind)]) != kinds.npos; }
@@ -120,6 +126,17 @@ TEST_F(AdsManagerTest, ATouchThatReachesTheGameSaysThatTheAdvertisementHasGone) 
   Wait(1);
   EXPECT_THAT(heard, IsEmpty()) << "its network has a moment to say so";
   Wait(5);
+  EXPECT_THAT(heard, ElementsAre("fail"));
+  EXPECT_FALSE(FullScreenAd::IsShown() || AlphaLoading::IsOpen());
+}
+
+TEST_F(AdsManagerTest, ANetworkThatBreaksDownLocksNobodyIn) {
+  Begin("R");
+  First().isBroken = true;
+  EXPECT_THROW(AskForReward(), std::runtime_error);
+  Wait(6);
+  Touch();
+  Wait(6);
   EXPECT_THAT(heard, ElementsAre("fail"));
   EXPECT_FALSE(FullScreenAd::IsShown() || AlphaLoading::IsOpen());
 }
