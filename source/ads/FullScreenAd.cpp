@@ -33,12 +33,13 @@ static bool IsGameTouched() {
 }
 
 // An advertisement stays for as long as it likes, and takes all touches. One that reaches the game says that it has gone;
-// then its network has a moment to say so as well.
+// then its network has a moment to say so as well. A slow one may come only now: if so, nothing touches the game again.
 Routine FullScreenAd::AwaitEnd(Told told, Answer<AdResult> ended) {
   const auto toldOr = [told](std::function<bool()> isOver) { return Until([=] { return *told || isOver(); }); };
   co_await toldOr(MomentHasPassed());  // until it has come, the game is touched as well
   co_await toldOr(IsGameTouched);
   co_await toldOr(MomentHasPassed());
+  co_await toldOr(IsGameTouched);
   shown = nullptr;
   ended(told->value_or(AdResult::FAILED));
   if (*told) co_return;

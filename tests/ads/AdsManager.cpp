@@ -74,6 +74,11 @@ class AdsManagerTest : public TestGame {
     Frames(1);
     game->input.Lift(1);
   }
+  // Whoever sees the loading picture and no advertisement.
+  void TouchAgainAndAgain() {
+    for (int i = 0; i < 3; ++i) Wait(6), Touch();
+    Wait(1);
+  }
   void Minutes(int minutes) { Frames(minutes * 180, 1.0 / 3); }
 
   bool AskBetweenScreens(bool isMain) {
@@ -123,9 +128,10 @@ TEST_F(AdsManagerTest, ATouchThatReachesTheGameSaysThatTheAdvertisementHasGone) 
   Minutes(1);
   EXPECT_TRUE(FullScreenAd::IsShown()) << "keys reach the game through it";
   Touch();
+  Minutes(1);
+  EXPECT_THAT(heard, IsEmpty()) << "it may have been slow to come";
+  Touch();
   Wait(1);
-  EXPECT_THAT(heard, IsEmpty()) << "its network has a moment to say so";
-  Wait(5);
   EXPECT_THAT(heard, ElementsAre("fail"));
   EXPECT_FALSE(FullScreenAd::IsShown() || AlphaLoading::IsOpen());
 }
@@ -134,9 +140,7 @@ TEST_F(AdsManagerTest, ANetworkThatBreaksDownLocksNobodyIn) {
   Begin("R");
   First().isBroken = true;
   EXPECT_THROW(AskForReward(), std::runtime_error);
-  Wait(6);
-  Touch();
-  Wait(6);
+  TouchAgainAndAgain();
   EXPECT_THAT(heard, ElementsAre("fail"));
   EXPECT_FALSE(FullScreenAd::IsShown() || AlphaLoading::IsOpen());
 }
@@ -144,9 +148,7 @@ TEST_F(AdsManagerTest, ANetworkThatBreaksDownLocksNobodyIn) {
 TEST_F(AdsManagerTest, ARewardThatIsToldOfTooLateIsGivenToWhoeverAsksNext) {
   for (const AdResult late : {AdResult::COLLECTED, AdResult::SKIPPED}) {
     BeginToWatch();
-    Wait(6);
-    Touch();
-    Wait(6);
+    TouchAgainAndAgain();
     Tell({late, AdResult::COLLECTED});
     EXPECT_THAT(std::exchange(heard, {}), ElementsAre("fail"));
     SetMode(Mode::SKIP);
