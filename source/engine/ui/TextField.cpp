@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/touch/Input.h"
+#include "engine/ui/RichText.h"
 
 static bool Begins(char byte) { return (byte & 0xc0) != 0x80; }  // a character of UTF-8
 
@@ -30,7 +31,7 @@ void TextField::OnClick() { engine->input.StartTyping(*this); }
 
 void TextField::OnLateUpdate() {
   const bool isWritten = engine->input.TypesInto() == this;
-  if (label) label->text = isWritten ? text + "|" : text;
+  if (label) label->text = AsWritten(isWritten ? text + "|" : text);
   if (hint) hint->SetActive(text.empty() && !isWritten);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/ui/TextField.h"
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 
 namespace {
 
@@ -142,6 +143,10 @@ TEST_F(RowListTest, ATextFieldTakesLettersUntilSomethingElseIsTouched) {
   game->input.Type("\b");
   Frames(1);
   EXPECT_EQ(field.text, "dạch");
+
+  field.Set("<b>x");
+  Frames(1);
+  EXPECT_THAT(canvas.Child("Search/Label")->Need<Text>().Plain(), HasSubstr("b>x")) << "nobody types tags";
 }
 
 }  // namespace
