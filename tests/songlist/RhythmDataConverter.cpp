@@ -93,7 +93,8 @@ TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
 TEST_F(OwnSongTest, WhatCanBeHeardCanBeSung) {
   const std::string wave = ReadFile(Write("whole.wav", 40)), mp3 = ReadFile(Write("whole.mp3", 40));
   for (const std::string& file : {Write("a wave.mp3", wave), Write("cut.wav", wave.substr(0, wave.size() * 2 / 3)),
-                                  Write("cut.mp3", mp3.substr(0, mp3.size() * 2 / 3)), Write("no \xff letter", mp3)}) {
+                                  Write("cut.mp3", mp3.substr(0, mp3.size() * 2 / 3)),
+                                  Write("from a stream.mp3", mp3.substr(mp3.size() / 3)), Write("no \xff letter", mp3)}) {
     Drop(file);
     ASSERT_TRUE(IsChoosing()) << file;
     std::filesystem::remove(file);

@@ -139,9 +139,9 @@ SoundFile::SoundFile(const std::string& file) {
     handle = std::make_unique<Ogg>(file);
   else if (mark == "RIFF")
     handle = std::make_unique<Wav>(file);
-  else if (mark.starts_with("ID3") || (mark[0] == '\xff' && (mark[1] & 0xe0) == 0xe0))
+  else  // where an mp3 begins is no matter: some were cut from a stream, or have something else in front
     handle = std::make_unique<Mp3>(file);
-  if (handle && handle->rate <= 0) handle = nullptr;
+  if (handle->rate <= 0) handle = nullptr;
 }
 SoundFile::~SoundFile() = default;
 
