@@ -78,7 +78,7 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
   if (const char* problem = FindProblem(*customData)) co_return ToastManager::Instance()->showToast(problem);
 
   Log::Info("Onset count {}", customData->onsets.size());
-  const std::shared_ptr<AudioClip> clip = AudioClip::ReadInBackground(copy->Path(), title);
+  const std::shared_ptr<AudioClip> clip = AudioClip::ReadInBackground(copy->Path(), title, customData->length);
   customClip = {clip.get(), [clip, copy](AudioClip*) {}};  // the copy is there as long as anybody may play it
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   characterSelect->Open([this] { EnterGame(); });

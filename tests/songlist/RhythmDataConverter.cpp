@@ -92,15 +92,17 @@ TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
 // What counts is what is in it. Its drive may be pulled out while a singer is chosen.
 TEST_F(OwnSongTest, WhatCanBeHeardCanBeSung) {
   const std::string wave = ReadFile(Write("whole.wav", 40)), mp3 = ReadFile(Write("whole.mp3", 40));
-  for (const std::string& file : {Write("a wave.mp3", wave), Write("cut.wav", wave.substr(0, wave.size() * 2 / 3)),
-                                  Write("cut.mp3", mp3.substr(0, mp3.size() * 2 / 3)),
-                                  Write("from a stream.mp3", mp3.substr(mp3.size() / 3)), Write("no \xff letter", mp3)}) {
+  for (const std::string& file :
+       {Write("a wave.mp3", wave), Write("cut.wav", wave.substr(0, wave.size() * 2 / 3)),
+        Write("cut.mp3", mp3.substr(0, mp3.size() * 2 / 3)), Write("from a stream.mp3", mp3.substr(mp3.size() / 3)),
+        Write("joined.mp3", mp3 + mp3), Write("no \xff letter", mp3)}) {
     Drop(file);
     ASSERT_TRUE(IsChoosing()) << file;
     std::filesystem::remove(file);
     Converter().customClip->Unload();
     Converter().customClip->Load();
     EXPECT_GT(Converter().customClip->Length(), 20) << file;
+    EXPECT_NEAR(Converter().customClip->Length(), Converter().customData->length, 0.1) << file;
     GoBackToTheList();
   }
 }

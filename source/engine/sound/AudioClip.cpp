@@ -3,6 +3,7 @@
 #include <AL/al.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
@@ -28,8 +29,9 @@ std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resourc
 
 static const bool isRegistered = (Resources::RegisterFamily(AudioClip::FAMILY, ".mp3", LoadSound), true);
 
-std::unique_ptr<AudioClip> AudioClip::ReadInBackground(const std::string& file, const std::string& name) {
+std::unique_ptr<AudioClip> AudioClip::ReadInBackground(const std::string& file, const std::string& name, double seconds) {
   std::unique_ptr<AudioClip> clip(new AudioClip(file, name));
+  clip->heardLength = seconds;
   clip->Load();
   return clip;
 }
@@ -39,6 +41,7 @@ AudioClip::~AudioClip() = default;
 void AudioClip::Load() {
   if (samples && !samples->isLost) return;
   samples = engine->sound.MakeSamples();
+  samples->length = heardLength;
   BeginToRead();
 }
 
@@ -100,7 +103,7 @@ void AudioClip::Samples::Read(const std::string& file) {
   }
   rate = sound.Rate();
   std::vector<int16_t> read;
-  const int64_t promised = sound.Count();
+  const int64_t promised = length > 0 ? std::llround(length * rate) : sound.Count();
   const bool isLong = promised >= LONG * rate;
   if (!isLong) read.reserve(static_cast<size_t>(std::max<int64_t>(promised, 0)) * 2);
   sound.Read(read, isLong ? 1 : LONG * rate);

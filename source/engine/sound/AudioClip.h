@@ -12,7 +12,8 @@ class AudioClip : public Referable {
  public:
   static constexpr std::string_view FAMILY = "sound";
 
-  static std::unique_ptr<AudioClip> ReadInBackground(const std::string& file, const std::string& name);
+  // Whoever has heard all of it says how long it is: an mp3 that was cut or joined may not know.
+  static std::unique_ptr<AudioClip> ReadInBackground(const std::string& file, const std::string& name, double seconds = 0);
   ~AudioClip() override;
 
   std::string name;
@@ -30,6 +31,7 @@ class AudioClip : public Referable {
   friend std::unique_ptr<Referable> LoadSound(const std::string& name, class Resources& resources);
 
   std::string file;
-  bool isSmall = false;  // whoever needs it can wait for it
+  double heardLength = 0;  // seconds; 0: its file says it
+  bool isSmall = false;    // whoever needs it can wait for it
   std::shared_ptr<Samples> samples;
 };
