@@ -12,6 +12,7 @@
 #include "engine/files/LocalCopy.h"
 #include "engine/outside/Outside.h"
 #include "engine/touch/Input.h"
+#include "engine/ui/Letters.h"
 #include "engine/ui/RichText.h"
 #include "scenes/SelectMode.h"
 #include "state/LevelController.h"
@@ -62,10 +63,18 @@ static const char* FindProblem(const CustomSongData& heard) {
   return nullptr;
 }
 
-Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
-  title = std::filesystem::path(file).stem().string();
+// Of a name in letters that the game doesn't have, what is left.
+static std::string TitleOf(const std::string& file) {
+  std::string title = engine->letters.Known(std::filesystem::path(file).stem().string());
   std::ranges::replace(title, '_', ' ');
-  if (Locale::Units(title) > 26) title = Locale::FirstUnits(title, 25) + "…";
+  title.erase(title.find_last_not_of(" -") + 1);
+  title.erase(0, title.find_first_not_of(" -"));
+  if (title.empty()) return "your song";
+  return Locale::Units(title) > 26 ? Locale::FirstUnits(title, 25) + "…" : title;
+}
+
+Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
+  title = TitleOf(file);
   songName->text = AsWritten(title);
   picture->Clear();
   ShowHeard(0);

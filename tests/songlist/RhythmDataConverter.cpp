@@ -120,6 +120,18 @@ TEST_F(OwnSongTest, ADriveThatNeverAnswersHoldsNobody) {
   alarm(0);
 }
 
+TEST_F(OwnSongTest, ItsNameHasNoLettersThatCannotBeSeen) {
+  const std::string song = ReadFile(Write("song.mp3", 20.5));
+  const struct {
+    const char *file, *name;
+  } CASES[] = {{"Mường_Tê – été.mp3", "Mường Tê – été"}, {"песня - Lemon 🎉.mp3", "Lemon"}, {"夜の港.mp3", "your song"}};
+  for (const auto& [file, name] : CASES) {
+    Drop(Write(file, song));
+    EXPECT_EQ(Converter().songName->text, name);
+    GoBackToTheList();
+  }
+}
+
 // A second file must wait, and whoever goes back to the list has chosen nothing.
 TEST_F(OwnSongTest, OneFileAfterTheOther) {
   game->input.Drop(Write("first_song.wav", 25));

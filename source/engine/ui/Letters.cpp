@@ -2,6 +2,7 @@
 
 #include <ft2build.h>
 #include <harfbuzz/hb.h>
+#include <unicode/utf8.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_OUTLINE_H
@@ -89,6 +90,18 @@ std::vector<Letters::Shaped> Letters::Shape(std::u32string_view text) {
                       font->Part(places[i].x_advance),
                       {font->Part(places[i].x_offset), font->Part(places[i].y_offset)}});
   return shaped;
+}
+
+std::string Letters::Known(std::string_view text) {
+  std::string known;
+  const int length = static_cast<int>(text.size());
+  for (int at = 0, begin = 0; at < length; begin = at) {
+    UChar32 letter = 0;
+    U8_NEXT_OR_FFFD(text.data(), at, length, letter);
+    const bool isKnown = !Open().face || FT_Get_Char_Index(font->face, static_cast<FT_ULong>(letter)) != 0;
+    if (isKnown) known += text.substr(static_cast<size_t>(begin), static_cast<size_t>(at - begin));
+  }
+  return known;
 }
 
 // --- pictures --------------------------------------------------------------------------------------------------------

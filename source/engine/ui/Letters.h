@@ -7,6 +7,7 @@
 #include <glm/vec4.hpp>
 #include <map>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -25,8 +26,9 @@ class Letters {
     glm::vec2 offset;
   };
   std::vector<Shaped> Shape(std::u32string_view text);
-  float Ascent();   // of the highest letters above their line
-  float Descent();  // of the lowest ones below it
+  std::string Known(std::string_view text);  // without the letters that the font lacks
+  float Ascent();                            // of the highest letters above their line
+  float Descent();                           // of the lowest ones below it
 
   struct Look {
     uint32_t glyph;
