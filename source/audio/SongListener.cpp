@@ -29,11 +29,14 @@ SongListener::SongListener(int soundRate)
       sound(window),
       energies(window / 2) {}
 
+// One side is the other one turned over in many a song whose singer was taken out. Equally loud they would be silence.
+static constexpr float SIDES[] = {2 / 3.0f, 1 / 3.0f};
+
 void SongListener::Hear(const std::vector<int16_t>& added) {
   std::shift_left(sound.begin(), sound.end(), static_cast<ptrdiff_t>(Step()));
   const std::span newest = std::span(sound).last(Step());
   std::ranges::fill(newest, 0);
-  for (size_t i = 0; i < added.size(); ++i) newest[i / 2] += static_cast<float>(added[i]) / (2 * 32767);
+  for (size_t i = 0; i < added.size(); ++i) newest[i / 2] += static_cast<float>(added[i]) / 32767 * SIDES[i % 2];
 
   std::vector<float> shaped(window);
   std::ranges::transform(sound, shape, shaped.begin(), std::multiplies());

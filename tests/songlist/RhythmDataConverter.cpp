@@ -92,10 +92,12 @@ TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
 // What counts is what is in it. Its drive may be pulled out while a singer is chosen.
 TEST_F(OwnSongTest, WhatCanBeHeardCanBeSung) {
   const std::string wave = ReadFile(Write("whole.wav", 40)), mp3 = ReadFile(Write("whole.mp3", 40));
+  const std::string karaoke = (folder / "without its singer.wav").string();
+  WriteSound(karaoke, 40, Tune, [](double time) { return -Tune(time); });
   for (const std::string& file :
        {Write("a wave.mp3", wave), Write("cut.wav", wave.substr(0, wave.size() * 2 / 3)),
         Write("cut.mp3", mp3.substr(0, mp3.size() * 2 / 3)), Write("from a stream.mp3", mp3.substr(mp3.size() / 3)),
-        Write("joined.mp3", mp3 + mp3), Write("no \xff letter", mp3)}) {
+        Write("joined.mp3", mp3 + mp3), karaoke, Write("no \xff letter", mp3)}) {
     Drop(file);
     ASSERT_TRUE(IsChoosing()) << file;
     std::filesystem::remove(file);
