@@ -53,6 +53,11 @@ async function bringTheRest() {
   Module.hasAll = true;
 }
 
+// Whatever fails in between, a network above all, is there again sooner or later.
+async function keepBringing() {
+  while (!await bringTheRest().then(() => true, () => false)) await new Promise(done => setTimeout(done, 10000));
+}
+
 // --- the player's progress: a folder that the browser keeps -------------------------------------------------------------
 
 const FOLDER = '/libsdl';
@@ -165,7 +170,7 @@ function begin() {
   }
   find('arrival').style.opacity = 0;
   setTimeout(() => find('arrival').hidden = true, 400);
-  setTimeout(() => bringTheRest().catch(() => 0), 3000);
+  setTimeout(keepBringing, 3000);
 }
 
 // Only a touch may ask for these.
