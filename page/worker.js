@@ -17,7 +17,7 @@ async function load(name) {
   const end = new AbortController(), begun = Date.now();
   const watch = setInterval(() => Date.now() > Math.max(begun, heard) + PATIENCE && end.abort(), 1000);
   end.signal.onabort = () => clearInterval(watch);
-  const reply = await fetch(name + '.packed', {cache: 'no-store', signal: end.signal});
+  const reply = await fetch(name + '.bin', {cache: 'no-store', signal: end.signal});
   if (reply.status == 404) registration.unregister();  // the server has another version: the next visit brings it
   if (reply.status != 200) throw new Error(`${name}: the server answers ${reply.status}`);
   const ear = new TransformStream({
