@@ -114,6 +114,7 @@ void PlayAlong::TouchHinted(const std::vector<BoxBase*>& notes) {
 }
 
 void PlayAlong::TouchAnyhow() {
+  if (!HitLines::ins->tTapArea) return;  // nothing is sung in lanes here
   if (++framesOfThought % TAP != 0) return;
   const int tap = framesOfThought / TAP;
   Press(-tap, ButtonOf(*NoteTimeline::ins->boards.front(), tap % 4));
