@@ -14,7 +14,8 @@ static int Price(const Song& song) {
 bool IsSold() { return PlayMode::Of(LevelController::ins->gameMode).sellsSongs; }
 
 int AdsRemaining(const Song& song) {
-  return song.unlock ? 0 : Price(song) - GameStatic::getNumberAdsOfSong(LevelController::GetSongIdKey(song.id));
+  const double watched = GameStatic::getNumberAdsOfSong(LevelController::GetSongIdKey(song.id));
+  return song.unlock ? 0 : ToWhole(Price(song) - watched);
 }
 
 bool IsUnlocked(const Song& song) {
