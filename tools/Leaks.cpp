@@ -1,4 +1,5 @@
-// Part of every program that is built with sanitizers: what libraries of the system leak is no fault of the game.
+// Part of every program that is built with sanitizers: what libraries of the system leak is no fault of the game. SDL looks
+// for dbus where there is a display; the others are Mesa, which draws.
 
-extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus"; }  // SDL looks for it where there is a display
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus\nleak:libgallium\nleak:libEGL_mesa"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
