@@ -5,7 +5,7 @@
 //   pack-art content/art build/art
 #include <SDL.h>
 #include <SDL_image.h>
-#include <fmt/core.h>
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <array>

@@ -1,6 +1,6 @@
 // Plays scripts on the real game without a window: rehearse FILE...
 
-#include <fmt/core.h>
+#include <fmt/format.h>
 
 #include "players/Rehearsal.h"
 #include "scenes/BeginRun.h"

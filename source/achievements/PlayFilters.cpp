@@ -1,6 +1,6 @@
 #include "achievements/PlayFilters.h"
 
-#include <fmt/core.h>
+#include <fmt/format.h>
 
 std::string DifficultyModeFilter::Description(const std::string&) const {
   return fmt::format("Play in {} mode", NameOf(difficultMode));

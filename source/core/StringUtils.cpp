@@ -1,6 +1,6 @@
 #include "core/StringUtils.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <unicode/unistr.h>
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 // What a script may say, and what it may ask.
-#include <fmt/core.h>
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "players/SteerAlong.h"
 
-#include <fmt/core.h>
+#include <fmt/format.h>
 
 #include <cmath>
 

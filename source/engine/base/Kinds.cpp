@@ -1,6 +1,6 @@
 #include "engine/base/Kinds.h"
 
-#include <fmt/core.h>
+#include <fmt/format.h>
 
 static bool NamesKind(const Json& json) { return json.IsObject() && json.All().size() == 1; }
 

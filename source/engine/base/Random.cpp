@@ -1,6 +1,6 @@
 #include "engine/base/Random.h"
 
-#include <fmt/core.h>
+#include <fmt/format.h>
 
 void Random::Seed(uint64_t seed) { state = seed; }
 

@@ -6,6 +6,7 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Drawable.h"
+#include "engine/scene/Callbacks.h"
 #include "engine/scene/SceneFile.h"
 
 using Machine = AnimationMachine;

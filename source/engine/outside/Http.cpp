@@ -1,7 +1,7 @@
 #include "engine/outside/Http.h"
 
 #include <SDL_stdinc.h>
-#include <fmt/core.h>
+#include <fmt/format.h>
 #include <unicode/unistr.h>
 
 static bool BeginsWith(const std::string& address, std::string_view scheme) {

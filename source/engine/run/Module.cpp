@@ -6,6 +6,7 @@
 #endif
 
 #include <map>
+#include <memory>
 #include <mutex>
 
 #include "engine/base/Log.h"

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Textures.h"
 

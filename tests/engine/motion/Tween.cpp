@@ -5,6 +5,7 @@
 #include "TestGame.h"
 #include "engine/draw/Drawable.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Graphic.h"
 
 using testing::ElementsAre;
 using testing::FloatNear;
