@@ -12,7 +12,7 @@ namespace {
 // They live as long as the program. What nobody has begun by then is left undone.
 class Helpers {
  public:
-  static constexpr unsigned FEWEST = 2, MOST = 6;  // as page/page.cmake has ready
+  static constexpr unsigned FEWEST = 2, MOST = 6;  // a page has as many ready (page/page.cmake)
 
   Helpers() {
     const unsigned cores = std::thread::hardware_concurrency();

@@ -5,6 +5,6 @@
 
 namespace Log {
 
-std::vector<std::string> LatestLines();  // of the log, whoever heard them
+std::vector<std::string> LatestLines();  // the last few of the log, also those that went to a listener
 
 }  // namespace Log

@@ -153,7 +153,7 @@ void DrawList::AddTriangles(int page, const glm::mat4& toWorld, std::span<const 
   Finish(page, start);
 }
 
-// One that is turned by a quarter or more is not worth the thought.
+// Whether the rectangle that was just added hides all that lies behind it. One that is turned counts as hiding nothing.
 bool DrawList::CoversAll(Start start) const {
   const DrawVertex &lowerLeft = vertices[start.vertex], &upperRight = vertices[start.vertex + 3];
   const bool isOpaque = lowerLeft.color >> 24 == 0xff;

@@ -29,8 +29,7 @@ class Textures {
 
   // The screen's side: where textures live now (null: nowhere), what the coming frame needs, and what will be seen once
   // nothing covers it any more: one of those is made ready in each frame. Where pictures may come late, only the first
-  // frame of a scene waits for them; in the middle of a song nobody misses a picture for a moment, but a note that stands
-  // still.
+  // frame of a scene waits for them: later on, a song that halts would be worse than a picture that is missing for a moment.
   void SetRenderer(SDL_Renderer* newRenderer);
   void Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate);
   bool IsCoveredReady() const { return isCoveredReady; }  // so that it can be uncovered without a halt

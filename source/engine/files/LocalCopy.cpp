@@ -12,7 +12,7 @@
 #include "engine/Engine.h"
 #include "engine/sound/Sound.h"
 
-static constexpr int PART = 1 << 20, MOST_PARTS = 600;  // of a megabyte: the finest wave of a long song has no more
+static constexpr int PART = 1 << 20, MOST_PARTS = 600;  // bytes; 600 MB are 6 minutes of the finest wave
 
 // All that the thread touches. It may outlive the copy, and even the game.
 struct LocalCopy::Copying {

@@ -39,7 +39,7 @@ void FilmReader::Work() {
     state = State::BROKEN;
   }
   changed.notify_all();
-  Module::Rest();
+  Module::GiveMemoryBack();
 }
 
 void FilmReader::ReadAhead(Film& film) {

@@ -16,7 +16,7 @@ float Reversed(Curve curve, float part) {
 
 // A curve that gathers speed, followed by the same one losing it.
 template <class Curve>
-float ThereAndOut(Curve in, float part) {
+float InAndOut(Curve in, float part) {
   return part < 0.5f ? in(2 * part) / 2 : 1 - in(2 - 2 * part) / 2;
 }
 
@@ -50,19 +50,19 @@ float Shape(Ease ease, float part) {
     case Ease::OUT_QUAD:
       return Reversed(Quad, part);
     case Ease::IN_OUT_QUAD:
-      return ThereAndOut(Quad, part);
+      return InAndOut(Quad, part);
     case Ease::IN_CUBIC:
       return Cubic(part);
     case Ease::OUT_CUBIC:
       return Reversed(Cubic, part);
     case Ease::IN_OUT_CUBIC:
-      return ThereAndOut(Cubic, part);
+      return InAndOut(Cubic, part);
     case Ease::IN_SINE:
       return Sine(part);
     case Ease::OUT_SINE:
       return Reversed(Sine, part);
     case Ease::IN_OUT_SINE:
-      return ThereAndOut(Sine, part);
+      return InAndOut(Sine, part);
     case Ease::OUT_BACK:
       return Reversed(Back, part);
     case Ease::OUT_ELASTIC:
@@ -70,7 +70,7 @@ float Shape(Ease ease, float part) {
     case Ease::OUT_BOUNCE:
       return Bounce(part);
     case Ease::IN_OUT_BOUNCE:
-      return ThereAndOut([](float half) { return Reversed(Bounce, half); }, part);
+      return InAndOut([](float half) { return Reversed(Bounce, half); }, part);
   }
   return part;
 }

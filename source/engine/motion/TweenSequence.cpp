@@ -21,7 +21,7 @@ struct SequenceState : Tween::State {
     steps.push_back({start, std::move(tween)});
   }
 
-  // At its end every step has its own, whatever the rounding of the times.
+  // When the sequence is at its end, so is every step, whatever the rounding of the times.
   void Show(double time) override {
     for (size_t i = 0; i < steps.size() && IsAlive(); ++i) {
       const Step step = steps[i];

@@ -19,8 +19,8 @@ class AdNetwork {
   virtual void Start(const Settings& settings, Answer<bool> worked) = 0;
   virtual void Load(AdKind kind, const std::string& placement, Answer<bool> loaded) = 0;
   virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;  // until it is shown; a banner stays
-  // `ended` once the game is to be seen again, also where the reward was earned earlier; until then no touch reaches it. A
-  // banner has no end.
+  // Calls `ended` once it has gone and the game is seen again, and not before, even if the reward was earned earlier. Until
+  // then no touch may reach the game. A banner never ends.
   virtual void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) = 0;
   virtual void Hide(AdKind kind, const std::string& placement) = 0;  // banners
   virtual glm::vec2 BannerSize() const = 0;                          // pixels; 0: none is shown

@@ -14,8 +14,8 @@ class HouseAdCard : public Component {
   std::vector<Ref<Sprite>> postcards;  // one is shown
   Ref<Image> picture;
   Ref<Text> timeLeft;
-  Ref<Button> collect;    // of use when the time is over ...
-  Ref<SceneObject> skip;  // ... which is there until then
+  Ref<Button> collect;    // can be pressed once the time is over
+  Ref<SceneObject> skip;  // shown until then
   Answer<AdResult> ended;
 
   void Collect() { End(AdResult::COLLECTED); }

@@ -37,7 +37,7 @@ void* Module::FindAddress(const std::string& module, const std::string& function
   return address;
 }
 
-void Module::Rest() {
+void Module::GiveMemoryBack() {
 #ifdef __GLIBC__
   malloc_trim(0);
 #endif

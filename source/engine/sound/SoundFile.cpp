@@ -107,7 +107,7 @@ struct SoundFile::Mp3 : Handle {
   }
   ~Mp3() override { mpg123_delete(sound); }
   int64_t Count() override {
-    long told = -1;  // beside the length
+    long told = -1;  // the encoder's delay: a file that has it also says exactly how long it is
     mpg123_getstate(sound, MPG123_ENC_DELAY, &told, nullptr);
     if (told < 0) mpg123_scan(sound);
     return std::max<int64_t>(mpg123_length(sound), 0);

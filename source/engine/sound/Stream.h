@@ -14,8 +14,8 @@ class Stream {
 
   Stream(const std::string& file, int64_t place);  // from this moment on
 
-  std::vector<int16_t> Next(
-      bool isUrgent);  // nothing: it has not been read yet, which an urgent one waits for, or has ended
+  // The part that comes next. Nothing after the end, and while it is still being read: only an urgent one is waited for.
+  std::vector<int16_t> Next(bool isUrgent);
   bool HasEnded() const { return hasEnded; }
   void SetLoops(bool loops);  // the beginning follows the end
 

@@ -14,9 +14,10 @@
 #include "engine/sound/Sound.h"
 
 static constexpr size_t PARTS_AHEAD = 8;  // two seconds: whatever halts the game for longer interrupts its sound anyway
-// Seconds that are there before a sound begins: no halt of the game that it outlives may leave it with nothing to play.
+// Seconds that have been read before a sound begins. A longer halt of the game interrupts all sound (Engine.cpp), and during
+// a shorter one it must not run out.
 static constexpr double AT_THE_START = 0.5;
-// Seconds until there is nothing left to play. Without speakers a frame takes no time, but may be long.
+// With less than these seconds left to play, the next part is waited for. Without speakers one frame may want a lot at once.
 static constexpr double URGENT = 0.1, URGENT_WITHOUT_SPEAKERS = 1;
 
 Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()), offset(std::max(place, 0.0)) {
@@ -116,7 +117,7 @@ double Voice::Offset() const {
 
 double Voice::Place(double delay) const {
   const double place = Offset() - silenceLength;
-  // The moment at the very end is the first one again, unless it is the last.
+  // At the end of a long clip that repeats it is back at the beginning. Where it stops, the end is its last place.
   const bool isRepeated = stream && place >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
   return (isRepeated ? std::fmod(place, samples->length) : place) - delay * pitch;
 }

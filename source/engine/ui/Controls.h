@@ -33,7 +33,7 @@ class Button : public Touchable {
   };
 
   Callbacks onClick;
-  Colors colors;         // fingers know no highlighted and selected buttons; these two are for code that sets whole sets
+  Colors colors;         // `highlighted` and `selected` are never seen: fingers don't hover, and nothing is selected
   Ref<Graphic> graphic;  // what is tinted; none: the first on its own object
   float sink = 4;        // canvas units
 

@@ -6,7 +6,7 @@
 #include "engine/touch/Input.h"
 #include "engine/ui/Element.h"
 
-static constexpr float SLIVER = 0.5f;  // of a row that is as good as out of sight
+static constexpr float SLIVER = 0.5f;  // canvas units; a row of which less is seen counts as out of sight
 
 void RowList::Reload() {
   ends.clear();

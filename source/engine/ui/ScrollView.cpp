@@ -6,12 +6,12 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Element.h"
 
-static constexpr float SLOWS_TO = 0.05f;       // what is left of the speed after a second
-static constexpr float SWINGS_BACK = 12;       // how many times a second the way back, at first
-static constexpr float FOLLOWS_BEYOND = 0.4f;  // how much of a finger's way, beyond an end
-static constexpr float STANDS = 10;            // canvas units a second
-static constexpr float NOTCH = 120;            // canvas units to a notch of the wheel
-static constexpr float TOLD_DIFFERENCE = 1e-5f;
+static constexpr float SLOWS_TO = 0.05f;         // what is left of the speed after a second
+static constexpr float SWINGS_BACK = 12;         // how fast it goes back: each second so many times the way that is left
+static constexpr float FOLLOWS_BEYOND = 0.4f;    // beyond an end, the part of a finger's way that the content goes along
+static constexpr float STANDS = 10;              // canvas units a second; what is slower stands still
+static constexpr float NOTCH = 120;              // canvas units to a notch of the wheel
+static constexpr float TOLD_DIFFERENCE = 1e-5f;  // of its position; for less onScroll isn't called
 
 void ScrollView::OnWake() {
   if (!Object().Get<Graphic>()) Object().Add<TouchArea>();
@@ -81,7 +81,7 @@ void ScrollView::OnPointerMove(glm::vec2 point) {
 bool ScrollView::TakesDrag(glm::vec2 way) const { return std::abs(way.x) > std::abs(way.y) ? horizontal : vertical; }
 bool ScrollView::CatchesFingers() const { return !isHeld && glm::length(velocity + rolling) > STANDS; }
 
-// One that runs across takes the plain wheel as well.
+// One that only scrolls sideways takes the plain wheel as well.
 bool ScrollView::OnWheel(glm::vec2 notches) {
   if (isHeld) return true;
   rolling += NOTCH * glm::vec2(horizontal ? (vertical ? notches.x : notches.x + notches.y) : 0, vertical ? -notches.y : 0);

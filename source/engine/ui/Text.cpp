@@ -49,7 +49,8 @@ float Text::FittingSize(glm::vec2 room) const {
 
 // --- drawing ---------------------------------------------------------------------------------------------------------
 
-// Letters are drawn as large as they are seen once the text has come to rest; while it grows or shrinks, the old ones do.
+// Once the text has come to rest, its letters are drawn as large as they are seen. While it grows or shrinks, the pictures
+// that it has are stretched.
 int Text::ChoosePixels(const DrawList& list, const glm::mat4& toWorld, float unit) {
   const float seen = glm::length(Flat(list.worldToScreen * toWorld).up) * unit * (letterSize > 0 ? letterSize : size);
   const bool rests = std::abs(seen - pixelsBefore) < 0.01f;
