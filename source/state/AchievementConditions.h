@@ -20,9 +20,8 @@ struct SongResultCondition : IAchievementCondition {
 
 struct LiveResultCondition : IAchievementCondition {
   explicit LiveResultCondition(std::shared_ptr<PlayResult> playResult) : playResult(std::move(playResult)) {}
-  static LiveResultCondition Create() {
-    return LiveResultCondition(std::make_shared<PlayResult>());
-  }  // before the first note
+  // As it is before the first note.
+  static LiveResultCondition Create() { return LiveResultCondition(std::make_shared<PlayResult>()); }
   const std::shared_ptr<PlayResult> playResult;
 };
 

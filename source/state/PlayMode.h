@@ -14,9 +14,9 @@ struct PlayMode {
   enum class Catalogue { SONGS, EVENT, CHARACTER_TEST };
 
   const char* scene;             // its songs are played here
-  const char* home;              // from there the way home leads here; nothing: to the screen of the event
+  const char* home;              // where the way home leads from its songs; nothing: to the screen of the event
   const char* stage = nullptr;   // of the maps: it takes the place of the song's, whose music and singers it gets
-  const char* scorePrefix = "";  // its own records, while `eventId` holds this; the way home empties it
+  const char* scorePrefix = "";  // begins the keys of its own records: `eventId` holds it until the way home
 
   // Its button opens once this week of the story is cleared, and until then says what waits behind the lock
   const int& unlockWeek = ALWAYS_OPEN;
@@ -34,8 +34,8 @@ struct PlayMode {
   const float& lineY = GameConstants::TAP_LINE_Y;
   const float& upperLineY = GameConstants::PERFECT_LINE_Y;
 
-  // The view turns to another singer at least so many seconds after the last time; ahead of time, if the next note is so far
-  // away
+  // The view stays with a singer for so many seconds at least. If the other one's next note is further off than so many
+  // world units, it turns there at once
   const float& leastFocusTime = GameConstants::MIN_TIME_CHANGE_FOCUS;
   const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 
