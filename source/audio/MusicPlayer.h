@@ -31,7 +31,7 @@ class MusicPlayer : public Component {
 
   // A song of the player's own, of one track. It is ready on a later frame.
   virtual void LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& clip);
-  // The stage's tracks, else the song's files. So are they.
+  // The stage's tracks, else the song's files. They, too, are ready on a later frame.
   virtual void LoadSongAudio(const SongPtr& newSong, const StageMusic& stage);
   void Dispose();  // gives back the memory of what it loaded
 

@@ -9,7 +9,7 @@ using Onset = CustomSongData::Onset;
 using Onsets = std::vector<Onset>;
 using Levels = CustomSongData::Levels;
 
-// What one hears first is sung, or stands where a singer would: between these.
+// The tone that one hears first is a voice, or lies where a voice would: between these.
 static constexpr float LOWEST_SUNG = 300, HIGHEST_SUNG = 3000;  // Hz
 
 // Fades a window in and out. A tone of full loudness has an energy of 1.
@@ -186,7 +186,7 @@ CustomSongData SongListener::Heard() const {
   const double roughly = FindBeat(onsets, 64, 0.3, 1.1, 0.002);
   const double beat = FindBeat(onsets, onsets.size(), roughly * 0.997, roughly * 1.003, 0.00005);
   const double first = std::arg(Fit(onsets, beat, 1)) / (2 * std::numbers::pi) * beat;
-  const double begin = first + std::round((onsets.front().time - first) / beat) * beat;  // with the music
+  const double begin = first + std::round((onsets.front().time - first) / beat) * beat;  // the beat at the first onset
   const double end = static_cast<double>(rises.size()) * song.levelSeconds;
   for (double time = begin; time < end; time += beat)  // the song clock wants whole beats a minute
     song.beats.push_back({.time = static_cast<float>(time), .bpm = static_cast<float>(std::round(60 / beat))});
