@@ -29,7 +29,8 @@ void CanvasHelper::OnUpdate() {
     for (CanvasHelper* helper : std::vector(liveInstances)) helper->FitSafeAreaPanel();
 }
 
-// What has a width of its own keeps it. What has a height of its own too, and stands at the edge that its pivot is at.
+// A part that is stretched takes the safe area's width or height. One with a size of its own keeps that, and at the top or
+// bottom stands at the safe area's edge: its pivot says at which.
 void CanvasHelper::FitSafeAreaPanel() {
   const ScreenState screen = ReadScreen();
   const glm::vec2 corner(screen.safeArea), size(screen.safeArea.z, screen.safeArea.w);

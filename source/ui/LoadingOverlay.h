@@ -24,7 +24,7 @@ class LoadingOverlay : public Component {
   bool isCustomText = false;
 
  private:
-  int percentBefore = 0;  // anything was on its way from a server
+  int percentBefore = 0;  // before there was anything on its way from a server
 };
 
 // A copy of a packaged overlay that stays across scenes. When it is missing, one line says so, and the game goes on with an

@@ -57,7 +57,8 @@ Routine SceneLoading::HideRoutine() {
 }
 
 void SceneLoading::SetPanelsActive(bool active) {
-  if (bg && bg->IsActiveSelf() != active) engine->screen.Dissolve();  // else there is more to see than the picture
+  const bool coversScreen = bg && bg->IsActiveSelf() != active;  // else it was seen behind the picture all the time
+  if (coversScreen) engine->screen.Dissolve();
   if (bg) bg->SetActive(active);
   if (content) content->SetActive(active);
 }
