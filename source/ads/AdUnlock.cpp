@@ -27,7 +27,7 @@ void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string
   });
 }
 
-// Playing on reports more, which follows.
+// Here the advertisement is reported first: `play` has reports of its own, which come after it.
 void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play) {
   WatchAd(SongPrice::OfferOf(song), [event = "FreePlay:WatchAds:" + song->id, play = Answer<>(&screen, std::move(play))] {
     GameAnalytics::SendDesignEvent(event);
