@@ -58,7 +58,7 @@ void BoxBase::SetScaleBoxForLongNote(float size) {
 
 float BoxBase::UsualSize() const { return hasBody ? 1 : GameConstants::BASE_BOX_SIZE; }
 
-// With its board's size there. Only the length of a long note is always the same.
+// A note is as large as its board wants it at this height. The length of a long one doesn't change.
 void BoxBase::Grow() {
   const float size = board->SizeAt(Object().WorldPosition().y);
   Object().scale = glm::vec3(glm::vec2(size * UsualSize()), 1);

@@ -189,8 +189,8 @@ void GameController::MissPressButton(int lane, const Board& board) {
 void GameController::OnBoxTriggerPrefectLine(BoxBase& box) {
   if (std::exchange(box.isTriggerPerfect, true)) return;
   const BoxBase* before = box.previousBox.get();
-  const bool wasMissed =
-      before && before->boxID < box.boxID && !before->isTouched;  // with a higher number it is a later note
+  const bool isStillBefore = before && before->boxID < box.boxID;  // it may have become a later note meanwhile
+  const bool wasMissed = isStillBefore && !before->isTouched;
   if (wasMissed && !box.isTouched && !timeline->isTwoBoppelMode) musicController->musicPlayer->SetVolume(true, 0);
 
   const BoxBase* next = box.nextBox.get();

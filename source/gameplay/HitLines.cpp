@@ -56,7 +56,7 @@ void HitLines::InitPerfectArea() {
   for (const Ref<Board>& board : Notes().boards) board->perfectArea = board->isNoteDownToUp ? tTapArea2 : tTapArea;
 }
 
-// What is missing is as everywhere.
+// In place of what is missing comes the scene's own.
 void HitLines::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<SceneObject> shortNote,
                         Ref<SceneObject> longNote) {
   if (shortNote) Notes().boxSquareTemplate = shortNote;
@@ -82,7 +82,7 @@ void HitLines::OrderTapAreas() {
   }
 }
 
-// A tap area that stands on the stage comes over itself, but it can't be both lines.
+// A template is copied. What stands on the stage already is moved here as it is, but copied for the second line.
 SceneObject& HitLines::TakeTapArea(SceneObject& original) {
   if (!original.IsInScene() || tTapArea == &original) return Instantiate(original, &Object());
   original.SetParent(&Object());

@@ -70,7 +70,7 @@ void NoteTimeline::ChangeSpeed(float speed) {
   RealignBoxesToTime();
 }
 
-// An older change is over.
+// It ends a change that is still under way.
 void NoteTimeline::ChangeScrollSpeed(float factor, float seconds) {
   if (factor <= 0) return Log::Error("notes can't move {} times as fast", factor);
   KillTweens(*this);

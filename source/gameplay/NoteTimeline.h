@@ -83,7 +83,7 @@ class NoteTimeline : public Component {
 
     int Lane() const { return noteId & 3; }
   };
-  static constexpr float NEVER = -10;  // seconds of any song
+  static constexpr float NEVER = -10;  // seconds; before any song begins
 
   void RealignBoxesToTime();
   bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const;

@@ -37,7 +37,7 @@ std::string TextGameController::RandomText(float maximumTime) {
   return FALLBACK_WORD;
 }
 
-// Spaces are none.
+// Spaces count as no letters.
 static std::vector<std::string> LettersOf(const std::string& word) {
   std::vector<std::string> letters;
   for (const char byte : word) {
