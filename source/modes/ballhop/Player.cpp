@@ -105,7 +105,7 @@ void Player::Stand(float time) {
 // Flat when it leaves, long on its way up and down, round in between; fish and sea are always a little late. In a long glide
 // they have no weight for most of the way. While others sing for longer, it rides on the water, and leaps up just in time.
 void Player::Shape(float since, float until) {
-  constexpr float SHORT_HOP = 0.3f, LONG_HOP = 1, REST = 2;  // seconds; the first is too quick for a top
+  constexpr float SHORT_HOP = 0.3f, LONG_HOP = 1, REST = 2;  // seconds; a hop shorter than the first has no pose at its top
   const float hop = std::min(since + until, LONG_HOP);
   const bool isResting = since + until > REST && since > 0.4f * hop && until > 0.6f * hop;
   if (ride) ride->Set("Rests", isResting);

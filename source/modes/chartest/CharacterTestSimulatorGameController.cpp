@@ -31,7 +31,8 @@ void CharacterTestSimulatorGameController::OnStart() {
   GameController::OnStart();
 }
 
-void CharacterTestSimulatorGameController::PrepareMode() { lines->tTapArea->Show(); }  // the choir is at home
+// The choir of shells is part of the hit line, and is there from the start.
+void CharacterTestSimulatorGameController::PrepareMode() { lines->tTapArea->Show(); }
 
 // --- who sings -------------------------------------------------------------------------------------------------------
 
