@@ -2,7 +2,7 @@
 
 #include "core/CommonExtensions.h"
 
-static constexpr float UNSEEN = 0.0001f;  // but there
+static constexpr float UNSEEN = 0.0001f;  // an alpha: nobody sees the way, but it is there
 
 void ChallengeItemController::Show(BaseChallenge& shown, ChallengeLinkSide side, ChallengeAchievementDetail& detail) {
   using enum ChallengeLinkSide;
