@@ -158,7 +158,6 @@ TEST_F(FreePlayTest, AnAdvertisementPaysForTheSongThatWasPressedInItsMode) {
     EXPECT_THAT(dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent,
                 Contains(Pair("design", Contains(Pair("id", event)))));
   }
-  TakeErrors();  // some of these modes have no scene yet
 }
 
 TEST_F(FreePlayTest, WhoeverSeesNoFilmPaysNothing) {

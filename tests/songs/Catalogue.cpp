@@ -19,7 +19,6 @@ TEST_F(CatalogueTest, EverySongHasItsChartsEventsAndCharacters) {
   ASSERT_TRUE(game->resources.Load<SongData>("SongData"));
   EXPECT_THAT(TakeErrors(), IsEmpty());
   Build(R"({"LevelController": {"songData": "SongData"}})");
-  TakeErrors();  // the characters that it loads have tests of their own
   LevelController& session = *LevelController::ins;
   ASSERT_FALSE(session.listSong.empty());
   for (const SongPtr& song : session.listSong) {

@@ -14,7 +14,6 @@ struct SceneControllerTest : SessionTest {
                  R"({"name": "Overlay", "SceneLoading": {"bg": "Night"}, "children": [{"name": "Night"}]})");
     game->scenes.Load("First");
     Frames(2);
-    TakeErrors();
   }
   SceneController& Controller() { return *game->world.Find<SceneController>(); }
 };

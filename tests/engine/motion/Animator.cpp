@@ -227,7 +227,6 @@ TEST_F(ShippedFiguresTest, SingWhenTheyAreTold) {
     EXPECT_TRUE(game->screen.SavePicture("build/pictures/Figures-" + pose + ".png"));
   }
   EXPECT_EQ(scene.Child("Otter")->Need<Animator>().State(), "MissNote1");
-  TakeErrors();
 }
 
 struct Mistake {
