@@ -166,6 +166,7 @@ function begin() {
   measureNotches();
   if (Module.isOnPhone) {
     addEventListener('pointerup', arrive, {once: true});
+    addEventListener('pointerup', prepareWayBack);
     addEventListener('pointerup', fillScreen);
   }
   find('arrival').style.opacity = 0;
@@ -175,14 +176,21 @@ function begin() {
 
 // Only a touch may ask for these.
 function arrive() {
-  history.pushState(0, '');  // so that there is a way back, which leads from screen to screen
   addEventListener('popstate', () => {
     if (Module.hasLeft) return;
-    history.pushState(0, '');
+    if (!history.state) history.pushState(1, '');
     Module._OnPageBack();
   });
   stayAwake();
   navigator.storage?.persist?.();
+}
+
+// The way back leads from screen to screen. Each step of it uses up one of these, and a browser passes over those that no touch has
+// asked for, which would lead out of the game: so there are some for whoever goes back several times in a row.
+const STEPS_BACK = 6;
+function prepareWayBack() {
+  if (Module.hasLeft) return;
+  for (let step = history.state ?? 0; step < STEPS_BACK;) history.pushState(++step, '');
 }
 
 async function fillScreen() {  // with each touch: a phone's own gestures lead out of it
@@ -195,7 +203,7 @@ async function leave() {
   say('Good night.', 'COME BACK');
   await keep().catch(() => 0);
   Module.hasLeft = true;
-  history.go(-2);
+  history.go(-1 - history.state);
 }
 
 // A phone may take the graphics chip away from a page in the background, with all pictures on it. Whoever comes back then finds the
