@@ -67,6 +67,8 @@ void Textures::Update(int number, int x, int y, int width, int height, std::span
     const auto line = pixels.subspan(static_cast<size_t>(row) * static_cast<size_t>(width), static_cast<size_t>(width));
     std::ranges::copy(line, page.pixels.begin() + (y + row) * page.width + x);
   }
+  page.changedTop = page.isChanged ? std::min(page.changedTop, y) : y;
+  page.changedBottom = page.isChanged ? std::max(page.changedBottom, y + height) : y + height;
   page.isChanged = true;
 }
 
@@ -113,6 +115,15 @@ void Textures::Upload(Page& page, const void* pixels, int width, int height) {
     SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
   }
   SDL_UpdateTexture(page.texture, nullptr, pixels, width * 4);
+  MakeSmallerVersions(page.texture);
+  page.isChanged = false;
+}
+
+// A new letter in the middle of a song is a few rows of a large sheet.
+void Textures::UploadChanges(Page& page) {
+  if (!page.texture) return Upload(page, page.pixels.data(), page.width, page.height);
+  const SDL_Rect rows = {0, page.changedTop, page.width, page.changedBottom - page.changedTop};
+  SDL_UpdateTexture(page.texture, &rows, page.pixels.data() + rows.y * page.width, page.width * 4);
   MakeSmallerVersions(page.texture);
   page.isChanged = false;
 }
@@ -177,8 +188,7 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
   const auto look = [&](int number) {
     Page& page = pages.at(static_cast<size_t>(number));
     page.lastFrame = frame;
-    if (page.file.empty() && (!page.texture || page.isChanged))
-      page.frame ? UploadFrame(page) : Upload(page, page.pixels.data(), page.width, page.height);
+    if (page.file.empty() && (!page.texture || page.isChanged)) page.frame ? UploadFrame(page) : UploadChanges(page);
     if (page.file.empty() || page.texture) return;
     const Arrival arrival = page.sheet ? Arrival::HERE : Fetch(page.file);
     if (arrival == Arrival::LOST) page.lostFrame = frame;

@@ -52,12 +52,14 @@ class Textures {
     std::shared_ptr<Sheet> sheet;
     SDL_Texture* texture = nullptr;
     bool isChanged = false;
+    int changedTop = 0, changedBottom = 0;  // the rows of pixels that the texture doesn't have yet
     uint64_t lastFrame = 0;
     uint64_t lostFrame = 0;  // when it last didn't come: a scene doesn't wait for it a second time
   };
   int Add(Page page);
   int CreateCheck();
   void Upload(Page& page, const void* pixels, int width, int height);
+  void UploadChanges(Page& page);
   void UploadFrame(Page& page);
   void BeginToRead(Page& page);
   void UploadSheet(Page& page);

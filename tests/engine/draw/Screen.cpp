@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/PictureTest.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/Textures.h"
 #include "engine/files/Resources.h"
 
 using testing::AllOf;
@@ -75,6 +76,22 @@ TEST_F(ScreenTest, KeepsItsPicturesWhenThePhoneThrowsTexturesAway) {
   SDL_PushEvent(&event);
   Look();
   EXPECT_EQ(ColorAt(60, 110), BLUE);
+}
+
+TEST_F(ScreenTest, WhatIsPaintedLaterStandsBesideTheRest) {
+  Textures& textures = game->screen.GetTextures();
+  Sprite canvas;
+  canvas.size = {20, 20};
+  canvas.page = textures.Create(20, 20);
+  const auto paint = [&](int y, uint32_t color) { textures.Update(canvas.page, 0, y, 20, 5, std::vector(20 * 5, color)); };
+  BuildScene(R"({"name": "canvas", "SpriteRenderer": {}})").Child("canvas")->Need<SpriteRenderer>().sprite = &canvas;
+  paint(0, 0xff0000ff);
+  Look();
+  paint(15, 0xffff0000);
+  paint(5, 0xff00ff00);
+  Look();
+  EXPECT_THAT((std::vector{ColorAt(50, 107), ColorAt(50, 102), ColorAt(50, 97), ColorAt(50, 92)}),
+              ElementsAre(RED, GREEN, BACK, BLUE));
 }
 
 TEST_F(ScreenTest, WhatIsSeenFadesIntoWhatComes) {
