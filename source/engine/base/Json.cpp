@@ -11,6 +11,31 @@ namespace {
 
 const Json NOTHING;
 
+// What an author has most likely done, where the parser says which signs it had expected. `found` ends with what stood
+// there.
+std::string Explain(const std::string& message, const std::string& found) {
+  static constexpr std::pair<const char*, const char*> LIKELY[] = {
+      {"unexpected end of input", "the file ends, and a } or ] is missing somewhere before"},
+      {"expected end of input", "something follows the last } or ]: "},
+      {"control character", "a text has no \" at its end"},
+      {"closing quote", "a text has no \" at its end"},
+      {"invalid literal", "neither a number nor true or false, and a text has a \" at both ends"},
+      {"object key - unexpected number", "a number has a point and no comma: "},
+      {"object key - unexpected '}'", "a comma too many before "},
+      {"value - unexpected ']'", "a comma too many before "},
+      {"unexpected ','", "a comma too many"},
+      {"object separator", "a colon is missing before "},
+      {"object - unexpected ']'", "a } is missing before "},
+      {"array - unexpected '}'", "a ] is missing before "},
+      {"parsing object - ", "a comma is missing before "},
+      {"parsing array - ", "a comma is missing before "}};
+  const bool isSign = !found.empty() && std::string_view("{}[],:").find(found.back()) != std::string_view::npos;
+  for (const auto& [part, likely] : LIKELY)
+    if (message.find(part) != message.npos)
+      return likely + (!std::string_view(likely).ends_with(' ') ? "" : isSign ? std::string(1, found.back()) : found);
+  return message;
+}
+
 // Builds our value from the parser's events, so that no second tree is made on the way.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
  public:
@@ -29,9 +54,9 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
     open.back().key = std::move(value);
     return true;
   }
-  bool parse_error(std::size_t position, const std::string&, const nlohmann::detail::exception& error) override {
+  bool parse_error(std::size_t position, const std::string& found, const nlohmann::detail::exception& error) override {
     errorAt = position;
-    message = error.what();
+    message = Explain(error.what(), found);
     return false;
   }
 
