@@ -16,8 +16,9 @@ void AnimationTrigger::Describe(Type<AnimationTrigger>& type) {
 
 void AnimationTrigger::Trigger() {
   if (triggerName.find("flash") != std::string::npos && !SettingController::isFlashLightEnable) return;
+  const bool isKnown = std::ranges::any_of(animators, [this](const auto& one) { return one && one->Has(triggerName); });
   for (const Ref<Animator>& animator : animators)
-    if (animator) animator->SetTrigger(triggerName);
+    if (animator) isKnown ? animator->SetTrigger(triggerName) : animator->SetWrittenTrigger(triggerName);
 }
 
 void AnimationClipTrigger::Describe(Type<AnimationClipTrigger>& type) {

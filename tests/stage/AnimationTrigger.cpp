@@ -1,6 +1,6 @@
 #include "stage/AnimationTrigger.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "TestGame.h"
 #include "ui/SettingController.h"
@@ -33,6 +33,7 @@ TEST_F(AnimationTriggerTest, ItFlashesOnlyForThoseWhoLikeIt) {
     Frames(2);
     EXPECT_EQ(lamp.Need<Animator>().State(), now.state);
   }
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre("Object (Animator): lamp has no trigger \"dance\""));
 }
 
 TEST_F(AnimationTriggerTest, ChanceStartsAsManyAsItWasTold) {

@@ -300,6 +300,10 @@ bool Animator::Has(std::string_view parameter) const { return controller && cont
 void Animator::SetTrigger(const std::string& trigger) {
   if (IsActive()) Set(trigger, 1);
 }
+void Animator::SetWrittenTrigger(const std::string& trigger) {
+  if (controller && !Has(trigger)) Log::Error("{}: {} has no trigger \"{}\"", Path(), controller->name, trigger);
+  SetTrigger(trigger);
+}
 void Animator::ResetTrigger(const std::string& trigger) { Set(trigger, 0); }
 
 void Animator::Set(std::string_view parameter, float value) {
@@ -335,7 +339,7 @@ void Animator::Describe(Type<Animator>& type) {
   type.Field("controller", &Animator::controller)
       .Field("speed", &Animator::speed)
       .Field("realTime", &Animator::usesRealTime)
-      .Action("SetTrigger", &Animator::SetTrigger);
+      .Action("SetTrigger", &Animator::SetWrittenTrigger);
 }
 REGISTER_TYPE(Animator);
 

@@ -20,7 +20,8 @@ class Animator : public Component {
 
   // A parameter that the controller does not have can be asked for and is otherwise ignored.
   bool Has(std::string_view parameter) const;
-  void SetTrigger(const std::string& trigger);  // stays set until a transition uses it; a hidden animator ignores it
+  void SetTrigger(const std::string& trigger);         // stays set until a transition uses it; a hidden animator ignores it
+  void SetWrittenTrigger(const std::string& trigger);  // the same for a name from data, which may be misspelt
   void ResetTrigger(const std::string& trigger);
   void Set(std::string_view parameter, float value);  // a number; a switch is 0 or 1
   float Get(std::string_view parameter) const;
