@@ -116,8 +116,9 @@ void Dialog::Say(const Line& line) {
   if (!speaker) return;
   if (auto* frames = speaker->Get<ImageAnimate>()) frames->Play();
   auto* animator = speaker->Get<Animator>();
-  if (animator && animator->controller && animator->controller->FindState(line.expression) >= 0)
-    animator->Play(line.expression);
+  if (!animator || !animator->controller || line.expression.empty()) return;
+  if (animator->controller->FindState(line.expression) >= 0) return animator->Play(line.expression);
+  Log::Error("{}: nobody looks \"{}\" at \"{}\"", Path(), line.expression, line.words);
 }
 
 // Gives the one who speaks. Of the custom ones, that is still the last when nobody has the line's name.

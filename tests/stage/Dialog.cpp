@@ -76,6 +76,14 @@ TEST_F(DialogTest, WhatCantBeReadIsOverAtOnceAndSaysSo) {
   }
 }
 
+TEST_F(DialogTest, AFaceThatNobodyHasIsSaid) {
+  WriteContent("resources/maps/story.txt", ":gull:Hello:hapy");
+  Dialog& box = MakeBox();
+  box.Load("maps/story", {});
+  EXPECT_EQ(Watch(box), "Gull calm Hello");
+  EXPECT_EQ(TakeErrors().at(0), "Object (Dialog): nobody looks \"hapy\" at \"Hello\"");
+}
+
 TEST_F(DialogTest, ATapCompletesALineAndTheNextOneGoesOn) {
   WriteContent("resources/maps/story.txt", ":gull:Ten letters\n:bf:Ten more");
   Dialog& box = MakeBox();
