@@ -16,6 +16,6 @@ class SongDiscAvatar : public Component {
 
   Ref<Sprite> getAvatar(const std::string& songId) const;
 
-  void OnWake() override { ins = this; }
+  void OnWake() override;
   static void Describe(Type<SongDiscAvatar>& type);
 };

@@ -1,0 +1,15 @@
+#include "songlist/SongDiscAvatar.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+
+using SongDiscAvatarTest = TestGame;
+
+// Whoever adds a song writes two lists, and easily forgets one.
+TEST_F(SongDiscAvatarTest, ASongWithoutAPictureHasThatOfTheFirstOne) {
+  const auto& records = Build(R"({"SongDiscAvatar": {"listId": ["a", "b"], "listAvatar": [null]}})").Need<SongDiscAvatar>();
+  EXPECT_EQ(records.getAvatar("b"), records.listAvatar[0]);
+  EXPECT_THAT(TakeErrors(),
+              testing::ElementsAre("Object (SongDiscAvatar): listId names 2 songs, and listAvatar 1 pictures"));
+}
