@@ -57,6 +57,11 @@ std::string SongFilter::ApplyKeywords(std::string text) const {
   return SongSpeaker::ApplyKeywords(FillIn(std::move(text), "~songName~", song ? song->songName : ""));
 }
 
+bool SongFilter::Check(const Reader& reader) {
+  if (!songId.empty() && !targetSpecificSong) reader.Wrong("a songId counts only beside \"targetSpecificSong\": true");
+  return true;
+}
+
 // --- a week ----------------------------------------------------------------------------------------------------------
 
 // Of the whole catalogue: the few songs of an event are no story.
@@ -74,6 +79,11 @@ bool WeekFilter::Passes(const PlayResult& play) const { return useWeekId ? play.
 std::string WeekFilter::Description(const std::string&) const {
   if (useWeekId) return "Play at " + weekId + " week";
   return "Play at " + CommonExtensions::ToOrdinal(week) + " week";
+}
+
+bool WeekFilter::Check(const Reader& reader) {
+  if (!weekId.empty() && !useWeekId) reader.Wrong("a weekId counts only beside \"useWeekId\": true");
+  return true;
 }
 
 // --- a whole week of the story ---------------------------------------------------------------------------------------

@@ -14,7 +14,7 @@ class SongSpeaker : public PlayFilter {
 };
 
 // That very song was played, in whatever mode. Also fills in "~songName~".
-class SongFilter : public SongSpeaker {
+class SongFilter : public SongSpeaker, public Checked {
  public:
   bool targetSpecificSong = false;  // by its id, else by its place in the present mode's list
   int songIndex = 0;
@@ -24,11 +24,12 @@ class SongFilter : public SongSpeaker {
   bool Passes(const PlayResult& play) const override;
   std::string Description(const std::string&) const override;
   std::string ApplyKeywords(std::string text) const override;
+  bool Check(const Reader& reader) override;
   static void Describe(Type<SongFilter>& type);
 };
 
 // A song of that week was played, in whatever mode. The first one speaks for the week.
-class WeekFilter : public SongSpeaker {
+class WeekFilter : public SongSpeaker, public Checked {
  public:
   int week = 0;  // beyond the last one, it means the last one
   std::string weekId;
@@ -38,6 +39,7 @@ class WeekFilter : public SongSpeaker {
   SongPtr GetTargetSong() const override;
   bool Passes(const PlayResult& play) const override;
   std::string Description(const std::string&) const override;
+  bool Check(const Reader& reader) override;
   static void Describe(Type<WeekFilter>& type);
 };
 
