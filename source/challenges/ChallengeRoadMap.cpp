@@ -62,6 +62,9 @@ bool ChallengeRoadMap::Check(const Reader& reader) {
     }
   const bool hasStart = ids.contains(start);
   if (!hasStart) reader.Wrong(fmt::format("there is no harbour \"{}\" to start from", start));
+  for (const auto& challenge : challenges)
+    if (hasStart && !Leads(StartChallenge(), *challenge))
+      reader.Wrong(fmt::format("no course leads to \"{}\"", challenge->id));
   return hasStart;
 }
 

@@ -101,6 +101,7 @@ TEST_F(ChartTest, AMistakeIsOneClearLineAndTheRestIsThere) {
                {"a:b b:c c:a", "the course from c to \"a\" leads back", "ab!c!"},
                {"a:a", "the course from a to \"a\" leads back", "a"},
                {"a:b b b:a", "there are two harbours \"b\"", "ab!"},
+               {"a b", "no course leads to \"b\"", "a"},
                {"a _", "it needs an id, and one without \"_\"", "a"}};
   for (const auto& [harbours, line, shown] : CASES) {
     EXPECT_EQ(Draw(harbours), shown);
@@ -123,7 +124,9 @@ TEST_F(ChartTest, NothingLiesOnWhatAHarbourAsksFor) {
     return shared.x < shared.z && shared.y < shared.w;
   };
   const auto goals = screen.rootContainer->AllBelow<ChallengeAchievementItemController>();
-  ASSERT_EQ(goals.size(), 14);
+  size_t written = 0;
+  for (const auto& challenge : screen.challengeRoadMap->challenges) written += challenge->challengeAchievements.size();
+  ASSERT_EQ(goals.size(), written);
   for (const auto* goal : goals) {
     EXPECT_EQ(Overlap(OnScreen(goal->Object()), OnScreen(paper)), OnScreen(goal->Object())) << goal->txtTitle->text;
     for (const auto* other : goals)
