@@ -10,7 +10,7 @@
 #include "engine/scene/InBackground.h"
 #include "engine/scene/SceneObject.h"
 
-static constexpr int LARGEST_SIDE = 4096;  // pixels
+static constexpr int LARGEST_SIDE = 2048;  // pixels; the page has no memory for larger ones
 static constexpr size_t MOST_BYTES = 16 << 20;
 
 static int ReadNumber(const std::string& file, size_t at, size_t bytes) {
