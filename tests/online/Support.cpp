@@ -69,7 +69,7 @@ TEST_F(SupportTest, ThePlayerHearsWhatBecameOfALetter) {
   } CASES[] = {
       {"otter@pier", "Hello", 200, "{}", "Please submit your correct email! (open)"},
       {"a@b.cd", "", 200, "{}", "Please input your feedback! (open)"},
-      {"a@b.cd", "Hello", 200, R"({"success": true})", "Success!"},
+      {"a@b.cd", "Hello", 200, R"({"success": true, "id": null})", "Success!"},
       {"a@b.cd", "Hello", 500, R"({"success": false, "message": "The heron sleeps."})", "The heron sleeps. (open)"},
       {"a@b.cd", "Hello", 502, "", "Submit feedback failed, please try again! (open)"},
       {"a@b.cd", "Hello", 200, "<html>", "Submit feedback failed, please try again! (open)"},
