@@ -39,6 +39,7 @@ Exchange::Exchange(std::shared_ptr<HttpTransfer> given) : transfer(std::move(giv
   for (const auto& [name, value] : request.headers)
     headers.reset(curl_slist_append(headers.release(), (name + ": " + value).c_str()));
   set(CURLOPT_HTTPHEADER, headers.get());
+  set(CURLOPT_USERAGENT, "curl/" LIBCURL_VERSION);  // many servers turn away whoever has no name
 
   // Headers and bodies may hold secrets, which would go along to wherever a reply leads.
   set(CURLOPT_FOLLOWLOCATION, request.headers.empty() && request.body.empty() ? 1L : 0L);

@@ -48,6 +48,7 @@ TEST_F(CurlHttpTest, OnlyWholeRepliesCountAndOnlyFromTheWeb) {
        200,
        "PUT /echo\ncloudToken: secret\nContent-Type: application/x-www-form-urlencoded\né"},
       {{.address = at + "/missing"}, 404, R"({"success":false})"},
+      {{.address = at + "/guarded"}, 200, ""},
       {{.address = at + "/latin"}, 200, "Café"},
       {{.address = at + "/klingon"}, 200, "Café"},
       {{.address = at + "/moved"}, 200, "GET /echo?moved\n"},
