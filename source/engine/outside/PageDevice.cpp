@@ -31,13 +31,15 @@ class PageFileChooser : public FileChooser {
 class PageHttp : public Http {
   void Begin(const Transfer& transfer) override {
     const HttpRequest& request = transfer->request;
+    const bool hasBody = request.method != "GET";  // no browser lets a body, or the type of one, go along with that
     Json::Members headers;
-    for (const auto& [name, value] : request.headers) headers.emplace_back(name, value);
+    for (const auto& [name, value] : request.headers)
+      if (hasBody || name != "Content-Type") headers.emplace_back(name, value);
     const bool mayLeadOn = request.headers.empty() && request.body.empty();  // headers and bodies may hold secrets
     const Json options(Json::Members{
         {"method", request.method}, {"headers", std::move(headers)}, {"redirect", mayLeadOn ? "follow" : "error"}});
     PageSend(new Transfer(transfer), request.address.c_str(), options.Write().c_str(), request.body.data(),
-             request.body.size(), static_cast<double>(request.mostBytes), request.mostSeconds);
+             hasBody ? request.body.size() : 0, static_cast<double>(request.mostBytes), request.mostSeconds);
   }
 };
 
