@@ -177,7 +177,7 @@ function begin() {
 // Only a touch may ask for these.
 function arrive() {
   addEventListener('popstate', () => {
-    if (Module.hasLeft) return;
+    if (Module.hasLeft) return goOut();
     if (!history.state) history.pushState(1, '');
     Module._OnPageBack();
   });
@@ -203,8 +203,12 @@ async function leave() {
   say('Good night.', 'COME BACK');
   await keep().catch(() => 0);
   Module.hasLeft = true;
-  history.go(-1 - history.state);
+  goOut();
 }
+
+// First to where the steps of the way back begin, and from there to what was before the game. If nothing was, the player's next step
+// back closes it.
+const goOut = () => history.go(-history.state || -1);
 
 // A phone may take the graphics chip away from a page in the background, with all pictures on it. Whoever comes back then finds the
 // title, and no word about it.
@@ -306,6 +310,7 @@ function play() {
 
 // worker.js answers for the server. The very first visit begins anew as soon as it does.
 async function start() {
+  if (history.state) history.go(-history.state);  // steps of the way back, from before a reload: they lead nowhere now
   const worker = navigator.serviceWorker;
   if (worker && !worker.controller && !sessionStorage.hasBegunAnew) {
     setTimeout(sayOutOfReach, 20000);
