@@ -314,8 +314,12 @@ async function start() {
   const worker = navigator.serviceWorker;
   if (worker && !worker.controller && !sessionStorage.hasBegunAnew) {
     setTimeout(sayOutOfReach, 20000);
-    worker.register('worker.js').catch(sayOutOfReach);
-    await worker.ready;
+    // Some servers give the page without its last /, from where nothing else is found. And with a # it wouldn't begin anew.
+    const path = location.pathname.replace(/[^/]+$/, name => name.endsWith('.html') ? name : name + '/');
+    history.replaceState(null, '', path + location.search);
+    const registration = await worker.register('worker.js').catch(sayOutOfReach);
+    if (!registration) return;
+    while (!registration.active) await new Promise(done => setTimeout(done, 50));
     sessionStorage.hasBegunAnew = 1;
     return location.replace(location.href);  // after a mere reload the way back could lead to this page, as it is now
   }
