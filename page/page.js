@@ -4,16 +4,17 @@ const find = id => document.getElementById(id);
 
 // --- the picture before the game's own --------------------------------------------------------------------------------
 
-function say(text, button) {
+function say(text, button, press = 'location.reload()') {
   Object.assign(find('arrival'), {hidden: false}).style.opacity = 1;
   find('bar').hidden = true;
   find('word').hidden = false;
-  find('word').innerHTML = `<p>${text}</p>` + (button ? `<button onclick="location.reload()">${button}</button>` : '');
+  find('word').innerHTML = `<p>${text}</p>` + (button ? `<button onclick="${press}">${button}</button>` : '');
 }
 
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
-const sayTooOld = () =>
-  say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.');
+const sayTooOld = () => self == top
+  ? say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.')
+  : say('Zarbo plays in a window of its own.', 'OPEN', 'self.open(location)');  // threads share no memory within another's page
 
 // --- the game's files -------------------------------------------------------------------------------------------------
 
