@@ -168,7 +168,7 @@ function begin() {
   if (Module.isOnPhone) {
     addEventListener('pointerup', arrive, {once: true});
     addEventListener('pointerup', prepareWayBack);
-    addEventListener('pointerup', fillScreen);
+    addEventListener('pointerup', () => setTimeout(fillScreen, 200));  // it uses up the touch, which may have to open the chooser
   }
   find('arrival').style.opacity = 0;
   setTimeout(() => find('arrival').hidden = true, 400);
