@@ -57,8 +57,8 @@ Routine SceneLoading::HideRoutine() {
 }
 
 void SceneLoading::SetPanelsActive(bool active) {
-  const bool coversScreen = bg && bg->IsActiveSelf() != active;  // else it was seen behind the picture all the time
-  if (coversScreen) engine->screen.Dissolve();
+  const bool hidesOrShowsScreen = bg && bg->IsActiveSelf() != active;
+  if (hidesOrShowsScreen) engine->screen.Dissolve();
   if (bg) bg->SetActive(active);
   if (content) content->SetActive(active);
 }
