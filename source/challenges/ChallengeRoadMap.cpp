@@ -44,7 +44,8 @@ static bool Leads(const BaseChallenge& from, const BaseChallenge& to) {
   return &from == &to || std::ranges::any_of(from.nextChallenges, [&](const auto& next) { return Leads(*next, to); });
 }
 
-// A course that leads nowhere or back is left out; so nobody sails in circles, and the chart has an end.
+// A course that leads nowhere or back is left out; so nobody sails in circles, and the chart has an end. In `ids` remain the
+// harbours that no course leads to: nobody would ever see them.
 bool ChallengeRoadMap::Check(const Reader& reader) {
   std::set<std::string> ids;
   std::erase_if(challenges, [&](const auto& challenge) {
@@ -52,20 +53,23 @@ bool ChallengeRoadMap::Check(const Reader& reader) {
     if (isSecond) reader.Wrong(fmt::format("there are two harbours \"{}\"", challenge->id));
     return !challenge || isSecond;
   });
+  if (!ids.erase(start)) {
+    reader.Wrong(fmt::format("there is no harbour \"{}\" to start from", start));
+    return false;
+  }
   for (const auto& challenge : challenges)
     for (const std::string& id : challenge->nextIds) {
       BaseChallenge* next = Find(id);
-      if (next && !Leads(*next, *challenge))
+      if (next && !Leads(*next, *challenge)) {
         challenge->nextChallenges.emplace_back(next);
-      else
+        ids.erase(id);
+      } else {
         reader.Wrong(fmt::format("the course from {} to \"{}\" leads {}", challenge->id, id, next ? "back" : "nowhere"));
+        ids.clear();  // it may have been meant for one of them, which would be the same mistake
+      }
     }
-  const bool hasStart = ids.contains(start);
-  if (!hasStart) reader.Wrong(fmt::format("there is no harbour \"{}\" to start from", start));
-  for (const auto& challenge : challenges)
-    if (hasStart && !Leads(StartChallenge(), *challenge))
-      reader.Wrong(fmt::format("no course leads to \"{}\"", challenge->id));
-  return hasStart;
+  for (const std::string& id : ids) reader.Wrong(fmt::format("no course leads to \"{}\"", id));
+  return true;
 }
 
 void BaseChallenge::Describe(Type<BaseChallenge>& type) {

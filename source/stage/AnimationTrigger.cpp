@@ -14,11 +14,15 @@ void AnimationTrigger::Describe(Type<AnimationTrigger>& type) {
       .Field("triggerName", &AnimationTrigger::triggerName);
 }
 
+void AnimationTrigger::OnStart() {
+  const auto isFine = [this](const Ref<Animator>& one) { return !one || one->Has(triggerName); };
+  if (std::ranges::none_of(animators, isFine)) Log::Error("{}: no animator has the trigger \"{}\"", Path(), triggerName);
+}
+
 void AnimationTrigger::Trigger() {
   if (triggerName.find("flash") != std::string::npos && !SettingController::isFlashLightEnable) return;
-  const bool isKnown = std::ranges::any_of(animators, [this](const auto& one) { return one && one->Has(triggerName); });
   for (const Ref<Animator>& animator : animators)
-    if (animator) isKnown ? animator->SetTrigger(triggerName) : animator->SetWrittenTrigger(triggerName);
+    if (animator && animator->Has(triggerName)) animator->SetTrigger(triggerName);
 }
 
 void AnimationClipTrigger::Describe(Type<AnimationClipTrigger>& type) {

@@ -13,6 +13,7 @@ class AnimationTrigger : public DoTrigger {
   std::vector<Ref<Animator>> animators;
   std::string triggerName;
 
+  void OnStart() override;
   void Trigger() override;
   static void Describe(Type<AnimationTrigger>& type);
 };

@@ -115,10 +115,7 @@ void Dialog::Say(const Line& line) {
   talking = Run(Talk(voice ? voice : engine->resources.Load<AudioClip>("Audio/pixelText")));
   if (!speaker) return;
   if (auto* frames = speaker->Get<ImageAnimate>()) frames->Play();
-  auto* animator = speaker->Get<Animator>();
-  if (!animator || !animator->controller || line.expression.empty()) return;
-  if (animator->controller->FindState(line.expression) >= 0) return animator->Play(line.expression);
-  Log::Error("{}: nobody looks \"{}\" at \"{}\"", Path(), line.expression, line.words);
+  if (auto* animator = speaker->Get<Animator>(); animator && !line.expression.empty()) animator->Play(line.expression);
 }
 
 // Gives the one who speaks. Of the custom ones, that is still the last when nobody has the line's name.

@@ -103,14 +103,14 @@ TEST_F(Achievements, AMistakeIsOneClearLine) {
                {{"GeneralAchievement", "x", R"({"StoryModeWeekFilter": {}})"}, "it needs a weekFilter and a missFilter"},
                {{"ChallengeAchievement", "x", ""}, "a goal needs a songFilter"}};
   int file = 0;
-  Collect("song", {{"GeneralAchievement", "x", R"({"SongFilter": {"songId": "a"}})"}});
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("a songId counts only beside")));
   for (const auto& [achievement, line] : CASES) {
     SCOPED_TRACE(line);
     const auto& all = Collect("c" + std::to_string(++file), {{"GeneralAchievement", "good", ""}, achievement});
     EXPECT_THAT(Ids(all.allAchievements), ElementsAre("good"));
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr(line)));
   }
+  Collect("song", {{"GeneralAchievement", "x", R"({"SongFilter": {"songId": "a"}})"}});
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("a songId counts only beside")));
 }
 
 // --- goals of challenges ---------------------------------------------------------------------------------------------

@@ -101,7 +101,8 @@ TEST_F(ChartTest, AMistakeIsOneClearLineAndTheRestIsThere) {
                {"a:b b:c c:a", "the course from c to \"a\" leads back", "ab!c!"},
                {"a:a", "the course from a to \"a\" leads back", "a"},
                {"a:b b b:a", "there are two harbours \"b\"", "ab!"},
-               {"a b", "no course leads to \"b\"", "a"},
+               {"a b:c c", "no course leads to \"b\"", "a"},
+               {"a:x b:c c", "the course from a to \"x\" leads nowhere", "a"},
                {"a _", "it needs an id, and one without \"_\"", "a"}};
   for (const auto& [harbours, line, shown] : CASES) {
     EXPECT_EQ(Draw(harbours), shown);

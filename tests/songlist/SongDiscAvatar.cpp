@@ -8,8 +8,9 @@ using SongDiscAvatarTest = TestGame;
 
 // Whoever adds a song writes two lists, and easily forgets one.
 TEST_F(SongDiscAvatarTest, ASongWithoutAPictureHasThatOfTheFirstOne) {
-  const auto& records = Build(R"({"SongDiscAvatar": {"listId": ["a", "b"], "listAvatar": [null]}})").Need<SongDiscAvatar>();
-  EXPECT_EQ(records.getAvatar("b"), records.listAvatar[0]);
+  const auto& records =
+      Build(R"({"SongDiscAvatar": {"listId": ["a", "b"], "listAvatar": ["missing"]}})").Need<SongDiscAvatar>();
+  EXPECT_EQ(records.getAvatar("b"), game->resources.Load<Sprite>("missing"));
   EXPECT_THAT(TakeErrors(),
               testing::ElementsAre("Object (SongDiscAvatar): listId names 2 songs, and listAvatar 1 pictures"));
 }

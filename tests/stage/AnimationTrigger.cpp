@@ -33,7 +33,7 @@ TEST_F(AnimationTriggerTest, ItFlashesOnlyForThoseWhoLikeIt) {
     Frames(2);
     EXPECT_EQ(lamp.Need<Animator>().State(), now.state);
   }
-  EXPECT_THAT(TakeErrors(), testing::ElementsAre("Object (Animator): lamp has no trigger \"dance\""));
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre("Object (AnimationTick): no animator has the trigger \"dance\""));
 }
 
 TEST_F(AnimationTriggerTest, ChanceStartsAsManyAsItWasTold) {

@@ -81,7 +81,7 @@ TEST_F(DialogTest, AFaceThatNobodyHasIsSaid) {
   Dialog& box = MakeBox();
   box.Load("maps/story", {});
   EXPECT_EQ(Watch(box), "Gull calm Hello");
-  EXPECT_EQ(TakeErrors().at(0), "Object (Dialog): nobody looks \"hapy\" at \"Hello\"");
+  EXPECT_EQ(TakeErrors().at(0), "Object/Gull (Animator): face has no state \"hapy\"");
 }
 
 TEST_F(DialogTest, ATapCompletesALineAndTheNextOneGoesOn) {

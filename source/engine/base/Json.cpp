@@ -1,5 +1,7 @@
 #include "engine/base/Json.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <nlohmann/json.hpp>
@@ -11,28 +13,22 @@ namespace {
 
 const Json NOTHING;
 
-// What an author has most likely done, where the parser says which signs it had expected. `found` ends with what stood
-// there.
-std::string Explain(const std::string& message, const std::string& found) {
+// The likeliest mistake in an author's words, or else the parser's own. `found` ends with what stood there.
+std::string Explain(const std::string& message, std::string found) {
   static constexpr std::pair<const char*, const char*> LIKELY[] = {
-      {"unexpected end of input", "the file ends, and a } or ] is missing somewhere before"},
-      {"expected end of input", "something follows the last } or ]: "},
+      {"unexpected end of input", "a }} or ] is missing somewhere before the end"},
+      {"object - unexpected string", "a comma is missing before {}"},
+      {"object - unexpected ']'", "a }} is missing before {}"},
+      {"array - unexpected '}'", "a ] is missing before {}"},
+      {"array - unexpected", "a comma is missing before {}"},
+      {"key - unexpected '}'", "a comma too many before {}"},
+      {"key - unexpected '{'", "a }} or ] is missing before {}"},
+      {"value - unexpected ']'", "a comma too many before {}"},
       {"control character", "a text has no \" at its end"},
-      {"closing quote", "a text has no \" at its end"},
-      {"invalid literal", "neither a number nor true or false, and a text has a \" at both ends"},
-      {"object key - unexpected number", "a number has a point and no comma: "},
-      {"object key - unexpected '}'", "a comma too many before "},
-      {"value - unexpected ']'", "a comma too many before "},
-      {"unexpected ','", "a comma too many"},
-      {"object separator", "a colon is missing before "},
-      {"object - unexpected ']'", "a } is missing before "},
-      {"array - unexpected '}'", "a ] is missing before "},
-      {"parsing object - ", "a comma is missing before "},
-      {"parsing array - ", "a comma is missing before "}};
-  const bool isSign = !found.empty() && std::string_view("{}[],:").find(found.back()) != std::string_view::npos;
-  for (const auto& [part, likely] : LIKELY)
-    if (message.find(part) != message.npos)
-      return likely + (!std::string_view(likely).ends_with(' ') ? "" : isSign ? std::string(1, found.back()) : found);
+      {"invalid literal", "a text has no \" at its beginning, or one within"}};
+  if (found.ends_with('{') || found.ends_with('}') || found.ends_with('[') || found.ends_with(']')) found = found.back();
+  for (const auto& [part, sentence] : LIKELY)
+    if (message.find(part) != message.npos) return fmt::format(fmt::runtime(sentence), found);
   return message;
 }
 
@@ -61,7 +57,7 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
   }
 
   Json root;
-  size_t errorAt = 0;
+  size_t errorAt = 1;  // counted from 1
   std::string message = "nested too deeply";
 
  private:
@@ -177,8 +173,8 @@ Json Json::Parse(std::string_view text) {
   Builder builder;
   if (nlohmann::json::sax_parse(text.begin(), text.end(), &builder, nlohmann::json::input_format_t::json, true, true))
     return std::move(builder.root);
-  const auto end = text.begin() + static_cast<ptrdiff_t>(std::min(builder.errorAt, text.size()));
-  throw JsonError("line " + std::to_string(1 + std::count(text.begin(), end, '\n')) + ": " + builder.message);
+  const std::string_view before = text.substr(0, builder.errorAt - 1);
+  throw JsonError(fmt::format("line {}: {}", 1 + std::ranges::count(before, '\n'), builder.message));
 }
 
 std::string Json::Write() const {

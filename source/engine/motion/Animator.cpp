@@ -298,11 +298,9 @@ void Animator::OnEnable() {
 bool Animator::Has(std::string_view parameter) const { return controller && controller->FindParameter(parameter) >= 0; }
 
 void Animator::SetTrigger(const std::string& trigger) {
-  if (IsActive()) Set(trigger, 1);
-}
-void Animator::SetWrittenTrigger(const std::string& trigger) {
-  if (controller && !Has(trigger)) Log::Error("{}: {} has no trigger \"{}\"", Path(), controller->name, trigger);
-  SetTrigger(trigger);
+  if (!IsActive() || !controller) return;
+  if (!Has(trigger)) return Log::Error("{}: {} has no trigger \"{}\"", Path(), controller->name, trigger);
+  Set(trigger, 1);
 }
 void Animator::ResetTrigger(const std::string& trigger) { Set(trigger, 0); }
 
@@ -339,7 +337,7 @@ void Animator::Describe(Type<Animator>& type) {
   type.Field("controller", &Animator::controller)
       .Field("speed", &Animator::speed)
       .Field("realTime", &Animator::usesRealTime)
-      .Action("SetTrigger", &Animator::SetWrittenTrigger);
+      .Action("SetTrigger", &Animator::SetTrigger);
 }
 REGISTER_TYPE(Animator);
 

@@ -18,10 +18,10 @@ class Animator : public Component {
   float speed = 1;  // 0: the figure holds its pose
   bool usesRealTime = false;
 
-  // A parameter that the controller does not have can be asked for and is otherwise ignored.
+  // A parameter that the controller does not have reads as 0 and is otherwise ignored. SetTrigger says so in the log, since
+  // data names triggers and may misspell them: whoever sets one that need not be there asks first.
   bool Has(std::string_view parameter) const;
-  void SetTrigger(const std::string& trigger);         // stays set until a transition uses it; a hidden animator ignores it
-  void SetWrittenTrigger(const std::string& trigger);  // the same for a name from data, which may be misspelt
+  void SetTrigger(const std::string& trigger);  // stays set until a transition uses it; a hidden animator ignores it
   void ResetTrigger(const std::string& trigger);
   void Set(std::string_view parameter, float value);  // a number; a switch is 0 or 1
   float Get(std::string_view parameter) const;

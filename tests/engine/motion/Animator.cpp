@@ -114,7 +114,7 @@ TEST_F(AnimatorTest, ComparesNumbersAndSwitchesAndTakesItsSpeedFromAParameter) {
   EXPECT_EQ(animator.Get("Turn"), 0) << "used up without going anywhere";
 }
 
-TEST_F(AnimatorTest, AParameterItLacksCanBeAskedForAndIsIgnored) {
+TEST_F(AnimatorTest, AParameterItLacksIsIgnoredAndATriggerItLacksIsSaid) {
   Animator& animator = MakeGull().Need<Animator>();
   EXPECT_TRUE(animator.Has("Sing"));
   EXPECT_FALSE(animator.Has("sing"));
@@ -126,6 +126,7 @@ TEST_F(AnimatorTest, AParameterItLacksCanBeAskedForAndIsIgnored) {
   Frames(2);
   EXPECT_FALSE(empty.Has("Sing"));
   EXPECT_EQ(empty.State(), "");
+  EXPECT_THAT(TakeErrors(), ElementsAre("Gull (Animator): gull has no trigger \"sing\""));
 }
 
 TEST_F(AnimatorTest, PlaysByNameAndPartAndHoldsAPoseWithoutSpeed) {
