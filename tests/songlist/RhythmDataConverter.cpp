@@ -132,7 +132,11 @@ TEST_F(OwnSongTest, ItsNameHasNoLettersThatCannotBeSeen) {
   const std::string song = ReadFile(Write("song.mp3", 20.5));
   const struct {
     const char *file, *name;
-  } CASES[] = {{"Mường_Tê – été.mp3", "Mường Tê – été"}, {"песня - Lemon 🎉.mp3", "Lemon"}, {"夜の港.mp3", "your song"}};
+  } CASES[] = {{"Mường_Tê – été (live).mp3", "Mường Tê – été (live)"},
+               {"песня – Lemon🎉 & Lime.mp3", "Lemon Lime"},
+               {"STYLE(강남 스타일) [2012].mp3", "STYLE 2012"},
+               {"夜の港 (夜).mp3", "your song"},
+               {"- !.mp3", "your song"}};
   for (const auto& [file, name] : CASES) {
     Drop(Write(file, song));
     EXPECT_EQ(Converter().songName->text, name);
