@@ -20,7 +20,7 @@ REGISTER_TYPE(Listener);
 // A frame of an empty game while so many replies trickle in.
 static void HttpTransfers(benchmark::State& state) {
   BenchGame bench;
-  bench.game.outside.http = std::make_unique<CurlHttp>();
+  bench.game.outside.http = std::make_unique<CurlHttp>("Bench");
   const LoopbackServer server;
   Listener& listener = bench.Build(R"({"Listener": {}})").Need<Listener>();
   for (int64_t i = 0; i < state.range(0); ++i) listener.Run(listener.Listen(server.address + "/endless"));

@@ -6,12 +6,14 @@
 #include "engine/run/Loop.h"
 #include "engine/scene/Scenes.h"
 #include "scenes/BeginRun.h"
+#include "tuning/GameConstants.h"
 
 // With the name of a scene it begins there.
 int main(int count, char** arguments) try {
   EngineSettings settings;
   settings.hasWindow = settings.hasSpeakers = true;
   settings.isDevelopment = IS_DEVELOPMENT;
+  settings.version = GameConstants::GAME_VERSION;
   RunInWindow(settings, [&](Engine& game) {
     BeginRun(game);
     game.scenes.Load(count > 1 ? arguments[1] : SceneNames::SCENE_HOME);

@@ -66,8 +66,8 @@ class Handler(http.server.BaseHTTPRequestHandler):
             self.close_connection = True
         elif path == "/missing":
             self.reply(b'{"success":false}', 404)
-        elif path == "/guarded":  # as behind many a shield
-            self.reply(b"" if "User-Agent" in self.headers else b"Who are you?", 200 if "User-Agent" in self.headers else 403)
+        elif path == "/who-asks":
+            self.reply(self.headers.get("User-Agent", "").encode())
         elif path == "/latin":
             self.reply("Café".encode("latin-1"), Content_Type="text/plain; charset=ISO-8859-1")
         elif path == "/klingon":

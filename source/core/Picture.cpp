@@ -32,7 +32,8 @@ static glm::ivec2 StatedSize(const std::string& file) {
 
 Picture::Picture(const std::string& file) {
   const glm::ivec2 size = StatedSize(file);
-  if (std::max(size.x, size.y) > LARGEST_SIDE) throw std::runtime_error("too large a picture");
+  if (std::max(size.x, size.y) > LARGEST_SIDE)
+    throw std::runtime_error(fmt::format("too large a picture: {} pixels a side are the most", LARGEST_SIDE));
   const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> read(
       IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1), SDL_FreeSurface);
   if (read) pixels = {SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface};

@@ -11,7 +11,7 @@ struct EngineSettings {
   std::filesystem::path font = "content/fonts/quicksand-bold.ttf";
   std::filesystem::path data;     // saved values and files; empty: the player's own folder
   int width = 540, height = 960;  // of the window, in pixels
-  std::string title = "Zarbo";
+  std::string title = "Zarbo", version;
   bool hasWindow = false;    // false: pictures are drawn in memory, and only when asked for
   bool hasSpeakers = false;  // false: sound is rendered into memory, in step with the frames
   bool isMobile = false;     // how the game should behave, not what it runs on

@@ -1,5 +1,8 @@
 #include "songlist/RhythmDataConverter.h"
 
+#include <unicode/uchar.h>
+#include <unicode/unistr.h>
+
 #include <algorithm>
 #include <filesystem>
 
@@ -7,6 +10,7 @@
 #include "audio/AudioManager2.h"
 #include "audio/SongAnalysis.h"
 #include "core/GameAnalytics.h"
+#include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/base/Locale.h"
 #include "engine/files/LocalCopy.h"
@@ -63,13 +67,25 @@ static const char* FindProblem(const CustomSongData& heard) {
   return nullptr;
 }
 
-// Of a name in letters that the game doesn't have, what is left.
+static bool CanBeRead(const std::string& word) {
+  const auto letters = icu::UnicodeString::fromUTF8(word);
+  for (int32_t i = 0; i < letters.length(); ++i)
+    if (u_isalnum(letters.char32At(i))) return true;
+  return false;
+}
+
+// Of a name with letters that the game doesn't have, those words that can be read.
 static std::string TitleOf(const std::string& file) {
-  std::string title = engine->letters.Known(std::filesystem::path(file).stem().string());
+  std::string title = std::filesystem::path(file).stem().string();
   std::ranges::replace(title, '_', ' ');
-  title.erase(title.find_last_not_of(" -") + 1);
-  title.erase(0, title.find_first_not_of(" -"));
-  if (title.empty()) return "your song";
+  std::string known = engine->letters.Known(title);
+  if (known != title) {
+    for (const char bracket : {'(', ')', '[', ']'}) std::ranges::replace(known, bracket, ' ');
+    std::vector<std::string> words = StringUtils::Split(known, ' ');
+    std::erase_if(words, [](const std::string& word) { return !CanBeRead(word); });
+    title = StringUtils::Join(words, " ");
+  }
+  if (!CanBeRead(title)) return "your song";
   return Locale::Units(title) > 26 ? Locale::FirstUnits(title, 25) + "…" : title;
 }
 

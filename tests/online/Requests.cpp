@@ -19,7 +19,7 @@ namespace {
 // Whatever the game sends, wherever to, ends at the tests' own server, which answers in one manner.
 class DivertedHttp : public CurlHttp {
  public:
-  explicit DivertedHttp(std::string server) : server(std::move(server)) {}
+  explicit DivertedHttp(std::string server) : CurlHttp("Otter/1.0"), server(std::move(server)) {}
   std::string manner = "good";
 
  protected:

@@ -65,6 +65,11 @@ class OwnSongTest : public TestGame {
 TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
   std::string noise;
   for (int i = 0; i < 300'000; ++i) noise += static_cast<char>(game->random.Range(0, 256));
+  std::string soft = "FORM";  // some write the high byte first: then half of a soft sound looks like the beginning of an mp3
+  for (int i = 0; i < 300'000; ++i) {
+    const int value = game->random.Range(-20, 21);
+    soft += {static_cast<char>(value >> 8), static_cast<char>(value)};
+  }
   const std::string whole = ReadFile(Write("whole.mp3", 30)), wave = ReadFile(Write("whole.wav", 30)),
                     ogg = ReadFile(Write("whole.ogg", 30));
   const struct {
@@ -75,6 +80,7 @@ TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
                {"empty", Write("empty.mp3", ""), "can't play"},
                {"a text with a wrong name", Write("text.mp3", "Dear diary, today I sang."), "can't play"},
                {"noise with a wrong name", Write("noise.mp3", noise), "can't play"},
+               {"a sound of another kind", Write("soft.aiff", soft), "can't play"},
                {"a beginning alone", Write("cut.wav", wave.substr(0, 40)), "can't play"},
                {"cut short", Write("cut.mp3", whole.substr(0, whole.size() / 3)), "too short"},
                {"cut short, though it promises more", Write("half.wav", wave.substr(0, wave.size() / 3)), "too short"},
@@ -126,7 +132,11 @@ TEST_F(OwnSongTest, ItsNameHasNoLettersThatCannotBeSeen) {
   const std::string song = ReadFile(Write("song.mp3", 20.5));
   const struct {
     const char *file, *name;
-  } CASES[] = {{"Mường_Tê – été.mp3", "Mường Tê – été"}, {"песня - Lemon 🎉.mp3", "Lemon"}, {"夜の港.mp3", "your song"}};
+  } CASES[] = {{"Mường_Tê – été (live).mp3", "Mường Tê – été (live)"},
+               {"песня – Lemon🎉 & Lime.mp3", "Lemon Lime"},
+               {"STYLE(강남 스타일) [2012].mp3", "STYLE 2012"},
+               {"夜の港 (夜).mp3", "your song"},
+               {"- !.mp3", "your song"}};
   for (const auto& [file, name] : CASES) {
     Drop(Write(file, song));
     EXPECT_EQ(Converter().songName->text, name);

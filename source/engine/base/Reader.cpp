@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 
 void Reader::Expected(std::string_view what, const Json& found) const {
-  if (allowsUnknown && found.IsNull()) return;  // many servers say so of what isn't there
   const std::string text = found.IsList() || found.IsObject() ? found.Kind() : found.Write();
   Wrong(fmt::format("expected {}, found {}", what, text.size() > 60 ? text.substr(0, 60) + "..." : text));
 }

@@ -39,7 +39,6 @@ Exchange::Exchange(std::shared_ptr<HttpTransfer> given) : transfer(std::move(giv
   for (const auto& [name, value] : request.headers)
     headers.reset(curl_slist_append(headers.release(), (name + ": " + value).c_str()));
   set(CURLOPT_HTTPHEADER, headers.get());
-  set(CURLOPT_USERAGENT, "curl/" LIBCURL_VERSION);  // many servers turn away whoever has no name
 
   // Headers and bodies may hold secrets, which would go along to wherever a reply leads.
   set(CURLOPT_FOLLOWLOCATION, request.headers.empty() && request.body.empty() ? 1L : 0L);
@@ -109,6 +108,7 @@ void CurlHttp::Work() {
     }
     for (auto& transfer : taken) {
       CURL* easy = exchanges.emplace_back(std::move(transfer)).easy.get();
+      curl_easy_setopt(easy, CURLOPT_USERAGENT, program.c_str());
       if (!authority.empty()) curl_easy_setopt(easy, CURLOPT_CAINFO, authority.c_str());
       curl_multi_add_handle(multi, easy);
     }

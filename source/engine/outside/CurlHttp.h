@@ -9,8 +9,10 @@
 // with the first request, so a game that asks for nothing has none.
 class CurlHttp : public Http {
  public:
-  // Servers must prove who they are. `authority` is a file that vouches for more of them than the system does.
-  explicit CurlHttp(std::string authority = {}) : authority(std::move(authority)) {}
+  // Servers hear which program asks; many turn away whoever has no name. They must prove who they are themselves, and
+  // `authority` is a file that vouches for more of them than the system does.
+  explicit CurlHttp(std::string program, std::string authority = {})
+      : program(std::move(program)), authority(std::move(authority)) {}
   ~CurlHttp() override;
 
  protected:
@@ -19,7 +21,7 @@ class CurlHttp : public Http {
  private:
   void Work();
 
-  const std::string authority;
+  const std::string program, authority;
   void* multi = nullptr;  // libcurl's
   std::mutex mutex;
   std::vector<std::shared_ptr<HttpTransfer>> begun;  // not yet taken over by the thread

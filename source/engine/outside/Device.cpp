@@ -12,5 +12,5 @@ class NoHaptics : public Haptics {
 }  // namespace
 
 std::unique_ptr<Haptics> Device::MakeHaptics() { return std::make_unique<NoHaptics>(); }
-std::unique_ptr<Http> Device::MakeHttp() { return std::make_unique<CurlHttp>(); }
+std::unique_ptr<Http> Device::MakeHttp(const std::string& program) { return std::make_unique<CurlHttp>(program); }
 std::unique_ptr<FileChooser> Device::MakeFileChooser() { return nullptr; }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 class FileChooser;
 class Haptics;
@@ -10,7 +11,7 @@ class Http;
 namespace Device {
 
 std::unique_ptr<Haptics> MakeHaptics();
-std::unique_ptr<Http> MakeHttp();
-std::unique_ptr<FileChooser> MakeFileChooser();  // nothing: it has none
+std::unique_ptr<Http> MakeHttp(const std::string& program);  // tells servers who asks, unless a browser does
+std::unique_ptr<FileChooser> MakeFileChooser();              // nothing: it has none
 
 }  // namespace Device

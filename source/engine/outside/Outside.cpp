@@ -94,7 +94,7 @@ Outside::Outside(const EngineSettings& settings)
     review = std::make_unique<NoReview>();
     haptics = Device::MakeHaptics();
     links = std::make_unique<SystemLinks>();
-    http = Device::MakeHttp();
+    http = Device::MakeHttp(settings.title + "/" + settings.version);
     if (settings.isMobile) files = Device::MakeFileChooser();
   } else {
     ads = std::make_unique<RecordingAds>();

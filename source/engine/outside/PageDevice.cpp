@@ -57,5 +57,5 @@ extern "C" EMSCRIPTEN_KEEPALIVE void OnPageReply(Transfer* given, int status, co
 }
 
 std::unique_ptr<Haptics> Device::MakeHaptics() { return std::make_unique<PageHaptics>(); }
-std::unique_ptr<Http> Device::MakeHttp() { return std::make_unique<PageHttp>(); }
+std::unique_ptr<Http> Device::MakeHttp(const std::string&) { return std::make_unique<PageHttp>(); }
 std::unique_ptr<FileChooser> Device::MakeFileChooser() { return std::make_unique<PageFileChooser>(); }

@@ -93,19 +93,30 @@ struct SoundFile::Wav : Handle {
 
 // Many an mp3 doesn't say how long it is, and an estimate may be half of it: then its frames are counted.
 struct SoundFile::Mp3 : Handle {
-  explicit Mp3(const std::string& file) : source(Open(file)), sound(mpg123_new(nullptr, nullptr)) {
+  Mp3(const std::string& file, bool isMarked) : source(Open(file)), sound(mpg123_new(nullptr, nullptr)) {
     mpg123_param(sound, MPG123_ADD_FLAGS, MPG123_QUIET | MPG123_FORCE_FLOAT | MPG123_FORCE_STEREO, 0);
     long found = 0;
     int ignored = 0;
     mpg123_replace_reader_handle(sound, ReadBytes, SeekByte, nullptr);
     if (!source || mpg123_open_handle(sound, source.get()) != MPG123_OK) return;
     if (mpg123_getformat(sound, &found, &ignored, &ignored) != MPG123_OK) return;
+    if (!isMarked && !HasFramesInARow()) return;
     rate = static_cast<int>(found);
     channels = 2;
     mpg123_format_none(sound);  // it stays the same even where the file changes it
     mpg123_format(sound, found, MPG123_STEREO, MPG123_ENC_FLOAT_32);
   }
   ~Mp3() override { mpg123_delete(sound); }
+  // Pictures and other sounds have places that look like the beginning of a frame, but never one after the other.
+  bool HasFramesInARow() {
+    for (int i = 0; i < 10; ++i) {
+      mpg123_frameinfo frame{};
+      mpg123_info(sound, &frame);
+      const off_t end = mpg123_framepos(sound) + frame.framesize;
+      if (frame.layer != 3 || mpg123_framebyframe_next(sound) != MPG123_OK || mpg123_framepos(sound) != end) return false;
+    }
+    return mpg123_seek(sound, 0, SEEK_SET) == 0;
+  }
   int64_t Count() override {
     long told = -1;  // the encoder's delay: a file that has it also says exactly how long it is
     mpg123_getstate(sound, MPG123_ENC_DELAY, &told, nullptr);
@@ -139,8 +150,8 @@ SoundFile::SoundFile(const std::string& file) {
     handle = std::make_unique<Ogg>(file);
   else if (mark == "RIFF")
     handle = std::make_unique<Wav>(file);
-  else  // where an mp3 begins is no matter: some were cut from a stream, or have something else in front
-    handle = std::make_unique<Mp3>(file);
+  else  // some mp3s were cut from a stream, or have something else in front
+    handle = std::make_unique<Mp3>(file, mark.starts_with("ID3") || (mark[0] == '\xff' && (mark[1] & 0xe0) == 0xe0));
   if (handle->rate <= 0) handle = nullptr;
 }
 SoundFile::~SoundFile() = default;

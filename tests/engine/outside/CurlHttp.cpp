@@ -20,7 +20,7 @@ REGISTER_TYPE(Browser);
 
 class CurlHttpTest : public TestGame {
  protected:
-  CurlHttpTest() { game->outside.http = std::make_unique<CurlHttp>(LoopbackServer::AUTHORITY); }
+  CurlHttpTest() { game->outside.http = std::make_unique<CurlHttp>("Otter/1.0", LoopbackServer::AUTHORITY); }
 
   HttpReply Ask(HttpRequest request) {
     const RunningRoutine asking = browser.Run(browser.Ask(std::move(request)));
@@ -48,7 +48,7 @@ TEST_F(CurlHttpTest, OnlyWholeRepliesCountAndOnlyFromTheWeb) {
        200,
        "PUT /echo\ncloudToken: secret\nContent-Type: application/x-www-form-urlencoded\né"},
       {{.address = at + "/missing"}, 404, R"({"success":false})"},
-      {{.address = at + "/guarded"}, 200, ""},
+      {{.address = at + "/who-asks"}, 200, "Otter/1.0"},
       {{.address = at + "/latin"}, 200, "Café"},
       {{.address = at + "/klingon"}, 200, "Café"},
       {{.address = at + "/moved"}, 200, "GET /echo?moved\n"},
@@ -75,7 +75,7 @@ TEST_F(CurlHttpTest, OnlyWholeRepliesCountAndOnlyFromTheWeb) {
 }
 
 TEST_F(CurlHttpTest, AServerMustProveWhoItIs) {
-  game->outside.http = std::make_unique<CurlHttp>();
+  game->outside.http = std::make_unique<CurlHttp>("Otter/1.0");
   EXPECT_FALSE(Ask({.address = server.secureAddress + "/echo"}).HasCome());
 }
 
