@@ -7,18 +7,20 @@
 
 REGISTER_TYPE(FullScreenAd);
 
-// Within so many seconds an advertisement has come, and once it has gone its network has said so.
+// Within so many seconds most advertisements have come, and once one has gone its network has said so.
 static constexpr double MOMENT = 5;
 
 bool FullScreenAd::TakeLateReward() { return lateRewards > 0 && lateRewards-- > 0; }
 
+// Whoever asked hears of the end in a later frame, also where the network breaks down at once.
 void FullScreenAd::Show(AdNetwork& network, AdKind kind, const std::string& placement, Answer<AdResult> ended) {
   shown = this;
   const auto told = std::make_shared<std::optional<AdResult>>();
-  Run(AwaitEnd(told, std::move(ended)));  // first, for whatever the network's code does
-  network.Show(kind, placement, {this, [told](AdResult result) {
-                                   if (!*told) *told = result;
-                                 }});
+  const Answer<AdResult> tell(this, [told](AdResult result) {
+    if (!*told) *told = result;
+  });
+  Run(AwaitEnd(told, std::move(ended)));
+  if (!Guard(*this, [&] { network.Show(kind, placement, tell); })) tell(AdResult::FAILED);
 }
 
 static std::function<bool()> MomentHasPassed() {
@@ -32,14 +34,14 @@ static bool IsGameTouched() {
   return std::ranges::any_of(engine->input.Touches(), isNew) && !engine->world.Find<HouseAdCard>();
 }
 
-// An advertisement stays for as long as it likes, and takes all touches. One that reaches the game says that it has gone;
-// then its network has a moment to say so as well. A slow one may come only now: if so, nothing touches the game again.
+// An advertisement stays for as long as it likes, and takes all touches. One that reaches the game says that none is there:
+// it hasn't come yet, or its network hasn't told of its end. There is a moment for either, and then a second touch counts.
 Routine FullScreenAd::AwaitEnd(Told told, Answer<AdResult> ended) {
   const auto toldOr = [told](std::function<bool()> isOver) { return Until([=] { return *told || isOver(); }); };
-  co_await toldOr(MomentHasPassed());  // until it has come, the game is touched as well
-  co_await toldOr(IsGameTouched);
-  co_await toldOr(MomentHasPassed());
-  co_await toldOr(IsGameTouched);
+  for (int touch = 1; touch <= 2; ++touch) {
+    co_await toldOr(MomentHasPassed());
+    co_await toldOr(IsGameTouched);
+  }
   shown = nullptr;
   ended(told->value_or(AdResult::FAILED));
   if (*told) co_return;

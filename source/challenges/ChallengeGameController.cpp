@@ -3,7 +3,6 @@
 #include "challenges/ChallengeBrokenGameResult.h"
 #include "challenges/ChallengeGameResult.h"
 #include "engine/Engine.h"
-#include "engine/touch/Input.h"
 #include "gameplay/SongExit.h"
 #include "gameplay/Tally.h"
 #include "hud/GameUI.h"
@@ -45,7 +44,6 @@ void ChallengeGameController::Handle(IGameActivity& activity) {
     gameUI->HideRevivalOffers();
     ActiveBoosts::Reset();
     PauseGame();
-    engine->input.LetFingersRest();
     challengeBrokenGameResult->Show(*challenge, goal, GetPlayResult());
   } else if (finished && finished->GetPlayResult() == currentPlayResult) {
     challengeGameResult->Show(*challenge, goal, *finished);

@@ -9,7 +9,6 @@
 #include "engine/Engine.h"
 #include "engine/base/Answer.h"
 #include "engine/outside/Outside.h"
-#include "engine/touch/Input.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
 #include "gameplay/NoteTimeline.h"
@@ -79,8 +78,7 @@ void GameController::PreGameOver() {
   if (Session().currentSongId == 0 && Session().IsStoryMode()) return;
   if (gameState == GameState::GAME_OVER || gameState == GameState::PRE_GAME_OVER) return;
   Log::Info("PreGameOver");
-  countIn.Stop();                  // a stage can take health at any moment
-  engine->input.LetFingersRest();  // where notes rise, the buttons to come lie on the lanes
+  countIn.Stop();  // a stage can take health at any moment
   musicController->PauseMusic();
   ChangeState(GameState::GAME_OVER);
   Reports().OnProgressionFail(PlayMode::ProgressionName(), tally->score);

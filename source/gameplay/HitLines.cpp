@@ -149,21 +149,24 @@ void HitLines::BringBack() {
 
 // --- buttons ---------------------------------------------------------------------------------------------------------
 
+// A tap flashes through all pictures of a button. One that is held keeps to a single one: more than three flashes a second
+// are a danger to some eyes.
 void HitLines::MoveButtons(int lane, const Board& board, Press press) {
   constexpr float DEPTH = 0.18f, PRESS_SECONDS = 0.1f;
+  constexpr int FLASH = 0, GLOW = 1;
   const auto move = [&](const std::vector<Ref<ImageAnimate>>& buttons, float depth) {
     if (lane < 0 || lane >= std::ssize(buttons)) return;
     ImageAnimate& button = *buttons[static_cast<size_t>(lane)];
     SceneObject& object = button.Object();
     KillTweens(object);
+    button.Stop();
     if (press == Press::RELEASE) {
-      button.Stop();
       TweenY(object, 0, PRESS_SECONDS);
       return;
     }
-    button.isLoop = press == Press::HOLD;
-    button.Play();
-    button.UpdateSprite(0);  // a finger is answered in its own frame
+    button.isLoop = false;
+    if (press == Press::TAP) button.Play();
+    button.UpdateSprite(press == Press::TAP ? FLASH : GLOW);  // a finger is answered in its own frame
     Tween down = TweenY(object, depth, PRESS_SECONDS);
     if (press == Press::TAP) down.OnEnd(&object, [&object] { TweenY(object, 0, PRESS_SECONDS); });
   };

@@ -20,29 +20,25 @@ void ImageAnimate::Stop() {
   UpdateSprite(currentIndex);
 }
 
-void ImageAnimate::UpdateSprite(int index) { Show(spriteList, index); }
-
-void ImageAnimate::Show(const std::vector<Ref<Sprite>>& pictures, int index) {
-  if (pictures.empty()) return;
-  const Ref<Sprite>& sprite = pictures.at(static_cast<size_t>(index) % pictures.size());
+void ImageAnimate::UpdateSprite(int index) {
+  if (spriteList.empty()) return;
+  const Ref<Sprite>& sprite = spriteList.at(static_cast<size_t>(index) % spriteList.size());
   if (uiImage) uiImage->sprite = sprite;
   if (sceneSprite) sceneSprite->sprite = sprite;
 }
 
 void ImageAnimate::OnUpdate() {
-  const std::vector<Ref<Sprite>>& pictures = isLoop && !loopList.empty() ? loopList : spriteList;
-  const int count = static_cast<int>(pictures.size());
+  const int count = static_cast<int>(spriteList.size());
   if (!isPlaying || count == 0 || timeChange <= 0 || (!isLoop && currentIndex > count)) return;
   timer += engine->clock.delta;
   if (timer <= timeChange) return;
   timer -= timeChange;
-  Show(pictures, currentIndex++);
+  UpdateSprite(currentIndex++);
   if (!isLoop && currentIndex >= count) isPlaying = false;
 }
 
 void ImageAnimate::Describe(Type<ImageAnimate>& type) {
   type.Field("spriteList", &ImageAnimate::spriteList)
-      .Field("loopList", &ImageAnimate::loopList)
       .Field("timeChange", &ImageAnimate::timeChange)
       .Field("isLoop", &ImageAnimate::isLoop)
       .Field("autoPlay", &ImageAnimate::autoPlay)

@@ -10,7 +10,6 @@
 class ImageAnimate : public Component {
  public:
   std::vector<Ref<Sprite>> spriteList;  // may be replaced while it plays
-  std::vector<Ref<Sprite>> loopList;    // what a loop shows in their place; empty: the same
   float timeChange = 0;                 // seconds for each; 0: it stands still
   bool isLoop = true;
   bool autoPlay = true;
@@ -24,8 +23,6 @@ class ImageAnimate : public Component {
   static void Describe(Type<ImageAnimate>& type);
 
  private:
-  void Show(const std::vector<Ref<Sprite>>& pictures, int index);
-
   Ref<Image> uiImage;
   Ref<SpriteRenderer> sceneSprite;
   float timer = 0;

@@ -74,11 +74,6 @@ class AdsManagerTest : public TestGame {
     Frames(1);
     game->input.Lift(1);
   }
-  // Whoever sees the loading picture and no advertisement.
-  void TouchAgainAndAgain() {
-    for (int i = 0; i < 3; ++i) Wait(6), Touch();
-    Wait(1);
-  }
   void Minutes(int minutes) { Frames(minutes * 180, 1.0 / 3); }
 
   bool AskBetweenScreens(bool isMain) {
@@ -121,7 +116,7 @@ TEST_F(AdsManagerTest, ARewardIsGivenOnceAfterHoweverLongAnAdvertisement) {
   EXPECT_THAT(heard, ElementsAre("success"));
 }
 
-TEST_F(AdsManagerTest, ATouchThatReachesTheGameSaysThatTheAdvertisementHasGone) {
+TEST_F(AdsManagerTest, TwoTouchesThatReachTheGameSayThatNoAdvertisementIsThere) {
   BeginToWatch();
   game->input.laneKeys["D"] = {10, 10};
   game->input.PressKey("D");
@@ -136,19 +131,19 @@ TEST_F(AdsManagerTest, ATouchThatReachesTheGameSaysThatTheAdvertisementHasGone) 
   EXPECT_FALSE(FullScreenAd::IsShown() || AlphaLoading::IsOpen());
 }
 
-TEST_F(AdsManagerTest, ANetworkThatBreaksDownLocksNobodyIn) {
+TEST_F(AdsManagerTest, ANetworkThatBreaksDownHasFailed) {
   Begin("R");
   First().isBroken = true;
-  EXPECT_THROW(AskForReward(), std::runtime_error);
-  TouchAgainAndAgain();
-  EXPECT_THAT(heard, ElementsAre("fail"));
+  EXPECT_THAT(AskForReward(), ElementsAre("fail"));
+  EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_FALSE(FullScreenAd::IsShown() || AlphaLoading::IsOpen());
 }
 
 TEST_F(AdsManagerTest, ARewardThatIsToldOfTooLateIsGivenToWhoeverAsksNext) {
   for (const AdResult late : {AdResult::COLLECTED, AdResult::SKIPPED}) {
     BeginToWatch();
-    TouchAgainAndAgain();
+    for (int touch = 0; touch < 2; ++touch) Wait(6), Touch();
+    Wait(1);
     Tell({late, AdResult::COLLECTED});
     EXPECT_THAT(std::exchange(heard, {}), ElementsAre("fail"));
     SetMode(Mode::SKIP);

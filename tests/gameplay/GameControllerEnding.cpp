@@ -75,16 +75,18 @@ TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
   EXPECT_THAT(judge->heard, ElementsAre("lost 0 0 false"));
 }
 
-TEST_F(EndingTest, FingersThatAreStillSingingGiveNothingUp) {
-  Play("1 2, 9 0");
-  Lose();
-  for (const bool hasSeenWhatHappened : {false, true}) {
-    Wait(0.42);
-    game->input.Press(1, ScreenMiddle(*FindShown("GIVE UP")));
-    Frames(2);
-    game->input.Lift(1);
-    Frames(2);
-    EXPECT_EQ(IsShown(GameUI::ins->gGameOver), hasSeenWhatHappened);
+TEST_F(EndingTest, FingersThatAreStillSingingPressNoButton) {
+  for (const bool isLost : {true, false}) {
+    Play("1 2, 9 0");
+    isLost ? Lose() : GameUI::ins->OnPauseButtonClick(GameUI::ins->gPause);
+    for (const bool hasSeenWhatHappened : {false, true}) {
+      Wait(0.3);
+      game->input.Press(1, ScreenMiddle(*FindShown(isLost ? "GIVE UP" : "RESUME")));
+      Frames(2);
+      game->input.Lift(1);
+      Frames(2);
+      EXPECT_EQ(IsShown(isLost ? GameUI::ins->gReplayScreen : GameUI::ins->gPause), !hasSeenWhatHappened) << isLost;
+    }
   }
 }
 

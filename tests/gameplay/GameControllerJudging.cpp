@@ -128,6 +128,20 @@ TEST_F(JudgingTest, AButtonAnswersInTheFrameOfTheFinger) {
   EXPECT_NE(button.sprite, atRest);
 }
 
+TEST_F(JudgingTest, AHeldButtonShinesWithoutFlashes) {
+  Play("1 2, 1.15 2 2, 9 0");
+  const auto& button = HitLines::ins->listTouchEffect[2]->Object().Need<SpriteRenderer>();
+  const Ref<Sprite> atRest = button.sprite;
+  TapAt(1, 2);
+  PlayTo(1.13);
+  Press(2), Frames(2);
+  const Ref<Sprite> held = button.sprite;
+  EXPECT_NE(held, atRest);
+  int changes = 0;
+  for (int i = 0; i < 60; ++i) Frames(1), changes += button.sprite != held;
+  EXPECT_EQ(changes, 0);
+}
+
 // The tail of a long note still counts a little before its end.
 TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
   const struct {

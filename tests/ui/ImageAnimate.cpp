@@ -46,19 +46,6 @@ TEST_F(ImageAnimateTest, ShowsEachFrameInTurnOnceOrForEver) {
   EXPECT_EQ(Play(loop, 9), "-00112200");
 }
 
-// A button that is held shines calmly, where a tap may flash.
-TEST_F(ImageAnimateTest, LoopsThroughFramesOfItsOwn) {
-  ImageAnimate& animation = Make(4, true);
-  animation.loopList = {animation.spriteList[1], animation.spriteList[2]};
-  animation.Play();
-  EXPECT_EQ(Play(animation, 9), "-11221122");
-  animation.Stop();
-  EXPECT_EQ(Play(animation, 1), "3");
-  animation.isLoop = false;
-  animation.Play();
-  EXPECT_EQ(Play(animation, 9), "300112233");
-}
-
 TEST_F(ImageAnimateTest, TakesNewFramesWhileItPlays) {
   ImageAnimate& animation = Make(3, true);
   animation.Play();

@@ -67,9 +67,7 @@ void Textures::Update(int number, int x, int y, int width, int height, std::span
     const auto line = pixels.subspan(static_cast<size_t>(row) * static_cast<size_t>(width), static_cast<size_t>(width));
     std::ranges::copy(line, page.pixels.begin() + (y + row) * page.width + x);
   }
-  page.changedTop = page.isChanged ? std::min(page.changedTop, y) : y;
-  page.changedBottom = page.isChanged ? std::max(page.changedBottom, y + height) : y + height;
-  page.isChanged = true;
+  page.changed.Add(y, y + height);
 }
 
 void Textures::Show(int number, std::shared_ptr<const FilmFrame> frame) {
@@ -77,7 +75,7 @@ void Textures::Show(int number, std::shared_ptr<const FilmFrame> frame) {
   if (page.frame == frame) return;
   if (!page.frame || page.frame->width != frame->width || page.frame->height != frame->height) GiveBack(page);
   page.frame = std::move(frame);
-  page.isChanged = true;
+  page.changed.Add(0, page.frame->height);
 }
 
 void Textures::Destroy(int number) {
@@ -107,25 +105,19 @@ static void MakeSmallerVersions(SDL_Texture* texture) {
   SDL_GL_UnbindTexture(texture);
 }
 
+// All of it, or the rows that have changed: a new letter in the middle of a song is a few of a large sheet.
 void Textures::Upload(Page& page, const void* pixels, int width, int height) {
   if (!page.texture) {
     page.texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
     if (!page.texture) return Log::Error("no texture of {} x {} pixels: {}", width, height, SDL_GetError());
     SDL_SetTextureBlendMode(page.texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
+    page.changed.Add(0, height);
   }
-  SDL_UpdateTexture(page.texture, nullptr, pixels, width * 4);
+  const Rows rows = std::exchange(page.changed, {});
+  const SDL_Rect area = {0, rows.top, width, rows.bottom - rows.top};
+  SDL_UpdateTexture(page.texture, &area, static_cast<const uint32_t*>(pixels) + rows.top * width, width * 4);
   MakeSmallerVersions(page.texture);
-  page.isChanged = false;
-}
-
-// A new letter in the middle of a song is a few rows of a large sheet.
-void Textures::UploadChanges(Page& page) {
-  if (!page.texture) return Upload(page, page.pixels.data(), page.width, page.height);
-  const SDL_Rect rows = {0, page.changedTop, page.width, page.changedBottom - page.changedTop};
-  SDL_UpdateTexture(page.texture, &rows, page.pixels.data() + rows.y * page.width, page.width * 4);
-  MakeSmallerVersions(page.texture);
-  page.isChanged = false;
 }
 
 // As the film has it, from less than half the bytes. Such a texture has no smaller versions.
@@ -137,7 +129,7 @@ void Textures::UploadFrame(Page& page) {
     SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
   }
   page.frame->ShowOn(page.texture);
-  page.isChanged = false;
+  page.changed = {};
 }
 
 struct Textures::Sheet {
@@ -188,7 +180,8 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
   const auto look = [&](int number) {
     Page& page = pages.at(static_cast<size_t>(number));
     page.lastFrame = frame;
-    if (page.file.empty() && (!page.texture || page.isChanged)) page.frame ? UploadFrame(page) : UploadChanges(page);
+    if (page.file.empty() && (!page.texture || !page.changed.IsEmpty()))
+      page.frame ? UploadFrame(page) : Upload(page, page.pixels.data(), page.width, page.height);
     if (page.file.empty() || page.texture) return;
     const Arrival arrival = page.sheet ? Arrival::HERE : Fetch(page.file);
     if (arrival == Arrival::LOST) page.lostFrame = frame;

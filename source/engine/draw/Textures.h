@@ -1,7 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <filesystem>
+#include <limits>
 #include <memory>
 #include <set>
 #include <span>
@@ -44,6 +46,11 @@ class Textures {
 
  private:
   struct Sheet;  // a file while it is read
+  struct Rows {
+    int top = std::numeric_limits<int>::max(), bottom = 0;  // none
+    bool IsEmpty() const { return top >= bottom; }
+    void Add(int first, int end) { top = std::min(top, first), bottom = std::max(bottom, end); }
+  };
   struct Page {
     int width = 0, height = 0;
     std::vector<uint32_t> pixels;            // of one that was made here; files are read again when they are needed
@@ -51,15 +58,13 @@ class Textures {
     std::filesystem::path file;
     std::shared_ptr<Sheet> sheet;
     SDL_Texture* texture = nullptr;
-    bool isChanged = false;
-    int changedTop = 0, changedBottom = 0;  // the rows of pixels that the texture doesn't have yet
+    Rows changed;  // what the texture doesn't have yet
     uint64_t lastFrame = 0;
     uint64_t lostFrame = 0;  // when it last didn't come: a scene doesn't wait for it a second time
   };
   int Add(Page page);
   int CreateCheck();
   void Upload(Page& page, const void* pixels, int width, int height);
-  void UploadChanges(Page& page);
   void UploadFrame(Page& page);
   void BeginToRead(Page& page);
   void UploadSheet(Page& page);

@@ -11,9 +11,8 @@
 #include "engine/ui/TextField.h"
 
 static constexpr float DRAG_BEGINS = 0.02f;  // the part of the screen's width that a finger may slip while it taps
-static constexpr float SAME_PLACE = 0.1f;    // the part of it that may lie between the two taps of a double one,
-static constexpr double SECOND_TAP = 0.4;    // and the seconds
-static constexpr double REACTION = 0.5;      // seconds from what one sees until the fingers do something else
+static constexpr float SAME_PLACE = 0.1f;    // the part of it that may lie between the two taps of a double one
+static constexpr double REACTION = 0.4;      // seconds for which fingers go on with what they do, whatever has come
 
 // --- events in -------------------------------------------------------------------------------------------------------
 
@@ -202,10 +201,11 @@ void Input::Tell(Finger& finger) {
   }
 }
 
-// The second of two quick taps, and a third one, are for what was there the first time.
+// Fingers that haven't come to rest mean what was there before. So do the second of two quick taps, and a third one.
 bool Input::IsMeantForWhatHasGone(glm::vec2 point) const {
+  if (engine->clock.real < restsUntil) return true;
   const float way = glm::distance(point, latestTap.place) / static_cast<float>(engine->screen.Width());
-  const bool isSecondTap = engine->clock.real - latestTap.time < SECOND_TAP && way < SAME_PLACE;
+  const bool isSecondTap = engine->clock.real - latestTap.time < REACTION && way < SAME_PLACE;
   return isSecondTap && ControlOf(engine->canvases.GraphicAt(latestTap.place)) != latestTap.control;
 }
 
@@ -214,7 +214,7 @@ void Input::ComeDown(Finger& finger) {
   const glm::vec2 point = finger.touch.position;
   Graphic* graphic = engine->canvases.GraphicAt(point);
   Touchable* control = ControlOf(graphic);
-  if (control && (engine->clock.real < restsUntil || IsMeantForWhatHasGone(point))) return;
+  if (control && IsMeantForWhatHasGone(point)) return;
   latestTap = {point, engine->clock.real, control};
   if (graphic) {
     if (Touchable* moving = ControlAbove(&graphic->Object(), [](const Touchable& c) { return c.CatchesFingers(); }))
