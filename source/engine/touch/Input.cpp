@@ -12,7 +12,7 @@
 
 static constexpr float DRAG_BEGINS = 0.02f;  // the part of the screen's width that a finger may slip while it taps
 static constexpr float SAME_PLACE = 0.1f;    // the part of it that may lie between the two taps of a double one
-static constexpr double REACTION = 0.4;      // seconds for which fingers go on with what they do, whatever has come
+static constexpr double REACTION = 0.5;      // seconds for which fingers go on with what they do, whatever has come
 
 // --- events in -------------------------------------------------------------------------------------------------------
 
