@@ -4,13 +4,11 @@
 #include "core/StringUtils.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
-#include "tuning/GameConstants.h"
 
 // A game with a session and a small catalogue: "a0 b0 c1" are the songs a and b of week 0 and c of week 1.
 class SessionTest : public TestGame {
  protected:
   explicit SessionTest(const std::string& songs = "a0 b0 c1 d1 e2") {
-    GameConstants::SetDefaults();  // whatever a test before has tuned
     WriteCatalogue("SongData", songs);
     Build(R"({"name": "Session", "LevelController": {"songData": "SongData"}})");
   }

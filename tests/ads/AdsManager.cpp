@@ -181,7 +181,6 @@ TEST_F(AdsManagerTest, NobodyIsInterruptedTooOften) {
   EXPECT_FALSE(AskBetweenScreens(true));
   PlayerStats::IncreaseNumberTimePlaySong();
   EXPECT_TRUE(AskBetweenScreens(true));
-  GameConstants::SetDefaults();
 }
 
 TEST_F(AdsManagerTest, TheFirstNetworkIsAskedAgainAfterEachTurnOfTheSecond) {
@@ -258,7 +257,6 @@ TEST_F(AdsManagerTest, AGreetingIsFreshAndRare) {
   Frames(1);
   GameConstants::MAX_APP_OPEN_ADS = 1;
   EXPECT_FALSE(comeBackAfter(60));
-  GameConstants::SetDefaults();
 }
 
 TEST_F(AdsManagerTest, AGreetingNeverLiesOverAnotherAdvertisement) {

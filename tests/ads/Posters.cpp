@@ -79,10 +79,7 @@ class PosterTest : public SessionTest {
     Build(R"({"ApplicationClient": {}, "RemoteConfig": {}})");
     Frames(3);
   }
-  ~PosterTest() override {
-    GameConstants::ONLINE_SERVICES_ENABLED = GameConstants::USE_CONFIG_BANNERS = GameConstants::FETCH_CONFIG_BANNERS = 0;
-    BannerAds::BeginRun();
-  }
+  ~PosterTest() override { BannerAds::BeginRun(); }
 
   RecordingHttp& Http() { return dynamic_cast<RecordingHttp&>(*game->outside.http); }
   const std::vector<std::string>& Opened() { return dynamic_cast<RecordingLinks&>(*game->outside.links).opened; }

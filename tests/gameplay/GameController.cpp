@@ -27,7 +27,6 @@ TEST_F(GameControllerTest, TheMusicBeginsAfterThreeSecondsHoweverFastNotesAre) {
     Begin("1 2");
     EXPECT_NEAR(WaitForMusic(), 3, 0.06) << speed;
   }
-  GameConstants::SetDefaults();
 }
 
 // There is one count-in, however often the player changes their mind.
@@ -93,7 +92,6 @@ TEST_F(GameControllerTest, TheSongWaitsBehindAnAdvertisementThatGreetsWhoeverCom
   game->world.Find<HouseAdCard>()->Collect();
   Wait(3.2);
   EXPECT_TRUE(IsPlaying());
-  GameConstants::SetDefaults();
 }
 
 TEST_F(GameControllerTest, TheTutorialHoldsTheSongUntilANoteIsTouched) {

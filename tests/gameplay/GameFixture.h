@@ -22,7 +22,6 @@
 #include "stage/StageShows.h"
 #include "state/ActiveBoosts.h"
 #include "state/LevelController.h"
-#include "tuning/GameConstants.h"
 
 // The real game scene with its real stage, and a song of the test's own: silent, and with the notes that the test writes.
 //

@@ -209,7 +209,6 @@ TEST_F(GameUITest, TheOfferOfARevivalWaitsBehindAnAdvertisementThatGreetsWhoever
   Wait(1);
   EXPECT_TRUE(Hud().gReplayScreen->IsActive());
   EXPECT_FALSE(Hud().gGameOver->IsActive());
-  GameConstants::SetDefaults();
 }
 
 TEST_F(GameUITest, WhoeverPausesWhileTheSongWaitsForAnAdvertisementComesBackToThatPause) {
@@ -226,7 +225,6 @@ TEST_F(GameUITest, WhoeverPausesWhileTheSongWaitsForAnAdvertisementComesBackToTh
   ads.open.back()(AdResult::CLOSED);
   Wait(5);
   EXPECT_FALSE(MusicController::ins->isSongRunning);
-  GameConstants::SetDefaults();
 }
 
 TEST_F(GameUITest, OnlyTheFirstWayOutOfAPanelCounts) {

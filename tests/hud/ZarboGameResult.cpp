@@ -95,7 +95,6 @@ TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {
     Frames(2);
     EXPECT_EQ(Buttons(), won.buttons) << won.what;
   }
-  GameConstants::SetDefaults();
 }
 
 TEST_F(ResultTest, EachAdvertisementCountsAndBuysOnePlay) {

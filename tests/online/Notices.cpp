@@ -19,7 +19,6 @@ class NoticesTest : public TestGame {
         "backendDomain": "back.test", "backendKey": "key", "backendSecret": "secret"}})");
     GameConstants::ONLINE_SERVICES_ENABLED = 1;
   }
-  ~NoticesTest() override { GameConstants::SetDefaults(); }
 
   // Whether the panel of the component is shown after this answer.
   bool Brings(const std::string& component, const std::string& answer) {

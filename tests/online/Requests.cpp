@@ -53,7 +53,6 @@ class RequestsTest : public TestGame {
     services = &Build(R"({"ApplicationClient": {}, "NetworkConnectionStatus": {}})");
     Frames(1);
   }
-  ~RequestsTest() override { GameConstants::ONLINE_SERVICES_ENABLED = GameConstants::USE_BACKUP_SERVER = 0; }
 
   SupporterClient& Support() { return services->Need<ApplicationClient>().supporterClient; }
   AdsBannerClient& Banners() { return services->Need<ApplicationClient>().adsBannerClient; }

@@ -21,7 +21,6 @@ class SupportTest : public TestGame {
     Build(R"({"ApplicationClient": {}})");
     Answer("/user-information", R"({"email": "otter@pier.sea"})");
   }
-  ~SupportTest() override { GameConstants::ONLINE_SERVICES_ENABLED = 0; }
 
   RecordingHttp& Http() { return dynamic_cast<RecordingHttp&>(*game->outside.http); }
   void Answer(const std::string& path, const std::string& body, int status = 200) {

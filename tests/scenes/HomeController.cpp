@@ -18,7 +18,6 @@ class HomeTest : public SessionTest {
     for (const char* scene : {"ModeSelect2", "Game"}) WriteContent(std::string("scenes/") + scene + ".json", "{}");
     GameConstants::APP_OPEN_AD_WAIT_SECONDS = 2;
   }
-  ~HomeTest() override { GameConstants::SetDefaults(); }
 
   // Opens the game, and says how long it took until a tap was possible.
   double OpenHome() {

@@ -40,7 +40,6 @@ class FreePlayTest : public TestGame {
     Session().PrepareListSong();
     Ads().mode = RecordingAds::Mode::COLLECT;
   }
-  ~FreePlayTest() override { GameConstants::SetDefaults(); }
 
   void Open(const char* list = "LevelSelect2") {
     game->scenes.Load(list);

@@ -16,10 +16,7 @@ namespace {
 
 class LevelControllerTest : public SessionTest {
  protected:
-  ~LevelControllerTest() override {
-    GameConstants::SetDefaults();
-    WeekBanners::listWeekBanner.clear();
-  }
+  ~LevelControllerTest() override { WeekBanners::listWeekBanner.clear(); }
 
   void Go(const std::string& scene) {
     WriteContent("scenes/" + scene + ".json", "{}");

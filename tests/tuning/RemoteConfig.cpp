@@ -23,8 +23,6 @@ struct LateValues : RemoteValues {
 
 class RemoteConfigTest : public SessionTest {
  protected:
-  ~RemoteConfigTest() override { GameConstants::SetDefaults(); }
-
   // The session is new as well: it subscribes when it wakes.
   void Begin(std::map<std::string, std::string> values = {}) {
     Restart();
