@@ -54,9 +54,11 @@ async function bringTheRest() {
   Module.hasAll = true;
 }
 
-// Whatever fails in between, a network above all, is there again sooner or later.
+// A network that fails for a moment is asked again, and more and more seldom: it may be gone for hours, or the server may have another
+// version by now, and these files no longer.
 async function keepBringing() {
-  while (!await bringTheRest().then(() => true, () => false)) await new Promise(done => setTimeout(done, 10000));
+  for (let seconds = 10; !await bringTheRest().then(() => true, () => false); seconds += 10)
+    await new Promise(done => setTimeout(done, seconds * 1000));
 }
 
 // --- the player's progress: a folder that the browser keeps -------------------------------------------------------------
