@@ -12,9 +12,10 @@ function say(text, button, press = 'location.reload()') {
 }
 
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
+// Within another site's page threads share no memory. Where that page lets no window open either, the player reads the address.
 const sayTooOld = () => self == top
   ? say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.')
-  : say('Zarbo plays in a window of its own.', 'OPEN', 'self.open(location)');  // threads share no memory within another's page
+  : say('Zarbo plays in a window of its own.', 'OPEN', 'self.open(location) || say(location)');
 
 // --- the game's files -------------------------------------------------------------------------------------------------
 
