@@ -312,8 +312,8 @@ async function start() {
   if (worker && !worker.controller && !sessionStorage.hasBegunAnew) {
     setTimeout(sayOutOfReach, 20000);
     // Some servers give the page without its last /, from where nothing else is found. And with a # it wouldn't begin anew.
-    const path = location.pathname.replace(/[^/]+$/, name => name.endsWith('.html') ? name : name + '/');
-    history.replaceState(null, '', path + location.search);
+    const end = /(\/|\.html)$/.test(location.pathname) ? '' : '/';
+    history.replaceState(null, '', location.pathname + end + location.search);
     const registration = await worker.register('worker.js').catch(sayOutOfReach);
     if (!registration) return;
     while (!registration.active) await new Promise(done => setTimeout(done, 50));
