@@ -12,9 +12,10 @@ function say(text, button, press = 'location.reload()') {
 }
 
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
+// Within another site's page threads share no memory. Where that page lets no window open either, the player reads the address.
 const sayTooOld = () => self == top
   ? say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.')
-  : say('Zarbo plays in a window of its own.', 'OPEN', 'self.open(location)');  // threads share no memory within another's page
+  : say('Zarbo plays in a window of its own.', 'OPEN', 'self.open(location) || say(location)');
 
 // --- the game's files -------------------------------------------------------------------------------------------------
 
@@ -54,9 +55,11 @@ async function bringTheRest() {
   Module.hasAll = true;
 }
 
-// Whatever fails in between, a network above all, is there again sooner or later.
+// A network that fails for a moment is asked again, and more and more seldom: it may be gone for hours, or the server may have another
+// version by now, and these files no longer.
 async function keepBringing() {
-  while (!await bringTheRest().then(() => true, () => false)) await new Promise(done => setTimeout(done, 10000));
+  for (let seconds = 10; !await bringTheRest().then(() => true, () => false); seconds += 10)
+    await new Promise(done => setTimeout(done, seconds * 1000));
 }
 
 // --- the player's progress: a folder that the browser keeps -------------------------------------------------------------
@@ -167,8 +170,9 @@ function begin() {
   measureNotches();
   if (Module.isOnPhone) {
     addEventListener('pointerup', arrive, {once: true});
-    addEventListener('pointerup', prepareWayBack);
-    addEventListener('pointerup', () => setTimeout(fillScreen, 200));  // it uses up the touch, which may have to open the chooser
+    addEventListener('popstate', goBack);
+    // A touch opens one thing only, and the chooser comes first: if the game wants it, it has asked by then.
+    addEventListener('pointerup', () => setTimeout(fillScreen, 200));
   }
   find('arrival').style.opacity = 0;
   setTimeout(() => find('arrival').hidden = true, 400);
@@ -177,21 +181,18 @@ function begin() {
 
 // Only a touch may ask for these.
 function arrive() {
-  addEventListener('popstate', () => {
-    if (Module.hasLeft) return goOut();
-    if (!history.state) history.pushState(1, '');
-    Module._OnPageBack();
-  });
+  if (!history.state) history.pushState('ahead', '');
   stayAwake();
   navigator.storage?.persist?.();
 }
 
-// The way back leads from screen to screen. Each step of it uses up one of these, and a browser passes over those that no touch has
-// asked for, which would lead out of the game: so there are some for whoever goes back several times in a row.
-const STEPS_BACK = 6;
-function prepareWayBack() {
-  if (Module.hasLeft) return;
-  for (let step = history.state ?? 0; step < STEPS_BACK;) history.pushState(++step, '');
+// The way back leads from screen to screen: the game stands one step ahead of where it began, and returns there after each step back.
+// A new step each time would not do: a browser passes over those that no touch has asked for, and out of the game.
+function goBack() {
+  if (history.state) return;  // it has returned
+  if (Module.hasLeft) return history.back();
+  history.forward();
+  Module._OnPageBack();
 }
 
 async function fillScreen() {  // with each touch: a phone's own gestures lead out of it
@@ -204,12 +205,8 @@ async function leave() {
   say('Good night.', 'COME BACK');
   await keep().catch(() => 0);
   Module.hasLeft = true;
-  goOut();
+  history.back();  // to where the game began, and goBack leads out. If nothing was before it, the player's next step back closes it.
 }
-
-// First to where the steps of the way back begin, and from there to what was before the game. If nothing was, the player's next step
-// back closes it.
-const goOut = () => history.go(-history.state || -1);
 
 // A phone may take the graphics chip away from a page in the background, with all pictures on it. Whoever comes back then finds the
 // title, and no word about it.
@@ -311,13 +308,12 @@ function play() {
 
 // worker.js answers for the server. The very first visit begins anew as soon as it does.
 async function start() {
-  if (history.state) history.go(-history.state);  // steps of the way back, from before a reload: they lead nowhere now
   const worker = navigator.serviceWorker;
   if (worker && !worker.controller && !sessionStorage.hasBegunAnew) {
     setTimeout(sayOutOfReach, 20000);
     // Some servers give the page without its last /, from where nothing else is found. And with a # it wouldn't begin anew.
-    const path = location.pathname.replace(/[^/]+$/, name => name.endsWith('.html') ? name : name + '/');
-    history.replaceState(null, '', path + location.search);
+    const end = /(\/|\.html)$/.test(location.pathname) ? '' : '/';
+    history.replaceState(null, '', location.pathname + end + location.search);
     const registration = await worker.register('worker.js').catch(sayOutOfReach);
     if (!registration) return;
     while (!registration.active) await new Promise(done => setTimeout(done, 50));

@@ -31,7 +31,8 @@ class PageFileChooser : public FileChooser {
 class PageHttp : public Http {
   void Begin(const Transfer& transfer) override {
     const HttpRequest& request = transfer->request;
-    const bool hasBody = request.method != "GET";  // no browser lets a body, or the type of one, go along with that
+    // No browser sends a body with a GET. Its type alone would make it ask the server first (OPTIONS), and few say yes.
+    const bool hasBody = request.method != "GET";
     Json::Members headers;
     for (const auto& [name, value] : request.headers)
       if (hasBody || name != "Content-Type") headers.emplace_back(name, value);
