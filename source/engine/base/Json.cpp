@@ -24,8 +24,9 @@ std::string Explain(const std::string& message, std::string found) {
       {"key - unexpected '}'", "a comma too many before {}"},
       {"key - unexpected '{'", "a }} or ] is missing before {}"},
       {"value - unexpected ']'", "a comma too many before {}"},
+      {"(HT)", "a text has a tab within"},
       {"control character", "a text has no \" at its end"},
-      {"invalid literal", "a text has no \" at its beginning, or one within"}};
+      {"invalid literal", "a text has no \" at its beginning, or one within, or a number begins with no digit"}};
   if (found.ends_with('{') || found.ends_with('}') || found.ends_with('[') || found.ends_with(']')) found = found.back();
   for (const auto& [part, sentence] : LIKELY)
     if (message.find(part) != message.npos) return fmt::format(fmt::runtime(sentence), found);

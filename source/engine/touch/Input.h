@@ -47,7 +47,7 @@ class Input {
   void Type(const std::string& text);  // "\b", "\n" and "\x1b" are the keys
   void Drop(const std::string& file);  // onto the window
   void Cancel();                       // all fingers and keys, since what they touched is going
-  void LetFingersRest();               // for a moment they press no control: some come where they are still at work
+  void LetFingersRest();               // for a moment they press no control: one may just have come under them
 
   // What the frame sees
   const std::vector<Touch>& Touches() const { return touches; }

@@ -16,7 +16,8 @@ TEST(JsonTest, AForgottenSignIsNamedWithItsLine) {
                {"[{ \"a\": 1,\n { \"a\": 2 }]", "line 2: a } or ] is missing before {"},
                {"{ \"a\": [1]\n", "line 2: a } or ] is missing somewhere before the end"},
                {"{ \"a\": \"x,\n \"b\": 2 }", "line 1: a text has no \" at its end"},
-               {"{ \"a\": x\" }", "line 1: a text has no \" at its beginning, or one within"}};
+               {"[\"x\ty\"]", "line 1: a text has a tab within"},
+               {"[x\"]", "line 1: a text has no \" at its beginning, or one within, or a number begins with no digit"}};
   for (const auto& [text, message] : CASES) {
     try {
       Json::Parse(text);
