@@ -26,7 +26,7 @@ std::string Explain(const std::string& message, std::string found) {
       {"value - unexpected ']'", "a comma too many before {}"},
       {"(HT)", "a text has a tab within"},
       {"control character", "a text has no \" at its end"},
-      {"invalid literal", "a text has no \" at its beginning, or one within, or a number begins with no digit"}};
+      {"invalid literal", "neither a number nor a text between two \""}};
   if (found.ends_with('{') || found.ends_with('}') || found.ends_with('[') || found.ends_with(']')) found = found.back();
   for (const auto& [part, sentence] : LIKELY)
     if (message.find(part) != message.npos) return fmt::format(fmt::runtime(sentence), found);

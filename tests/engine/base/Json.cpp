@@ -17,7 +17,7 @@ TEST(JsonTest, AForgottenSignIsNamedWithItsLine) {
                {"{ \"a\": [1]\n", "line 2: a } or ] is missing somewhere before the end"},
                {"{ \"a\": \"x,\n \"b\": 2 }", "line 1: a text has no \" at its end"},
                {"[\"x\ty\"]", "line 1: a text has a tab within"},
-               {"[x\"]", "line 1: a text has no \" at its beginning, or one within, or a number begins with no digit"}};
+               {"[x\"]", "line 1: neither a number nor a text between two \""}};
   for (const auto& [text, message] : CASES) {
     try {
       Json::Parse(text);
