@@ -8,7 +8,8 @@ function say(text, button, press = 'location.reload()') {
   Object.assign(find('arrival'), {hidden: false}).style.opacity = 1;
   find('bar').hidden = true;
   find('word').hidden = false;
-  find('word').innerHTML = `<p>${text}</p>` + (button ? `<button onclick="${press}">${button}</button>` : '');
+  find('word').innerHTML = '<p></p>' + (button ? `<button onclick="${press}">${button}</button>` : '');
+  find('word').firstChild.textContent = text;
 }
 
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
