@@ -13,6 +13,7 @@ function say(text, button, press = 'location.reload()') {
 }
 
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
+const sayBroken = () => say('Something went wrong here.', 'TRY AGAIN');
 // Within another site's page threads share no memory. Where that page lets no window open either, the player reads the address.
 const sayTooOld = () => self == top
   ? say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.')
@@ -215,7 +216,7 @@ function breakOff() {
   pause(true);
   Module.hasLeft = true;
   if (document.hidden) document.addEventListener('visibilitychange', () => location.reload());
-  else say('Something went wrong here.', 'TRY AGAIN');
+  else sayBroken();
 }
 
 // --- a keyboard on the screen, where there are no keys ------------------------------------------------------------------
@@ -289,7 +290,7 @@ var Module = {
   canvas: find('canvas'),
   isOnPhone: matchMedia('(pointer: coarse)').matches,
   begin, leave, showKeys, chooseSound,
-  onAbort: () => say('Something went wrong here.', 'TRY AGAIN'),
+  onAbort: sayBroken,
 };
 
 function play() {
@@ -302,7 +303,10 @@ function play() {
   };
   Module.preRun = () => {
     Module.addRunDependency('files');
-    Promise.all([unpack(pack), remember()]).then(() => Module.removeRunDependency('files'), sayOutOfReach);
+    Promise.all([unpack(pack), remember()]).then(() => {
+      setTimeout(() => Module.isRunning || sayBroken(), 20000);  // with all its files the game begins at once, unless something fails
+      Module.removeRunDependency('files');
+    }, sayOutOfReach);
   };
   document.body.append(Object.assign(document.createElement('script'), {src: PROGRAM + '.js', onerror: sayOutOfReach}));
 }
