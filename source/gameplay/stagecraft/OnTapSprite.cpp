@@ -22,6 +22,7 @@ void OnTapSprite::OnRelease() {
   Log::Info("Sprite Clicked Up{}", Object().name);
   onTapUp.Raise();
   Tell("OnTapSpriteUp");
+  GiveNotesBack();
 }
 
 void OnTapSprite::Tell(const char* action) {
@@ -37,6 +38,12 @@ void OnTapSprite::Tell(const char* action) {
 // By number. A thing that hides or vanishes under its finger, as a letter does, never hears of the release.
 static std::set<int> busyFingers;
 
+static Touch TouchOf(int finger) {
+  for (const Touch& touch : engine->input.Touches())
+    if (touch.slot == finger) return touch;
+  return {.slot = finger, .phase = Touch::Phase::ENDED};
+}
+
 void OnTapSprite::HoldBackNotes() const {
   const auto* collider = Object().Get<Collider>();
   for (const Touch& touch : engine->input.Touches())
@@ -44,12 +51,14 @@ void OnTapSprite::HoldBackNotes() const {
       busyFingers.insert(touch.slot);
 }
 
+// Whoever lifts one finger may sing again, though a thumb still rests where a thing was. A finger that comes down in this
+// very frame is not for the notes.
+void OnTapSprite::GiveNotesBack() {
+  std::erase_if(busyFingers, [](int finger) { return TouchOf(finger).phase != Touch::Phase::BEGAN; });
+}
+
 bool OnTapSprite::HoldsBackNotes() {
-  const auto isDown = [](int finger) {
-    return std::ranges::any_of(engine->input.Touches(),
-                               [finger](const Touch& touch) { return touch.slot == finger && !touch.IsOver(); });
-  };
-  std::erase_if(busyFingers, [&](int finger) { return !isDown(finger); });
+  if (std::ranges::any_of(busyFingers, [](int finger) { return TouchOf(finger).IsOver(); })) GiveNotesBack();
   return !busyFingers.empty();
 }
 

@@ -28,12 +28,19 @@ TEST_F(OnTapSpriteTest, NotesAreHeldBackUntilTheFingerIsLiftedWhateverBecomesOfT
   }
 }
 
-TEST_F(OnTapSpriteTest, AThingHighUpLeavesTheNotesAlone) {
+TEST_F(OnTapSpriteTest, AThingHighUpLeavesTheNotesAloneAndGivesThemBack) {
   Build(R"({"name": "Star", "position": [0, 3], "CircleCollider": {}, "OnTapSprite": {}})");
+  Build(R"({"name": "Shell", "position": [1, -2], "CircleCollider": {}, "OnTapSprite": {}})");
   Frames(1);
   game->input.Press(1, Camera::Main()->ToScreen({0, 3, 0}));
   Frames(2);
   EXPECT_FALSE(OnTapSprite::HoldsBackNotes());
+  game->input.Press(2, Camera::Main()->ToScreen({1, -2, 0}));
+  Frames(2);
+  EXPECT_TRUE(OnTapSprite::HoldsBackNotes());
+  game->input.Lift(1);
+  Frames(2);
+  EXPECT_FALSE(OnTapSprite::HoldsBackNotes()) << "a thumb rests on the shell, and the others sing";
 }
 
 }  // namespace
