@@ -21,18 +21,17 @@ void BoostItem::OnStart() {
 // Whoever watches another one and breaks off keeps what the first has brought. A boost is given even if this button has gone
 // by then.
 void BoostItem::OnBtnClick() {
-  const Answer<> unchanged(this, &BoostItem::ShowInUse);
-  const auto reward = [type = boostType, show = Answer(this, &BoostItem::OnActive)] {
-    ActiveBoosts::Flag(type) = true;
+  const Answer<> show(this, &BoostItem::ShowInUse);
+  const auto reward = [type = boostType, show] {
+    OnActive(type);
     show();
   };
-  AdsManager::ShowRewardedAd(reward, unchanged, unchanged, true);
+  AdsManager::ShowRewardedAd(reward, show, show, true);
 }
 
-void BoostItem::OnActive() {
-  ActiveBoosts::Flag(boostType) = true;
-  ShowInUse();
-  const std::string kind(NameOf(boostType));
+void BoostItem::OnActive(BoostType type) {
+  ActiveBoosts::Flag(type) = true;
+  const std::string kind(NameOf(type));
   GameAnalytics::SendDesignEvent("BoostItem:" + kind + ":" + LevelController::ins->GetCurrentSong()->id);
 }
 

@@ -11,7 +11,7 @@ class BoostItem : public Component {
   Ref<Text> txtInfo;        // by how much the boost multiplies, where it does
 
   void OnBtnClick();
-  void OnActive();
+  static void OnActive(BoostType type);
   void ShowInUse();
 
   void OnStart() override;

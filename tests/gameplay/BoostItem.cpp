@@ -1,9 +1,15 @@
 #include "gameplay/BoostItem.h"
 
+#include <gmock/gmock.h>
+
 #include "TestGame.h"
 #include "engine/outside/Recording.h"
 #include "engine/ui/Controls.h"
 #include "scenes/BeginRun.h"
+
+using testing::Contains;
+using testing::Pair;
+using testing::StartsWith;
 
 namespace {
 
@@ -52,6 +58,8 @@ TEST_F(BoostItemTest, ABoostIsGivenAlsoWhenItsButtonHasGone) {
   boost.DestroyNow();
   Wait(1);
   EXPECT_TRUE(ActiveBoosts::isGhostTapActive);
+  EXPECT_THAT(dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent,
+              Contains(Pair("design", Contains(Pair("id", StartsWith("BoostItem:GhostTap:"))))));
 }
 
 }  // namespace
