@@ -3,12 +3,10 @@
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 
-CanvasHelper::ScreenState CanvasHelper::ReadScreen() {
-  return {{engine->screen.Width(), engine->screen.Height()}, engine->screen.SafeArea()};
-}
+CanvasHelper::ScreenState CanvasHelper::ReadScreen() { return {engine->screen.WindowSize(), engine->screen.SafeArea()}; }
 
 void CanvasHelper::OnWake() {
-  if (known.size == glm::vec2(0)) known = ReadScreen();
+  if (known.window == glm::vec2(0)) known = ReadScreen();
   liveInstances.push_back(this);
   if (SceneObject* usual = Object().Child("SafeArea"); usual && safeAreas.empty()) safeAreas.emplace_back(*usual);
 }
@@ -20,9 +18,9 @@ void CanvasHelper::OnUpdate() {
   const ScreenState now = ReadScreen();
   const ScreenState before = std::exchange(known, now);
   const auto isWide = [](glm::vec2 size) { return size.x > size.y; };
-  const bool hasChanged = engine->isMobile ? isWide(now.size) != isWide(before.size) : now.size != before.size;
+  const bool hasChanged = engine->isMobile ? isWide(now.window) != isWide(before.window) : now.window != before.window;
   if (hasChanged) {
-    isLandscape = isWide(now.size);
+    isLandscape = isWide(now.window);
     (engine->isMobile ? onOrientationChange : onResolutionChange).Raise();
   }
   if (now.safeArea != before.safeArea)
@@ -32,9 +30,10 @@ void CanvasHelper::OnUpdate() {
 // A part that is stretched takes the safe area's width or height. One with a size of its own keeps that, and at the top or
 // bottom stands at the safe area's edge: its pivot says at which.
 void CanvasHelper::FitSafeAreaPanel() {
-  const ScreenState screen = ReadScreen();
-  const glm::vec2 corner(screen.safeArea), size(screen.safeArea.z, screen.safeArea.w);
-  const glm::vec2 least = corner / screen.size, most = (corner + size) / screen.size;
+  const glm::vec2 screen(engine->screen.Width(), engine->screen.Height());
+  const glm::vec4 free = engine->screen.SafeArea();
+  const glm::vec2 corner(free), size(free.z, free.w);
+  const glm::vec2 least = corner / screen, most = (corner + size) / screen;
   for (const Ref<SceneObject>& area : safeAreas) {
     if (!area || !area->box) continue;
     Box& box = *area->box;

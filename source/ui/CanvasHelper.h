@@ -25,7 +25,7 @@ class CanvasHelper : public Component {
 
  private:
   struct ScreenState {
-    glm::vec2 size;
+    glm::vec2 window;
     glm::vec4 safeArea;
   };
   static ScreenState ReadScreen();

@@ -30,15 +30,25 @@ TEST_F(CanvasTest, TheSafeAreaKeepsOutOfNotches) {
   EXPECT_EQ(slip.anchorMax, slip.anchorMin) << "as large as it was";
 }
 
-TEST_F(CanvasTest, TellsOfANewSizeOnceAndWhichWayTheScreenLies) {
-  SceneObject& listener = Build(R"({"name": "Screen", "Canvas": {}, "CanvasHelper": {}})");
-  Frames(1);
-  int changes = 0;
-  CanvasHelper::onResolutionChange.Add(&listener, [&changes] { ++changes; });
-  game->screen.Resize(960, 1000);
-  Frames(3);
-  EXPECT_EQ(changes, 1);
-  EXPECT_FALSE(CanvasHelper::isLandscape);
+// The window may lie, though the game's part of it always stands.
+TEST_F(CanvasTest, TellsOfANewSizeAndOnPhonesOnlyOfATurn) {
+  const std::pair<bool, const char*> CASES[] = {{false, "size tall, size wide, size tall, "},
+                                                {true, "tall, turn wide, turn tall, "}};
+  for (const auto& [isMobile, expected] : CASES) {
+    settings.isMobile = isMobile;
+    RestartInWindow(960, 1280);
+    SceneObject& listener = Build(R"({"name": "Screen", "Canvas": {}, "CanvasHelper": {}})");
+    Frames(1);
+    std::string told;
+    CanvasHelper::onResolutionChange.Add(&listener, [&told] { told += "size "; });
+    CanvasHelper::onOrientationChange.Add(&listener, [&told] { told += "turn "; });
+    for (const auto& [width, height] : {std::pair(960, 1000), {1280, 960}, {960, 1280}}) {
+      game->screen.Resize(width, height);
+      Frames(3);
+      told += CanvasHelper::isLandscape ? "wide, " : "tall, ";
+    }
+    EXPECT_EQ(told, expected);
+  }
 }
 
 TEST_F(CanvasTest, PhonesFollowTheirWidthAndWiderScreensTheirHeight) {

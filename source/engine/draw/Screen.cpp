@@ -145,6 +145,8 @@ void Screen::Resize(int windowWidth, int windowHeight) {
   width = std::min(backend->windowWidth, std::max(1, static_cast<int>(std::lround(WIDEST * height))));
 }
 
+glm::vec2 Screen::WindowSize() const { return {backend->windowWidth, backend->windowHeight}; }
+
 glm::vec4 Screen::SafeArea() const {
   return {notches.x, notches.y, width - notches.x - notches.z, height - notches.y - notches.w};
 }

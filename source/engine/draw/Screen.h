@@ -19,8 +19,9 @@ class Screen {
   int Width() const { return width; }  // of the game's part, in pixels
   int Height() const { return height; }
   float Aspect() const { return static_cast<float>(width) / static_cast<float>(height); }
-  glm::vec4 notches{0};        // how far they and rounded corners reach in: left, bottom, right, top
-  glm::vec4 SafeArea() const;  // left, bottom, width, height: free of them
+  glm::vec2 WindowSize() const;  // with the night at the sides
+  glm::vec4 notches{0};          // how far they and rounded corners reach in: left, bottom, right, top
+  glm::vec4 SafeArea() const;    // left, bottom, width, height: free of them
   void Resize(int windowWidth, int windowHeight);
   glm::vec2 FromWindow(glm::vec2 window) const;  // from a window's point (y down) to a pixel of the game's part (y up)
 
