@@ -51,5 +51,6 @@ class SongUI : public Component {
   void SetLockState(bool isUnlocked, int adsRemaining);
   void ShowStars();
   void InitPickers();
+  bool HasSong() const;
   RowChoices Choices() const;
 };
