@@ -18,7 +18,14 @@ void FreePlayController::OnStart() {
 }
 
 void FreePlayController::selectListSong(int tab) {
-  if (std::exchange(selectedTab, tab) != tab) listSongController->loadListSong(tab, true);
+  if (std::exchange(selectedTab, tab) == tab) return;
+  switch (tab) {
+    case ListSongController::ALL_SONGS:
+    case ListSongController::FAVOURITE_SONGS:
+    case ListSongController::YOUTUBE_SONGS:
+    case ListSongController::NEWS_SONGS:
+      listSongController->loadListSong(tab, true);
+  }  // a search and a week need more than their number
 }
 
 void FreePlayController::OnRowSong(const SongPtr& song) {
