@@ -130,6 +130,20 @@ TEST_F(PickerTest, ChoicesAreKeptWhereTheSongLooksForThem) {
   EXPECT_EQ(Reports().size(), 3);
 }
 
+TEST_F(PickerTest, WhatCanBeCarriedIsCalledByItsIdUnlessItHasAName) {
+  for (const char* model : {"chars/default-bf", "carried/boat-hook", "carried/wand"})
+    WriteContent(fmt::format("resources/{}.json", model), "{}");
+  auto& picker = BuildPicker<WeaponSelect>(
+      Cell("boat-hook", "") + "," + Cell("wand", R"(, "characterName": "Soap-Bubble Wand")"), R"(, "tName": "Poster")");
+  picker.Open();
+  Frames(3);
+  for (const auto& [id, name] : {std::pair{"wand", "Soap-Bubble Wand"}, {"boat-hook", "boat hook"}}) {
+    Tap(picker, id);
+    Frames(3);
+    EXPECT_EQ(picker.tName->text, name);
+  }
+}
+
 TEST_F(PickerTest, AnAdvertisementPaysForWhatWasPressed) {
   auto& picker = BuildPicker(THREE);
   picker.Open();
