@@ -27,6 +27,7 @@ void MusicController::Init(const SongPtr& song, const StageMusic& ofStage) {
     musicPlayer = player;
   }
   LoadLevelData(song);
+  maxNoteBonus = ToWhole(levelData->numNote * (150 / 400.0));
   resetData();
   bpm = levelData->bpm;
   const auto& custom = LevelController::ins->customSongData;
@@ -37,7 +38,6 @@ void MusicController::LoadLevelData(const SongPtr& song) {
   const LevelController& session = *LevelController::ins;
   levelData = std::make_shared<LevelChart>(song->id, song->GetFileId() + session.DifficultySuffix(), stage.noteDatas,
                                            session.gameDifficultMode, PlayMode::Of(session.gameMode).chartFolder);
-  maxNoteBonus = ToWhole(levelData->numNote * (150 / 400.0));
 }
 
 void MusicController::resetData() {

@@ -7,7 +7,6 @@ REGISTER_TYPE(SkipballMusicController);
 void SkipballMusicController::LoadLevelData(const SongPtr& song) {
   const std::string name = song->GetFileId() + LevelController::ins->DifficultySuffix();
   levelData = std::make_shared<SkipballLevelChart>(song->id, name);
-  maxNoteBonus = levelData->numNote * 150 / 400;
 }
 
 void SkipballMusicController::resetData() {
