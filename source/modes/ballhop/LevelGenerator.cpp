@@ -27,6 +27,7 @@ void LevelGenerator::Init() {
 void LevelGenerator::GetNextPlatform() {
   TakeBackFirst();
   LayNext(true);
+  row.back().platform->Object().Hide();  // so that it comes up, however near it is
 }
 
 void LevelGenerator::SkipTo(float songTime) {

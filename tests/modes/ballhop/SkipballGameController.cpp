@@ -134,6 +134,13 @@ TEST_F(SkipballGameTest, WhoHasLostDoesNotBeamWhileTheNextTryIsPrepared) {
   EXPECT_EQ(Ball().rider->sprite, face);
 }
 
+// Where notes follow one another closely, the latest platform is near already when it is laid.
+TEST_F(SkipballGameTest, EachPlatformComesUpOutOfTheWater) {
+  Hop("1 0 8, 11 0");
+  Land(0), Frames(1);
+  EXPECT_EQ(Road().GetSpecificPlatform(Road().platformsDrawn - 1).anim->State(), "Spawn");
+}
+
 // The starfish lies five platforms ahead.
 TEST_F(SkipballGameTest, AStarfishIsTakenAlongByWhoeverComesDownOnItsPlatform) {
   for (const float side : {0.0f, 4.0f}) {
