@@ -63,10 +63,12 @@ void LuckyItem::StartPulse() {
 }
 
 // Between the bar's end and the edge of the screen.
-glm::vec3 LuckyItem::Post() {
+glm::vec3 LuckyItem::Post() const {
+  constexpr float LOWER = 0.8f;
   const glm::vec4 bar = OnScreen(HealthBar::ins->Object());
   const float height = bar.w - bar.y;
-  return {Camera::Main()->ToWorld({bar.z + 1.15f * height, bar.y + height / 2}), 0};
+  const glm::vec2 place = Camera::Main()->ToWorld({bar.z + 1.15f * height, bar.y + height / 2});
+  return {place.x, place.y - (IsPostLow() ? LOWER : 0), 0};
 }
 
 void LuckyItemInfo::Describe(Type<LuckyItemInfo>& type) {
@@ -85,5 +87,6 @@ void LuckyItem::Describe(Type<LuckyItem>& type) {
       .Field("iconOff", &LuckyItem::iconOff)
       .Field("iconOn", &LuckyItem::iconOn)
       .Field("activateSoundEff", &LuckyItem::activateSoundEff)
+      .Field("gameMode", &LuckyItem::gameMode)
       .Action("OnActivate", &LuckyItem::OnActivate);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/GameMode.h"
 #include "engine/scene/SceneObject.h"
 #include "gameplay/LuckyItemManager.h"
 
@@ -31,6 +32,7 @@ class LuckyItem : public Component {
   float offsetTouchX = 2, offsetTouchY = 2;  // how far from its middle a finger may be, in world units
   Ref<SceneObject> iconOff, iconOn;          // how it looks before it helps, and then
   Ref<AudioClip> activateSoundEff;
+  GameMode gameMode = GameMode::FreePlay;  // that its template is made for
 
   LuckyItemInfo itemInfo;
 
@@ -51,7 +53,8 @@ class LuckyItem : public Component {
   void StartPulse();
   void OnFinishActivating();
 
-  static glm::vec3 Post();  // beside the health bar, in the world
+  glm::vec3 Post() const;                           // beside the health bar, in the world
+  virtual bool IsPostLow() const { return false; }  // whether `gameMode` puts it a little below that
   static constexpr float SMALL = 0.5f, LARGE = 0.7f;
 
   bool isAtPost = false;  // wherever that is by now: the window and the view may change

@@ -18,6 +18,7 @@ class LuckyStarItem : public LuckyItem {
 
  protected:
   void TakeUpWork() override;
+  bool IsPostLow() const override { return gameMode == GameMode::Challenge; }
 
  private:
   void OnBeatTick(int);
@@ -39,4 +40,5 @@ class LuckyStarBoostItem : public LuckyItem {
 
  protected:
   void TakeUpWork() override;
+  bool IsPostLow() const override { return gameMode == GameMode::SkipballFreePlay; }
 };
