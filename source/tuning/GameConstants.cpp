@@ -2,7 +2,7 @@
 
 #include "tuning/Tuned.h"
 
-static constexpr int MANY = 1'000'000;  // more than any player will see, and far from where sums overflow
+static constexpr int MANY = 1'000'000'000;  // "never", in however many digits operators write it; two of them still add up
 
 #define TUNED(TYPE, NAME, DEFAULT, ...) TYPE GameConstants::NAME = DEFAULT;
 #include "tuning/Tuned.inc"
