@@ -32,14 +32,15 @@ void RemoteConfig::OnUpdate() {
   onRemoteConfigLoad.Raise();
 }
 
-// Before this run's values have arrived, those of the last one answer.
+// Before this run's values have arrived, those of the last one answer. Of what operators take away, a text stays as it was
+// last, and all else has its default again at the next start. No default is saved: it may differ in the next version.
 std::string RemoteConfig::GetRemoteString(const std::string& key, const std::string& otherwise) {
   if (key.size() > LONGEST_KEY) Log::Error("ERROR : KEY IS NOT ALLOW THAN 12");
   if (!ins || !ins->isReady) return engine->preferences.GetText(key, otherwise);
   const std::map<std::string, std::string>& values = engine->outside.remoteValues->Values();
   const auto found = values.find(key);
   if (found == values.end()) {
-    engine->preferences.Delete(key);  // a default may differ in the next version
+    if (otherwise.empty()) engine->preferences.Delete(key);
     return otherwise;
   }
   engine->preferences.SetText(key, found->second);

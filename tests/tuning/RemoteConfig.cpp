@@ -61,6 +61,11 @@ TEST_F(RemoteConfigTest, ValuesArriveOnceAndAreInForceFromTheNextStart) {
     Begin();  // without a connection
   }
   EXPECT_FALSE(game->preferences.Has("NUMREVIVAL")) << "a default belongs to its version of the game";
+  Arrive();  // the operators have taken all of it away
+  EXPECT_FALSE(game->preferences.Has("CSDISU")) << "nor is that of a text saved";
+  Begin();
+  EXPECT_EQ(GameConstants::DEFAULT_MAX_HEALTH, 30);
+  EXPECT_EQ(GameConstants::NOTICE_COUNTRIES, "CN,FR");
 }
 
 TEST_F(RemoteConfigTest, ASongIsNotDisturbed) {
