@@ -33,6 +33,7 @@ class Particles : public Drawable {
   bool IsPlaying() const { return isPlaying; }
 
   void OnEnable() override;
+  void OnDisable() override;
   void OnUpdate() override;
   void OnDraw(DrawList& list, const glm::mat4& toWorld) override;
   static void Describe(Type<Particles>& type);
