@@ -144,11 +144,10 @@ void BoxBase::ComeBack() {
   Tint(Color::WHITE);
 }
 
+// A slow frame may have carried the end of a long note over the line and out of the picture at once.
 void BoxBase::endMoving() {
-  if (GameConstants::IS_TEST_MODE) {  // as if held to its end
-    heldLength = sizeY;
-    touchEnd();
-  }
+  if (GameConstants::IS_TEST_MODE) heldLength = sizeY;  // as if held to its end
+  touchEnd();
   if (relationshipBox) relationshipBox->relationshipBox = nullptr;  // a long one stays, and this will be another note
   pool->ReturnItem(Object(), false);
   if (!isOpponent) ++gameController->tally->playerNoteCount;

@@ -1,8 +1,10 @@
 #include "GameFixture.h"
 #include "engine/draw/Screen.h"
+#include "engine/motion/Animator.h"
 #include "engine/ui/Find.h"
 #include "gameplay/TapAreaGroupButton.h"
 #include "hud/GameUI.h"
+#include "stage/Character.h"
 #include "ui/ImageAnimate.h"
 
 namespace {
@@ -172,6 +174,15 @@ TEST_F(JudgingTest, TheOpponentLetsGoOfNoButtonThatThePlayerHolds) {
   PlayTo(0.99);
   Press(2), PlayTo(2);
   EXPECT_LT(HitLines::ins->listTouchEffect[2]->Object().position.y, -0.1f);
+}
+
+TEST_F(JudgingTest, NobodySingsOnWhenASlowFrameHasTakenTheNoteAway) {
+  Play("1 2 1 op, 9 0");
+  NoteTimeline::ins->ChangeSpeed(14);
+  PlayTo(1.95);
+  Frames(1, 0.3), Frames(2);
+  EXPECT_TRUE(Notes().empty());
+  EXPECT_EQ(MapData::ins->opPlayer->animator->State(), "SingLongEnd2");
 }
 
 TEST_F(JudgingTest, OneFingerHoldsBothNotesOfAPair) {
