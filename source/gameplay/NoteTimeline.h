@@ -97,7 +97,7 @@ class NoteTimeline : public Component {
   void TrimLastNote(const NewNote& note) const;
   static void PairNotes(const std::vector<BoxBase*>& created);
   const SceneObject* OwnTemplate(const NewNote& note) const;
-  BoxBase& CreateBox(const NewNote& note);
+  BoxBase& CreateBox(NewNote note);
   BoxBase& GetBoxObject(const NewNote& note);
 
   Ref<BoxBase> lastCreatedBox;

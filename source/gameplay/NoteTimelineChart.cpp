@@ -160,11 +160,11 @@ bool NoteTimeline::IsSungOut() const {
 
 // --- boxes -----------------------------------------------------------------------------------------------------------
 
-BoxBase& NoteTimeline::CreateBox(const NewNote& note) {
-  BoxBase& box = GetBoxObject(note);
+BoxBase& NoteTimeline::CreateBox(NewNote note) {
   const NoteMappingData* mapping = Stage().noteMappingData.get();
   const NoteMappingTemplate* look = mapping ? mapping->FindNoteTemplate(note.noteId, note.tag, note.isPlayers) : nullptr;
-  const float size = look && look->isShortNoteOnly ? SHORT_NOTE_ONLY_SIZE : note.sizeY;
+  if (look && look->isShortNoteOnly) note.sizeY = SHORT_NOTE_ONLY_SIZE;
+  BoxBase& box = GetBoxObject(note);
 
   box.boxID = ++generatedNoteCount;
   box.num = note.num;
@@ -181,7 +181,7 @@ BoxBase& NoteTimeline::CreateBox(const NewNote& note) {
 
   SceneObject& object = box.Object();
   object.SetParent(box.board->boxsContainer.get(), SceneObject::Keep::LOCAL_PLACE);
-  box.initBox(size);
+  box.initBox(note.sizeY);
   object.position = {box.board->LaneX(box.lane), 0, Stage().videoPlayer ? DEPTH_BEFORE_VIDEO : 0};
   Place(box);
 

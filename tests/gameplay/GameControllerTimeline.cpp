@@ -110,6 +110,17 @@ TEST_F(TimelineTest, ALongNoteEndsWhereTheNextOneOfItsLaneBegins) {
   EXPECT_NEAR(notes[2]->sizeY, 6.25f, 0.001);
 }
 
+TEST_F(TimelineTest, AStageMayMakeLongNotesShort) {
+  Play("1 2 1, 1.5 3 1");
+  NoteMappingData looks;
+  looks.listNoteTemplate = {{.id = 2, .isShortNoteOnly = true}};
+  MapData::ins->noteMappingData = looks;
+  PlayTo(0.5);
+  ASSERT_EQ(Notes().size(), 2);
+  EXPECT_FALSE(Notes()[0]->lineObj) << "it has no body";
+  EXPECT_TRUE(Notes()[1]->lineObj);
+}
+
 // Which lanes one finger takes together.
 TEST_F(TimelineTest, ChordsComeInPairs) {
   const struct {
