@@ -69,7 +69,7 @@ void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>&
     box.touchedBox();
     held.emplace_back(box);
     BoxBase* partner = box.relationshipBox.get();
-    if (partner && !partner->isTouched && partner->isMustTouch) {
+    if (partner && !partner->isTouched && partner->isMustTouch && !timeline->IsBoxPassTouchArea(*partner)) {
       partner->touchedBox();
       held.emplace_back(partner);
       Board::Lane& lanePartner = partner->board->lanes[static_cast<size_t>(partner->lane)];

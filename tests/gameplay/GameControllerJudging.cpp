@@ -94,12 +94,14 @@ TEST_F(JudgingTest, AfterAChordTheNextNoteOnTheLineIsTaken) {
   EXPECT_EQ(Tally::ins->perfectCount, 3);
 }
 
-// The short note of a pair leaves long before the held one, and its object becomes a later note.
+// The short note of a pair is missed and leaves long before the held one, and its object becomes a later note.
 TEST_F(JudgingTest, WhoeverComesLateToAHeldNoteTakesNoOtherWithIt) {
-  Play("1 0 4 + 1 1 + 1 3, 3.2 2, 3.5 2, 3.8 2");
-  PlayTo(2.8), Press(0), Frames(2);
-  EXPECT_EQ(Tally::ins->badCount, 1);
-  EXPECT_EQ(std::ranges::count(Notes(), true, &BoxBase::isTouched), 1);
+  for (const double late : {0.45, 1.8}) {
+    Play("1 0 4 + 1 1 + 1 3, 3.2 2, 3.5 2, 3.8 2");
+    PlayTo(1 + late), Press(0), Frames(2);
+    EXPECT_EQ(Tally::ins->badCount, 1) << late;
+    EXPECT_EQ(std::ranges::count(Notes(), true, &BoxBase::isTouched), 1) << late;
+  }
 }
 
 TEST_F(JudgingTest, TapsOnNothingAreWrong) {
