@@ -36,6 +36,18 @@ TEST_F(AnimationTriggerTest, ItFlashesOnlyForThoseWhoLikeIt) {
   EXPECT_THAT(TakeErrors(), testing::ElementsAre("Object (AnimationTick): no animator has the trigger \"dance\""));
 }
 
+TEST_F(AnimationTriggerTest, WhatIsShownTogetherWithItsAnimatorMovesIt) {
+  SceneObject& lamp = Build(R"({"LogicTrigger": {"OnEnableEvent": [[".", "AnimationTrigger.Trigger"]]},
+      "AnimationTrigger": {"animators": ["Bulb"], "triggerName": "FlashRed"},
+      "children": [{"name": "Bulb", "Animator": {"controller": "lamp"}}]})");
+  for (int time = 0; time < 2; ++time) {
+    Frames(1);
+    EXPECT_EQ(lamp.GetBelow<Animator>()->State(), "Bright");
+    lamp.Hide();
+    lamp.Show();
+  }
+}
+
 TEST_F(AnimationTriggerTest, ChanceStartsAsManyAsItWasTold) {
   for (const auto& [wanted, started] : {std::pair{0, 5}, {-1, 5}, {2, 2}, {7, 5}}) {
     SCOPED_TRACE(wanted);
