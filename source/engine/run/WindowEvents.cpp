@@ -26,8 +26,12 @@ glm::vec2 TouchPoint(const SDL_TouchFingerEvent& touch) {
 
 glm::vec2 MousePoint(int x, int y) { return engine->screen.FromWindow({x, y}); }
 
-// A phone's back key leads out, as Escape does.
-std::string NameOf(SDL_Keycode key) { return SDL_GetKeyName(key == SDLK_AC_BACK ? SDLK_ESCAPE : key); }
+// Letters are called as on an English keyboard, so that the lanes lie under the same fingers on every other one. A phone's
+// back key leads out, as Escape does.
+std::string NameOf(const SDL_Keysym& key) {
+  if (key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z) return SDL_GetScancodeName(key.scancode);
+  return SDL_GetKeyName(key.sym == SDLK_AC_BACK ? SDLK_ESCAPE : key.sym);
+}
 
 void HandleEvent(const SDL_Event& event) {
   Input& input = engine->input;
@@ -67,10 +71,10 @@ void HandleEvent(const SDL_Event& event) {
       if (event.key.keysym.sym == SDLK_BACKSPACE) input.Type("\b");
       if (event.key.keysym.sym == SDLK_RETURN) input.Type("\n");
       if (event.key.keysym.sym == SDLK_ESCAPE) input.Type("\x1b");
-      if (!event.key.repeat) input.PressKey(NameOf(event.key.keysym.sym));
+      if (!event.key.repeat) input.PressKey(NameOf(event.key.keysym));
       return;
     case SDL_KEYUP:
-      return input.LiftKey(NameOf(event.key.keysym.sym));
+      return input.LiftKey(NameOf(event.key.keysym));
   }
 }
 

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include "TestGame.h"
+#include "engine/touch/Input.h"
 
 namespace {
 
@@ -22,6 +23,17 @@ TEST_F(TestGame, OnlyWhoeverLeftReturns) {
     WindowEvents::Handle();
   }
   EXPECT_EQ(listener.told, "leave return ");
+  SDL_QuitSubSystem(SDL_INIT_EVENTS);
+}
+
+TEST_F(TestGame, LettersAreWhereAnEnglishKeyboardHasThem) {
+  SDL_InitSubSystem(SDL_INIT_EVENTS);
+  constexpr SDL_Keycode RUSSIAN = 0x432;
+  SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_D, .sym = RUSSIAN}}};
+  SDL_PushEvent(&event);
+  WindowEvents::Handle();
+  game->input.Step();
+  EXPECT_TRUE(game->input.WasPressed("D"));
   SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 
