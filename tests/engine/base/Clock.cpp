@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 namespace {
 
 // The device's own clock is read in each frame, and its seconds begin at other moments than those of the game.
@@ -15,6 +17,17 @@ TEST(Clock, IsNeverAheadOfTheDevice) {
   }
   clock.Move(1, 1);
   EXPECT_EQ(clock.date, (Date{2027, 1, 1}));
+}
+
+TEST(Clock, FollowsAPlayerOverTheDateLine) {
+  Clock clock;
+  const auto dayIn = [&](const char* zone) {
+    setenv("TZ", zone, 1);
+    clock.SetDateOfDevice();
+    return clock.date.day;
+  };
+  EXPECT_NE(dayIn("WEST12"), dayIn("EAST-13"));
+  unsetenv("TZ");
 }
 
 }  // namespace
