@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <ctime>
 #include <glm/vec4.hpp>
 #include <thread>
 
@@ -15,6 +16,14 @@
 namespace {
 
 constexpr double SHORTEST_FRAME = 1.0 / 60;  // some movements of the game are made for 60 frames a second
+
+// Since the machine started, also those that it slept, which std::chrono::steady_clock leaves out: a song that was on when
+// the lid was closed is paused when it is opened.
+double SecondsNow() {
+  timespec time;
+  clock_gettime(CLOCK_BOOTTIME, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
 
 // A phone says which part of its display is free of notches and rounded corners. On a desktop nothing covers a window.
 void FollowNotches(bool isMobile) {
@@ -41,21 +50,18 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
   game.random.Seed(static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count()));
   game.clock.SetDateOfDevice();
   start(game);
-  using Clock = std::chrono::steady_clock;
-  auto last = Clock::now();
+  double last = SecondsNow();
   while (!game.IsQuitting()) {
     const bool wasAway = WindowEvents::IsInBackground();
     if (wasAway) SDL_WaitEvent(nullptr);
     WindowEvents::Handle();
     if (WindowEvents::IsInBackground()) continue;
-    const auto now = Clock::now();
-    if (wasAway) last = now;
-    const double seconds = std::chrono::duration<double>(now - last).count();
+    const double now = SecondsNow(), seconds = wasAway ? 0 : now - last;
     last = now;
     game.clock.SetDateOfDevice();  // which may have slept, or crossed a border
     game.Frame(seconds);
     FollowTyping();
     FollowNotches(settings.isMobile);
-    std::this_thread::sleep_until(now + std::chrono::duration<double>(SHORTEST_FRAME - 0.001));
+    std::this_thread::sleep_for(std::chrono::duration<double>(now + SHORTEST_FRAME - 0.001 - SecondsNow()));
   }
 }
