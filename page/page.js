@@ -192,7 +192,7 @@ function arrive() {
 // A new step each time would not do: a browser passes over those that no touch has asked for, and out of the game.
 function goBack() {
   if (history.state) return;  // it has returned
-  if (Module.hasLeft) return history.back();
+  if (Module.hasLeft || Module.isBroken) return history.back();
   history.forward();
   Module._OnPageBack();
 }
@@ -290,7 +290,7 @@ var Module = {
   canvas: find('canvas'),
   isOnPhone: matchMedia('(pointer: coarse)').matches,
   begin, leave, showKeys, chooseSound,
-  onAbort: sayBroken,
+  onAbort: () => { Module.isBroken = true; sayBroken(); },
 };
 
 function play() {
