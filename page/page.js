@@ -14,10 +14,12 @@ function say(text, button, press = 'location.reload()') {
 
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
 const sayBroken = () => say('Something went wrong here.', 'TRY AGAIN');
-// Within another site's page threads share no memory. Where that page lets no window open either, the player reads the address.
+// Within another site's page threads share no memory. Where that page lets no window open either, or only one that stays empty, the
+// player reads the address.
+const sayElsewhere = text => say(text, 'OPEN', 'self.open(location); sayElsewhere(location)');
 const sayTooOld = () => self == top
   ? say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.')
-  : say('Zarbo plays in a window of its own.', 'OPEN', 'self.open(location) || say(location)');
+  : sayElsewhere('Zarbo plays in a window of its own.');
 
 // --- the game's files -------------------------------------------------------------------------------------------------
 
