@@ -26,8 +26,9 @@ static constexpr double SHORTEST_FRAME = 9;  // milliseconds
 static std::chrono::steady_clock::time_point last;
 
 // The browser asks for each frame of its display, and says when that was due: it may ask late. While the page is hidden it
-// asks for none. Nobody may keep it waiting.
-static bool Turn(double due, void*) {
+// asks for none. Nobody may keep it waiting. After an exception it would ask no more, and the player see a picture that
+// stands still: noexcept ends the game, which page.js tells.
+static bool Turn(double due, void*) noexcept {
   static double lastDue = 0;
   if (due - lastDue < SHORTEST_FRAME) return true;
   lastDue = due;
