@@ -20,8 +20,9 @@ void PageLeave();
 }
 
 // Displays show 60, 90, 120 or more pictures a second. Up to 100 each one is drawn; of faster ones every second or third,
-// which is 60 to 82 a second, always evenly, and keeps a phone cool.
-static constexpr double SHORTEST_FRAME = 9;  // milliseconds
+// which is 60 to 82 a second, always evenly, and keeps a phone cool. Safari tells whole milliseconds: of 120 pictures a
+// second some last 9 for it.
+static constexpr double SHORTEST_FRAME = 9.5;  // milliseconds
 
 static std::chrono::steady_clock::time_point last;
 
