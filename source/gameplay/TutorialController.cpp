@@ -122,7 +122,7 @@ void TutorialController::Explain(const std::string& dialogTextId, std::function<
 
 void TutorialController::GoOn() {
   if (currentMarker) currentMarker->Destroy();
-  if (taughtNote) PutBack(*taughtNote);
+  if (taughtNote && !taughtNote->isTouched) PutBack(*taughtNote);  // one that is held stays under its finger
   taughtNote = nullptr;
   Game().ResumeTutorial();
 }

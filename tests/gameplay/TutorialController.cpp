@@ -141,4 +141,14 @@ TEST_F(GameFixture, ATaughtNoteIsOnTheLineOfAnyWindow) {
   EXPECT_NEAR(note.board->Ahead(note), (NoteTimeline::TimeOnLine(note) - SongTime()) * NoteTimeline::ins->boxSpeed, 0.02);
 }
 
+TEST_F(GameFixture, ATaughtNoteIsHeldToItsEnd) {
+  Play("2 1 1");
+  GameController& song = *GameController::THIS;
+  song.Object().Add<TutorialController>();
+  for (int i = 0; i < 300 && song.gameState != State::PAUSE_TUTORIAL; ++i) Frames(1);
+  Frames(20);
+  Press(1), Frames(30);
+  EXPECT_TRUE(Notes().front()->canTouchLong);
+}
+
 }  // namespace
