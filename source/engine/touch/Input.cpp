@@ -241,6 +241,8 @@ void Input::Drag(Finger& finger) {
     Touchable* taker = ControlAbove(&finger.control->Object(), [way](const Touchable& c) { return c.TakesDrag(way); });
     if (taker && taker != finger.control) {
       Guard(*finger.control, [&] { finger.control->OnPointerUp(point); });
+      for (Finger& other : fingers)
+        if (other.control == taker) other.control = nullptr;  // a list is moved hand over hand
       finger.control = taker;
       Guard(*taker, [&] { taker->OnPointerDown(point); });
     }

@@ -190,6 +190,21 @@ TEST_F(ScrollTest, AFlickedListRollsOnAndATapOnlyStopsIt) {
   EXPECT_THAT(said, IsEmpty());
 }
 
+TEST_F(ScrollTest, AListIsMovedHandOverHand) {
+  Drag(MIDDLE, MIDDLE + glm::vec2(0, 60));
+  const float top = Top();
+  const glm::vec2 below = MIDDLE - glm::vec2(0, 120);
+  game->input.Press(2, below);
+  for (const float way : {20, 40}) {
+    Frames(1);
+    game->input.Move(2, below + glm::vec2(0, way));
+  }
+  Frames(1);
+  game->input.Lift(1);
+  Frames(1);
+  EXPECT_NEAR(Top(), top + 20, 1);
+}
+
 TEST_F(ScrollTest, TheListSwingsBackFromBeyondItsEnds) {
   Drag(MIDDLE, MIDDLE - glm::vec2(0, 140), 10);
   EXPECT_LT(Top(), -30);
