@@ -147,6 +147,10 @@ static Touchable* ControlOf(Graphic* graphic) {
   return graphic ? ControlAbove(&graphic->Object(), [](const Touchable&) { return true; }) : nullptr;
 }
 
+static bool IsOver(glm::vec2 point, const Touchable& control) {
+  return ControlOf(engine->canvases.GraphicAt(point)) == &control;
+}
+
 void Input::StepWheel() {
   for (const Turn& turn : std::exchange(turns, {}))
     if (Graphic* graphic = engine->canvases.GraphicAt(turn.position))
@@ -159,8 +163,9 @@ void Input::StartTyping(TextField& field) {
 }
 
 bool Input::IsOnTextField() const {
-  return std::ranges::any_of(
-      fingers, [](const Finger& finger) { return !finger.hasDragged && dynamic_cast<TextField*>(finger.control.get()); });
+  return std::ranges::any_of(fingers, [](const Finger& finger) {
+    return dynamic_cast<TextField*>(finger.control.get()) && IsOver(finger.touch.position, *finger.control);
+  });
 }
 
 void Input::StepLetters() {
@@ -253,7 +258,7 @@ void Input::Drag(Finger& finger) {
 void Input::Leave(Finger& finger) {
   const glm::vec2 point = finger.touch.position;
   const bool isClick = finger.control && finger.touch.phase == Touch::Phase::ENDED && finger.control->interactable &&
-                       ControlOf(engine->canvases.GraphicAt(point)) == finger.control;
+                       IsOver(point, *finger.control);
   if (finger.control) Guard(*finger.control, [&] { finger.control->OnPointerUp(point); });
   if (finger.control && isClick) Guard(*finger.control, [&] { finger.control->OnClick(); });
   if (finger.thing) TellAll(*finger.thing, [](Component& listener) { listener.OnRelease(); });
