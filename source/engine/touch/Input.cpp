@@ -240,10 +240,10 @@ void Input::ComeDown(Finger& finger) {
 void Input::Drag(Finger& finger) {
   if (!finger.control) return;
   const glm::vec2 point = finger.touch.position, way = point - finger.start;
-  if (!finger.hasDragged && glm::length(way) > DRAG_BEGINS * static_cast<float>(engine->screen.Width())) {
-    finger.hasDragged = true;
+  if (!finger.isDragTaken && glm::length(way) > DRAG_BEGINS * static_cast<float>(engine->screen.Width())) {
     latestTap = {};  // it was none
     Touchable* taker = ControlAbove(&finger.control->Object(), [way](const Touchable& c) { return c.TakesDrag(way); });
+    finger.isDragTaken = taker;  // a thumb on its way up or down may begin to the side
     if (taker && taker != finger.control) {
       Guard(*finger.control, [&] { finger.control->OnPointerUp(point); });
       for (Finger& other : fingers)

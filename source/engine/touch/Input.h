@@ -82,7 +82,7 @@ class Input {
     int64_t id;
     Touch touch;
     glm::vec2 start;
-    bool hasDragged = false;
+    bool isDragTaken = false;
     Ref<Touchable> control;  // what it came down on: one of these two, or nothing
     Ref<SceneObject> thing;
   };

@@ -176,6 +176,15 @@ TEST_F(ScrollTest, ButtonsInsideClickAndTheListFollowsADrag) {
   EXPECT_THAT(said, ElementsAre("2"));
 }
 
+TEST_F(ScrollTest, TheListFollowsAThumbThatBeginsToTheSide) {
+  Drag(MIDDLE, MIDDLE + glm::vec2(20, 5), 1);
+  for (const float way : {30, 80}) {
+    game->input.Move(1, MIDDLE + glm::vec2(20, way));
+    Frames(1);
+  }
+  EXPECT_NEAR(Top(), 50, 1);
+}
+
 TEST_F(ScrollTest, AFlickedListRollsOnAndATapOnlyStopsIt) {
   Drag(MIDDLE, MIDDLE + glm::vec2(0, 60), 3);
   game->input.Lift(1);
