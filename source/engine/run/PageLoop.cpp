@@ -71,6 +71,11 @@ EMSCRIPTEN_KEEPALIVE void OnPageBack() {
   engine->input.PressKey("Escape");
   engine->input.LiftKey("Escape");
 }
+// SDL says that such a finger was lifted, which would be a tap.
+EMSCRIPTEN_KEEPALIVE void OnPageTouchLost(int finger) {
+  WindowEvents::Handle();  // it may just have come down
+  engine->input.Lift(finger, true);
+}
 EMSCRIPTEN_KEEPALIVE void OnPageText(const char* text) { engine->input.Type(text); }
 EMSCRIPTEN_KEEPALIVE void OnPageFile(const char* file) { engine->input.Drop(file); }
 EMSCRIPTEN_KEEPALIVE void OnPageNotKept() { engine->preferences.onSaveFailed.Raise(); }
