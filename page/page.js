@@ -18,7 +18,7 @@ const sayBroken = () => say('Something went wrong here.', 'TRY AGAIN');
 // player reads the address.
 const sayElsewhere = text => say(text, 'OPEN', 'self.open(location); sayElsewhere(location)');
 const sayTooOld = () => self == top
-  ? say('This browser can\'t play Zarbo. Chrome, Edge, Firefox and Safari of today can, unless the window is private.')
+  ? say('This browser can\'t play Zarbo. Today\'s Chrome, Edge, Firefox and Safari can, unless the window is private.')
   : sayElsewhere('Zarbo plays in a window of its own.');
 
 // --- the game's files -------------------------------------------------------------------------------------------------

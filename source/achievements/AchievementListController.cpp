@@ -31,7 +31,7 @@ void AchievementListController::Show() {
 }
 
 void AchievementCenterController::ShowAchievementList() {
-  txtHat->text = LocalRepositories::Instance().GetAchievementStore().IsHatWet() ? "wet" : "dry";
+  txtHat->text = LocalRepositories::Instance().GetAchievementStore().IsHatWet() ? "Wet" : "Dry";
   achievementListController->Show();
   Object().Show();
 }

@@ -61,8 +61,8 @@ static constexpr const char* NO_SOUND = "The toad can't play that.\nIt should be
 // Why it can't be sung, or nothing.
 static const char* FindProblem(const CustomSongData& heard) {
   if (heard.length == 0) return NO_SOUND;
-  if (heard.length < SHORTEST) return "That is too short to sing:\nit takes 20 seconds at least.";
-  if (heard.length > LONGEST) return "That is too long to sing:\n6 minutes are the most.";
+  if (heard.length < SHORTEST) return "That is too short to sing:\nit needs at least 20 seconds.";
+  if (heard.length > LONGEST) return "That is too long to sing:\n6 minutes is the most.";
   if (heard.onsets.size() < FEWEST_ONSETS) return "The toad hears nothing in it\nthat one could sing.";
   return nullptr;
 }
