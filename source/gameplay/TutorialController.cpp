@@ -26,6 +26,12 @@ static bool IsOnLine(const BoxBase& note) {
   return std::abs(note.board->Ahead(note)) <= GameConstants::TOUCH_LINE_TOLERANCE;
 }
 
+// It has its turn first: a finger that holds the long one can't touch it.
+static bool HasOneBefore(const BoxBase& longNote) {
+  const BoxBase* before = longNote.previousBox.get();
+  return before && before->boxID < longNote.boxID && !before->isTouched && !before->isTriggerMissed;
+}
+
 // --- moments that are worth a word -----------------------------------------------------------------------------------
 
 // One at a time: whatever else is on the line finds its turn when the song goes on.
@@ -58,7 +64,7 @@ bool TutorialController::TeachShortNote(BoxBase& note) {
 }
 
 bool TutorialController::TeachLongNote(BoxBase& note) {
-  if (longNoteShown || note.isTouched || note.isOpponent || !IsOnLine(note)) return false;
+  if (longNoteShown || note.isTouched || note.isOpponent || !IsOnLine(note) || HasOneBefore(note)) return false;
   longNoteShown = true;
   PauseAt(note);
   Explain("tutorial-long-note");

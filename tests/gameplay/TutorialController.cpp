@@ -142,13 +142,17 @@ TEST_F(GameFixture, ATaughtNoteIsOnTheLineOfAnyWindow) {
 }
 
 TEST_F(GameFixture, ATaughtNoteIsHeldToItsEnd) {
-  Play("2 1 1");
+  Play("1.7 0, 2 1 1");
   GameController& song = *GameController::THIS;
   song.Object().Add<TutorialController>();
   for (int i = 0; i < 300 && song.gameState != State::PAUSE_TUTORIAL; ++i) Frames(1);
   Frames(20);
+  const BoxBase& before = *Notes().front();
+  EXPECT_NEAR(before.board->Ahead(before), 0, 0.02) << "the finger that holds can't touch it later";
+  Tap(0), Frames(20);
   Press(1), Frames(30);
-  EXPECT_TRUE(Notes().front()->canTouchLong);
+  EXPECT_TRUE(Notes().back()->canTouchLong);
+  EXPECT_TRUE(IsPlaying());
 }
 
 }  // namespace
