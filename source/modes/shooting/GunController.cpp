@@ -26,19 +26,19 @@ void GunController::OnUpdate() {
 // What counts is where the soaker first saw the finger, even if that had been down for long.
 bool GunController::FollowFinger() {
   const std::vector<Touch>& touches = engine->input.Touches();
-  const bool isPressed = !touches.empty() && !touches.front().IsOver();
+  const auto touch = std::ranges::find_if_not(touches, &Touch::IsOver);
+  const bool isPressed = touch != touches.end();
   animator->Set("Flows", isPressed);
   if (!isPressed) {
     finger = NOBODY;
     return false;
   }
-  const Touch& touch = touches.front();
-  if (touch.phase == Touch::Phase::BEGAN || finger != touch.slot) {
-    finger = touch.slot;
-    pressPosX = touch.position.x;
+  if (touch->phase == Touch::Phase::BEGAN || finger != touch->slot) {
+    finger = touch->slot;
+    pressPosX = touch->position.x;
     sightPosXAtPress = gunSightTrans->position.x;
   }
-  MoveSight(touch.position.x - pressPosX);
+  MoveSight(touch->position.x - pressPosX);
   return true;
 }
 

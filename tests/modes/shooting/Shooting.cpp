@@ -92,7 +92,10 @@ TEST_F(ShootingTest, OnlyAFingerSoaksNotesAndOnlyThoseUnderTheLifebuoy) {
   EXPECT_TRUE(Gun().audioSource->IsPlaying()) << "for as long as a note is held";
   const std::vector<BoxBase*> notes = Notes();
   const BoxBase& held = **std::ranges::find_if(notes, &BoxBase::canTouchLong);
-  game->input.Move(0, {0, 300}), Frames(1);
+  game->input.Press(1, {300, 300}), Frames(1);
+  game->input.Lift(0), Frames(1);
+  EXPECT_FALSE(held.IsTouchEnd()) << "another finger goes on with it";
+  game->input.Move(1, {0, 300}), Frames(1);
   EXPECT_TRUE(held.IsTouchEnd()) << "the lifebuoy has left it";
   PlayTo(4.4);
   EXPECT_FALSE(Gun().audioSource->IsPlaying());
