@@ -1,5 +1,7 @@
 #include "modes/duel/TwoBoppelGameController.h"
 
+#include <algorithm>
+
 #include "ads/AdsManager.h"
 #include "ads/BannerArea.h"
 #include "audio/MusicController.h"
@@ -82,10 +84,11 @@ void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
   UpdateDuelHealthBar();
 }
 
-// It costs nothing: whoever lets notes go falls behind by itself.
+// It costs nothing: whoever lets notes go falls behind by itself. One track has both voices, and stays while a note is held.
 void TwoBoppelGameController::HandleMissNote(BoxBase& box) {
   if (!box.isOpponent) tally->Miss();
-  musicController->musicPlayer->SetVolume(true, 0);
+  const bool isHeld = std::ranges::any_of(timeline->BoxesOnTheirWay(), &BoxBase::canTouchLong);
+  if (!isHeld) musicController->musicPlayer->SetVolume(true, 0);
   if (const Ref<Character>& singer = box.isOpponent ? mapData->opPlayer : mapData->myPlayer) singer->MissNote(box.lane);
 }
 

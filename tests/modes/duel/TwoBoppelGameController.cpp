@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/sound/AudioSource.h"
 #include "engine/ui/Element.h"
 #include "gameplay/ControllerFixture.h"
 #include "modes/duel/TwoBoppelGameResult.h"
@@ -93,6 +94,16 @@ TEST_F(DuelTest, TenFingersAtOnceLoseNoTouch) {
   game->input.Press(1, pause), Frames(1), game->input.Lift(1), Frames(2);
   EXPECT_EQ(Game().gameState, GameController::GameState::PAUSE);
   EXPECT_EQ(First().Miss + Second().Miss, 0);
+}
+
+TEST_F(DuelTest, WhoeverHoldsANoteIsHeardWhateverTheOtherMisses) {
+  Duel("0.5 0 1.5, 1 1 op, 2.5 1 op");
+  PlayTo(0.5), Press(1, BELOW, 0);
+  const Ref<AudioSource> voices = MusicController::ins->musicPlayer->voiceAudioSource;
+  PlayTo(1.8);
+  EXPECT_EQ(voices->volume, 1);
+  PlayTo(3.3);
+  EXPECT_EQ(voices->volume, 0) << "nobody sings any more";
 }
 
 TEST_F(DuelTest, HealthIsOnlyABalance) {
