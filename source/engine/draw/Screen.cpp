@@ -147,8 +147,11 @@ void Screen::Resize(int windowWidth, int windowHeight) {
 
 glm::vec2 Screen::WindowSize() const { return {backend->windowWidth, backend->windowHeight}; }
 
+// On a phone that lies, the notches at the sides are in the night beside the game.
 glm::vec4 Screen::SafeArea() const {
-  return {notches.x, notches.y, width - notches.x - notches.z, height - notches.y - notches.w};
+  const int night = (backend->windowWidth - width) / 2;
+  const float left = std::max(notches.x - night, 0.0f), right = std::max(notches.z - night, 0.0f);
+  return {left, notches.y, width - left - right, height - notches.y - notches.w};
 }
 
 glm::vec2 Screen::FromWindow(glm::vec2 point) const {
