@@ -42,7 +42,7 @@ void TutorialController::OnUpdate() {
 
 // The player's has its turn as soon as it can be touched, and a long one waits: the finger that holds that isn't free.
 bool TutorialController::TeachShortNote(BoxBase& note) {
-  const float x = note.Object().WorldPosition().x, ahead = note.board->Ahead(note);
+  const float ahead = note.board->Ahead(note);
   if (!note.isTouched && !note.isOpponent && ahead <= GameConstants::TOUCH_LINE_TOLERANCE) {
     if (ahead <= -GameConstants::TOUCH_LINE_TOLERANCE / 2) PauseAt(note);
     return true;
@@ -50,7 +50,7 @@ bool TutorialController::TeachShortNote(BoxBase& note) {
   const bool isTime = !opponentNoteShown && Game().timeline->showsOpponentInTutorial;
   if (!isTime || !note.isOpponent || !note.isShowNote || !IsOnLine(note)) return false;
   opponentNoteShown = true;
-  Pause("tutorial-warning", x);
+  Pause("tutorial-warning", note.Object().WorldPosition().x);
   const int order = std::exchange(note.icon->order, ORDER_ABOVE_DIALOGS);
   Explain("", [icon = note.icon, order] {
     if (icon) icon->order = order;
