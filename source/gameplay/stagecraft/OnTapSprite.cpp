@@ -9,8 +9,8 @@
 #include "engine/touch/Input.h"
 #include "ui/SettingController.h"
 
-// The latest one on a thing low on the screen. A thing that hides or vanishes under it, as a letter does, never hears of the
-// release.
+// The latest one that came down on a thing low on the screen. A thing that hides or vanishes under its finger, as a letter
+// does, never hears of the release.
 static constexpr int NOBODY = -1;
 static int busyFinger = NOBODY;
 
