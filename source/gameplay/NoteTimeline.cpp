@@ -133,7 +133,8 @@ bool NoteTimeline::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holdin
   if (!box.IsSungByPerson() || &BoardAt(point) != box.board || (holding ? !box.canTouchLong : box.isTouched)) return false;
   if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X) return false;
   const float ahead = box.board->Ahead(box);
-  return ahead <= GameConstants::BASE_BOX_SIZE / 2 && ahead >= -LengthOf(box);
+  const bool hasCome = holding || ahead <= GameConstants::BASE_BOX_SIZE / 2;  // a finger that was early holds it as well
+  return hasCome && ahead >= -LengthOf(box);
 }
 
 bool NoteTimeline::IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const {

@@ -26,12 +26,6 @@ static bool IsOnLine(const BoxBase& note) {
   return std::abs(note.board->Ahead(note)) <= GameConstants::TOUCH_LINE_TOLERANCE;
 }
 
-// It has its turn first: a finger that holds the long one can't touch it.
-static bool HasOneBefore(const BoxBase& longNote) {
-  const BoxBase* before = longNote.previousBox.get();
-  return before && before->boxID < longNote.boxID && !before->isTouched && !before->isTriggerMissed;
-}
-
 // --- moments that are worth a word -----------------------------------------------------------------------------------
 
 // One at a time: whatever else is on the line finds its turn when the song goes on.
@@ -46,16 +40,17 @@ void TutorialController::OnUpdate() {
     if (TeachLongNote(note->Need<BoxBase>())) return;
 }
 
+// The player's has its turn as soon as it can be touched, and a long one waits: the finger that holds that isn't free.
 bool TutorialController::TeachShortNote(BoxBase& note) {
-  const float x = note.Object().WorldPosition().x;
-  if (!note.isTouched && !note.isOpponent && note.board->Ahead(note) <= -GameConstants::TOUCH_LINE_TOLERANCE / 2) {
-    PauseAt(note);
+  const float ahead = note.board->Ahead(note);
+  if (!note.isTouched && !note.isOpponent && ahead <= GameConstants::TOUCH_LINE_TOLERANCE) {
+    if (ahead <= -GameConstants::TOUCH_LINE_TOLERANCE / 2) PauseAt(note);
     return true;
   }
   const bool isTime = !opponentNoteShown && Game().timeline->showsOpponentInTutorial;
-  if (!isTime || !note.isOpponent || !IsOnLine(note)) return false;
+  if (!isTime || !note.isOpponent || !note.isShowNote || !IsOnLine(note)) return false;
   opponentNoteShown = true;
-  Pause("tutorial-warning", x);
+  Pause("tutorial-warning", note.Object().WorldPosition().x);
   const int order = std::exchange(note.icon->order, ORDER_ABOVE_DIALOGS);
   Explain("", [icon = note.icon, order] {
     if (icon) icon->order = order;
@@ -64,7 +59,7 @@ bool TutorialController::TeachShortNote(BoxBase& note) {
 }
 
 bool TutorialController::TeachLongNote(BoxBase& note) {
-  if (longNoteShown || note.isTouched || note.isOpponent || !IsOnLine(note) || HasOneBefore(note)) return false;
+  if (longNoteShown || note.isTouched || note.isOpponent || !IsOnLine(note)) return false;
   longNoteShown = true;
   PauseAt(note);
   Explain("tutorial-long-note");
@@ -128,7 +123,7 @@ void TutorialController::Explain(const std::string& dialogTextId, std::function<
 
 void TutorialController::GoOn() {
   if (currentMarker) currentMarker->Destroy();
-  if (taughtNote && !taughtNote->isTouched) PutBack(*taughtNote);  // one that is held stays under its finger
+  if (taughtNote) PutBack(*taughtNote);
   taughtNote = nullptr;
   Game().ResumeTutorial();
 }

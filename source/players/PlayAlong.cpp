@@ -104,10 +104,9 @@ float PlayAlong::Lateness(int boxID) {
 }
 
 void PlayAlong::TouchHinted(const std::vector<BoxBase*>& notes) {
-  const SceneObject* hand = engine->world.FindObject("TutorialHand");
-  framesOfThought = hand ? framesOfThought + 1 : 0;
-  if (framesOfThought < THOUGHT) return;
-  framesOfThought = 0;  // the next hand may be there at once
+  const Ref<SceneObject> before = std::exchange(hand, engine->world.FindObject("TutorialHand"));
+  framesOfThought = hand && hand == before ? framesOfThought + 1 : 0;
+  if (framesOfThought != THOUGHT) return;
   const glm::vec3 place = hand->WorldPosition();
   const auto note = std::ranges::find_if(
       notes, [&](const BoxBase* box) { return !box->isTouched && box->Object().WorldPosition().x == place.x; });

@@ -10,6 +10,7 @@
 
 class BoxBase;
 class GameController;
+class SceneObject;
 
 // Looks at the notes of the running song once a frame, and says how far they were from their sound when they were on the hit
 // line. It goes by what is seen and heard alone: by heights, and by the place of the music.
@@ -78,6 +79,7 @@ class PlayAlong {
   float late = 0, spread = 0, missed = 0, astray = 0;
   float waited = 0;  // seconds that the song has waited for a finger: a player's own time runs on
   int framesOfThought = 0;
+  Ref<SceneObject> hand;  // that the tutorial showed last
   Ref<GameController> song;
   std::map<int, Finger> fingers;  // by the note that they are for
   std::set<int> touched;          // notes that had their finger

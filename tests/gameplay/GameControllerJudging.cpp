@@ -171,6 +171,12 @@ TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
   }
 }
 
+TEST_F(JudgingTest, AFingerThatIsEarlyHoldsALongNoteAsWell) {
+  Play("1 2 1, 9 0");
+  PlayTo(0.8), Press(2), PlayTo(1.5);
+  EXPECT_TRUE(Notes().front()->canTouchLong);
+}
+
 TEST_F(JudgingTest, TheOpponentLetsGoOfNoButtonThatThePlayerHolds) {
   Play("1 2 2, 1.1 2 0.6 op, 9 0");
   PlayTo(0.99);

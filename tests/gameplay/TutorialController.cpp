@@ -84,6 +84,7 @@ TEST_F(TutorialControllerTest, AHandWaitsForEachShortNoteThatIsLate) {
 }
 
 TEST_F(TutorialControllerTest, TheOpponentsNotesAreExplainedOnceAfterTheFirstTap) {
+  PutNote(-2, 1, true).isShowNote = false;
   BoxBase& theirs = PutNote(2, 1, true);
   theirs.icon->order = 50;
   Frames(2);
@@ -141,18 +142,22 @@ TEST_F(GameFixture, ATaughtNoteIsOnTheLineOfAnyWindow) {
   EXPECT_NEAR(note.board->Ahead(note), (NoteTimeline::TimeOnLine(note) - SongTime()) * NoteTimeline::ins->boxSpeed, 0.02);
 }
 
+// With one finger, whether the short note before it was touched in time or waited for it.
 TEST_F(GameFixture, ATaughtNoteIsHeldToItsEnd) {
-  Play("1.7 0, 2 1 1");
-  GameController& song = *GameController::THIS;
-  song.Object().Add<TutorialController>();
-  for (int i = 0; i < 300 && song.gameState != State::PAUSE_TUTORIAL; ++i) Frames(1);
-  Frames(20);
-  const BoxBase& before = *Notes().front();
-  EXPECT_NEAR(before.board->Ahead(before), 0, 0.02) << "the finger that holds can't touch it later";
-  Tap(0), Frames(20);
-  Press(1), Frames(30);
-  EXPECT_TRUE(Notes().back()->canTouchLong);
-  EXPECT_TRUE(IsPlaying());
+  for (const bool isLate : {false, true}) {
+    SCOPED_TRACE(isLate);
+    Play("1.7 0, 2 1 1");
+    GameController::THIS->Object().Add<TutorialController>();
+    PlayTo(1.69);
+    if (isLate) Frames(30);
+    EXPECT_EQ(IsPlaying(), !isLate);
+    Tap(0), Frames(20);
+    EXPECT_FALSE(IsPlaying());
+    Press(1), Frames(30);
+    EXPECT_TRUE(Notes().back()->canTouchLong);
+    EXPECT_TRUE(IsPlaying()) << "and nothing else is asked for meanwhile";
+    Lift(1);
+  }
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "gameplay/stagecraft/OnTapSprite.h"
 
 #include <algorithm>
-#include <set>
 
 #include "engine/Engine.h"
 #include "engine/draw/Camera.h"
@@ -9,6 +8,11 @@
 #include "engine/touch/Colliders.h"
 #include "engine/touch/Input.h"
 #include "ui/SettingController.h"
+
+// The latest one that came down on a thing low on the screen. A thing that hides or vanishes under its finger, as a letter
+// does, never hears of the release.
+static constexpr int NOBODY = -1;
+static int busyFinger = NOBODY;
 
 void OnTapSprite::OnPress() {
   Log::Info("Sprite Clicked Down{}", Object().name);
@@ -22,7 +26,7 @@ void OnTapSprite::OnRelease() {
   Log::Info("Sprite Clicked Up{}", Object().name);
   onTapUp.Raise();
   Tell("OnTapSpriteUp");
-  GiveNotesBack();
+  busyFinger = NOBODY;
 }
 
 void OnTapSprite::Tell(const char* action) {
@@ -33,33 +37,17 @@ void OnTapSprite::Tell(const char* action) {
   });
 }
 
-// --- notes -----------------------------------------------------------------------------------------------------------
-
-// By number. A thing that hides or vanishes under its finger, as a letter does, never hears of the release.
-static std::set<int> busyFingers;
-
-static Touch TouchOf(int finger) {
-  for (const Touch& touch : engine->input.Touches())
-    if (touch.slot == finger) return touch;
-  return {.slot = finger, .phase = Touch::Phase::ENDED};
-}
-
 void OnTapSprite::HoldBackNotes() const {
   const auto* collider = Object().Get<Collider>();
   for (const Touch& touch : engine->input.Touches())
     if (touch.phase == Touch::Phase::BEGAN && collider && collider->Contains(Camera::Main()->ToWorld(touch.position)))
-      busyFingers.insert(touch.slot);
-}
-
-// Whoever lifts one finger may sing again, though a thumb still rests where a thing was. A finger that comes down in this
-// very frame is not for the notes.
-void OnTapSprite::GiveNotesBack() {
-  std::erase_if(busyFingers, [](int finger) { return TouchOf(finger).phase != Touch::Phase::BEGAN; });
+      busyFinger = touch.slot;
 }
 
 bool OnTapSprite::HoldsBackNotes() {
-  if (std::ranges::any_of(busyFingers, [](int finger) { return TouchOf(finger).IsOver(); })) GiveNotesBack();
-  return !busyFingers.empty();
+  const auto isBusy = [](const Touch& touch) { return touch.slot == busyFinger && !touch.IsOver(); };
+  if (std::ranges::none_of(engine->input.Touches(), isBusy)) busyFinger = NOBODY;
+  return busyFinger != NOBODY;
 }
 
 void OnTapSprite::Describe(Type<OnTapSprite>& type) {

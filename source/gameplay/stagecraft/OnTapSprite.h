@@ -19,5 +19,4 @@ class OnTapSprite : public Component {
  private:
   void Tell(const char* action);
   void HoldBackNotes() const;
-  static void GiveNotesBack();
 };
