@@ -62,7 +62,7 @@ static constexpr const char* NO_SOUND = "The toad can't play that.\nIt should be
 static const char* FindProblem(const CustomSongData& heard) {
   if (heard.length == 0) return NO_SOUND;
   if (heard.length < SHORTEST) return "That is too short to sing:\nit needs at least 20 seconds.";
-  if (heard.length > LONGEST) return "That is too long to sing:\n6 minutes is the most.";
+  if (heard.length > LONGEST) return "That is too long to sing:\n6 minutes is the limit.";
   if (heard.onsets.size() < FEWEST_ONSETS) return "The toad hears nothing in it\nthat one could sing.";
   return nullptr;
 }
