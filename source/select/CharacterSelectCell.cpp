@@ -1,5 +1,7 @@
 #include "select/CharacterSelectCell.h"
 
+#include <algorithm>
+
 #include "core/DisplayUtils.h"
 #include "engine/motion/Tween.h"
 #include "select/CharacterSelect.h"
@@ -40,6 +42,13 @@ void CharacterSelectCell::OnClick() {
   if (!BGSelect) return;
   DisplayUtils::SlideTo(*BGSelect->scrollRect, Object());
   BGSelect->OnCellClick(*this);
+std::string CharacterSelectCell::GetDisplayName() const {
+  if (!characterName.empty()) return characterName;
+  std::string name = characterModel;
+  std::ranges::replace(name, '-', ' ');
+  return name;
+}
+
 }
 
 void CharacterSelectCell::Show(const CharacterResource& resource) {

@@ -26,6 +26,7 @@ class CharacterSelectCell : public Component {
   void OnClick();
   void Show(const CharacterResource& resource);  // before the cell is first shown
   const std::string& GetName() const { return characterModel; }
+  std::string GetDisplayName() const;  // without a name "boat-hook" is a boat hook
 
   void OnStart() override;
   static void Describe(Type<CharacterSelectCell>& type);

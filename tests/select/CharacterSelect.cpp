@@ -130,14 +130,13 @@ TEST_F(PickerTest, ChoicesAreKeptWhereTheSongLooksForThem) {
   EXPECT_EQ(Reports().size(), 3);
 }
 
-TEST_F(PickerTest, WhatCanBeCarriedIsCalledByItsIdUnlessItHasAName) {
-  for (const char* model : {"chars/default-bf", "carried/boat-hook", "carried/wand"})
-    WriteContent(fmt::format("resources/{}.json", model), "{}");
-  auto& picker = BuildPicker<WeaponSelect>(
-      Cell("boat-hook", "") + "," + Cell("wand", R"(, "characterName": "Soap-Bubble Wand")"), R"(, "tName": "Poster")");
+TEST_F(PickerTest, WhatHasNoNameIsCalledByItsId) {
+  WriteContent("resources/chars/paper-lantern.json", "{}");
+  auto& picker =
+      BuildPicker(Cell("free", R"(, "characterName": "Gull")") + "," + Cell("paper-lantern", ""), R"(, "tName": "Poster")");
   picker.Open();
   Frames(3);
-  for (const auto& [id, name] : {std::pair{"wand", "Soap-Bubble Wand"}, {"boat-hook", "boat hook"}}) {
+  for (const auto& [id, name] : {std::pair{"free", "Gull"}, {"paper-lantern", "paper lantern"}}) {
     Tap(picker, id);
     Frames(3);
     EXPECT_EQ(picker.tName->text, name);
