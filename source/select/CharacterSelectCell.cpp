@@ -25,8 +25,12 @@ void CharacterSelectCell::Describe(Type<CharacterSelectCell>& type) {
       .Action("OnClick", &CharacterSelectCell::OnClick);
 }
 
-void CharacterSelectCell::OnStart() {
+// Its picker may show it as soon as it is there.
+void CharacterSelectCell::OnWake() {
   if (sprite) image->sprite = sprite;
+}
+
+void CharacterSelectCell::OnStart() {
   if (!BGSelect) BGSelect = Object().GetAbove<CharacterSelect>();
 }
 
@@ -38,10 +42,6 @@ void CharacterSelectCell::UpdateStatus(bool lock, bool select, bool inUse) {
   gInUse->SetActive(isInUse = inUse);
 }
 
-void CharacterSelectCell::OnClick() {
-  if (!BGSelect) return;
-  DisplayUtils::SlideTo(*BGSelect->scrollRect, Object());
-  BGSelect->OnCellClick(*this);
 std::string CharacterSelectCell::GetDisplayName() const {
   if (!characterName.empty()) return characterName;
   std::string name = characterModel;
@@ -49,9 +49,14 @@ std::string CharacterSelectCell::GetDisplayName() const {
   return name;
 }
 
+void CharacterSelectCell::OnClick() {
+  if (!BGSelect) return;
+  DisplayUtils::SlideTo(*BGSelect->scrollRect, Object());
+  BGSelect->OnCellClick(*this);
 }
 
 void CharacterSelectCell::Show(const CharacterResource& resource) {
-  sprite = resource.Icon();
   characterModel = resource.Id();
+  sprite = resource.Icon();
+  if (sprite) image->sprite = sprite;
 }

@@ -25,7 +25,7 @@ class PickerTest : public SessionTest {
     WriteContent("resources/Toast.json", R"({"Toast": {}, "Text": {}})");
     for (const char* model : {"chars/usual", "chars/free", "chars/paid", "maps/default-map", "maps/a", "maps/c"})
       WriteContent(fmt::format("resources/{}.json", model), "{}");
-    WriteContent("templates/cell.json", Cell("?", ""));
+    WriteContent("templates/cell.json", Cell("?", R"(, "sprite": "missing")"));
     Build(R"({"AdsManager": {}, "Canvas": {}, "ToastHolder": {}})");
     Ads().mode = RecordingAds::Mode::COLLECT;
     Frames(3);
@@ -239,6 +239,13 @@ TEST_F(StagePickerTest, ListsWhatMayBeChosenAlsoWhenClosedMeanwhile) {
   EXPECT_EQ(Marks(*picker), "default-map*+ a# c# ?# ");
   EXPECT_EQ(Previews(*picker), "default-map ");
   EXPECT_EQ(picker->tParentIcon->Child("default-map/Label")->Need<Text>().text, "Default Map\n-----------\n");
+}
+
+TEST_F(StagePickerTest, TheStageInUseIsOnItsPosterFromTheStart) {
+  game->preferences.SetText("MAP-InUseCharacter", "?");
+  picker->Open();
+  Frames(20);
+  EXPECT_TRUE(picker->previewContainer->IsActive() && picker->iconChar->Object().IsActive());
 }
 
 TEST_F(StagePickerTest, ALockedStageTappedWhileTheListGrowsIsNotUsed) {
