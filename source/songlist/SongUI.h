@@ -51,6 +51,5 @@ class SongUI : public Component {
   void SetLockState(bool isUnlocked, int adsRemaining);
   void ShowStars();
   void InitPickers();
-  bool HasSong() const;
   RowChoices Choices() const;
 };

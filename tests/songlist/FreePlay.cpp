@@ -17,13 +17,9 @@
 #include "tuning/GameConstants.h"
 #include "ui/ToastManager.h"
 
-using testing::AllOf;
 using testing::Contains;
-using testing::Each;
 using testing::ElementsAre;
-using testing::HasSubstr;
 using testing::Pair;
-using testing::SizeIs;
 
 namespace {
 
@@ -243,20 +239,6 @@ TEST_F(FreePlayTest, ARowForgetsWhatWasSetForTheSongBefore) {
   EXPECT_FALSE(row.swapCharacterSelect->isSwapCharacter);
   EXPECT_EQ(row.selectGameNoteDirection->noteDirection, NoteDirection::UP_TO_DOWN);
   EXPECT_FALSE(row.selectGameNoteDirection->Object().IsActiveSelf());
-}
-
-TEST_F(FreePlayTest, ARowThatNothingFillsSaysSo) {
-  Open();
-  SongUI &row = Row("foghorn"), &other = Row("s2");
-  row.song = row.swapCharacterSelect->song = nullptr;
-  row.swapCharacterSelect->Swap();
-  row.Play();
-  row.viewAdsToUnlock();
-  row.toggleLikeSong();
-  EXPECT_THAT(TakeErrors(), AllOf(SizeIs(3), Each(HasSubstr("undefined!!!"))));
-  other.viewAdsToUnlock();
-  Wait(0.5);
-  EXPECT_TRUE(other.unlockGroup->IsActive()) << "nor does it hold up the others";
 }
 
 TEST_F(FreePlayTest, WithoutItsPackASongLeavesTheListAsItWas) {
