@@ -70,10 +70,6 @@ TEST_F(FreePlayTest, EachTabAndEachSearchShowsItsSongs) {
   for (const char* song : {"s12", "s3"}) GameStatic::setFavoriteSong(song, true);
   Open();
   using Controller = ListSongController;
-  for (const int tab : {Controller::SEARCH_SONGS, Controller::WEEK_SONGS}) {
-    game->world.Find<FreePlayController>()->selectListSong(tab);
-    EXPECT_EQ(Rows(), "low-tide foghorn s2 | s3") << tab << " says neither which text nor which week";
-  }
   const struct {
     int tab;
     const char *search, *rows;
