@@ -18,7 +18,9 @@ void FreePlayController::OnStart() {
 }
 
 void FreePlayController::selectListSong(int tab) {
-  if (std::exchange(selectedTab, tab) != tab) listSongController->loadListSong(tab, true);
+  const bool needsMore =
+      tab == ListSongController::SEARCH_SONGS || tab == ListSongController::WEEK_SONGS;  // than its number
+  if (std::exchange(selectedTab, tab) != tab && !needsMore) listSongController->loadListSong(tab, true);
 }
 
 void FreePlayController::OnRowSong(const SongPtr& song) {

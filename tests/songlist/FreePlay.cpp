@@ -71,6 +71,10 @@ TEST_F(FreePlayTest, EachTabAndEachSearchShowsItsSongs) {
   Open();
   using Controller = ListSongController;
   const struct {
+  for (const int tab : {Controller::SEARCH_SONGS, Controller::WEEK_SONGS}) {
+    game->world.Find<FreePlayController>()->selectListSong(tab);
+    EXPECT_EQ(Rows(), "low-tide foghorn s2 | s3") << tab << " says neither which text nor which week";
+  }
     int tab;
     const char *search, *rows;
   } CASES[] = {{Controller::ALL_SONGS, "", "low-tide foghorn s2 | s3"},
