@@ -32,6 +32,13 @@ void SongUI::updateInfo(const SongPtr& newSong) {
   if (avatar && SongDiscAvatar::ins) avatar->sprite = SongDiscAvatar::ins->getAvatar(song->id);
 }
 
+// Lists fill a row as soon as they have made it.
+void SongUI::OnStart() {
+  if (song) return;
+  Log::Error("Song :: {} undefined!!!", Path());
+  Object().Hide();
+}
+
 void SongUI::OnEnable() {
   if (song) ShowStars();
 }

@@ -19,6 +19,7 @@
 
 using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::Pair;
 
 namespace {
@@ -70,11 +71,11 @@ TEST_F(FreePlayTest, EachTabAndEachSearchShowsItsSongs) {
   for (const char* song : {"s12", "s3"}) GameStatic::setFavoriteSong(song, true);
   Open();
   using Controller = ListSongController;
-  const struct {
   for (const int tab : {Controller::SEARCH_SONGS, Controller::WEEK_SONGS}) {
     game->world.Find<FreePlayController>()->selectListSong(tab);
     EXPECT_EQ(Rows(), "low-tide foghorn s2 | s3") << tab << " says neither which text nor which week";
   }
+  const struct {
     int tab;
     const char *search, *rows;
   } CASES[] = {{Controller::ALL_SONGS, "", "low-tide foghorn s2 | s3"},
@@ -239,6 +240,14 @@ TEST_F(FreePlayTest, ARowForgetsWhatWasSetForTheSongBefore) {
   EXPECT_FALSE(row.swapCharacterSelect->isSwapCharacter);
   EXPECT_EQ(row.selectGameNoteDirection->noteDirection, NoteDirection::UP_TO_DOWN);
   EXPECT_FALSE(row.selectGameNoteDirection->Object().IsActiveSelf());
+}
+
+TEST_F(FreePlayTest, ARowThatNothingFillsCanNotBePressed) {
+  Open();
+  const SceneObject& row = Instantiate(Row("s2").Object(), Row("s2").Object().Parent());
+  Frames(1);
+  EXPECT_FALSE(row.IsActive());
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("undefined!!!")));
 }
 
 TEST_F(FreePlayTest, WithoutItsPackASongLeavesTheListAsItWas) {
