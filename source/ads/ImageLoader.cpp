@@ -6,8 +6,8 @@
 
 void ImageLoader::LoadFromUrl(const std::string& url, const std::string& localFilePath) {
   if (url.empty()) return Object().Hide();
-  const bool isKept = ImageDownloader::isFileExist(localFilePath) && ImageDownloader::loadImage(*rawImage, localFilePath);
-  if (!isKept) Run(DownloadImage(url, localFilePath));
+  const bool isKept = !localFilePath.empty() && ImageDownloader::isFileExist(localFilePath);
+  if (!isKept || !ImageDownloader::loadImage(*rawImage, localFilePath)) Run(DownloadImage(url, localFilePath));
 }
 
 Routine ImageLoader::DownloadImage(std::string imageUrl, std::string localFilePath) {
@@ -20,6 +20,6 @@ Routine ImageLoader::DownloadImage(std::string imageUrl, std::string localFilePa
   }
   Log::Info("Download {} succes", imageUrl);
   PictureKeeper::Show(*rawImage, picture->MakeSprite(imageUrl));
-  if (!localFilePath.empty()) ImageDownloader::writeText(localFilePath, picture->ToPng());
+  if (!localFilePath.empty()) ImageDownloader::writeText(localFilePath, picture->file);
 }
 REGISTER_TYPE(ImageLoader);

@@ -9,7 +9,7 @@ class ImageLoader : public Component {
  public:
   Ref<Image> rawImage;
 
-  // The picture is kept as a file of this name (ImageDownloader) and fetched only once.
+  // The picture is kept, as it came, in a file of this name (ImageDownloader) and fetched only once.
   void LoadFromUrl(const std::string& url, const std::string& localFilePath);
   void LoadFromUrlWithoutCache(const std::string& url) { Run(DownloadImage(url, {})); }
   void SetBackgroundColor(Color colour) { rawImage->color = colour; }
