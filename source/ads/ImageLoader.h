@@ -4,7 +4,7 @@
 
 #include "engine/ui/Graphic.h"
 
-// Fills an image with a picture from the web. Without an address or an answer it hides its own object.
+// Fills an image with a picture from the web. Where there is none, it hides its own object.
 class ImageLoader : public Component {
  public:
   Ref<Image> rawImage;

@@ -30,7 +30,7 @@ static glm::ivec2 StatedSize(const std::string& file) {
   }
 }
 
-Picture::Picture(const std::string& file) {
+Picture::Picture(std::string newFile) : file(std::move(newFile)) {
   const glm::ivec2 size = StatedSize(file);
   if (std::max(size.x, size.y) > LARGEST_SIDE)
     throw std::runtime_error(fmt::format("too large a picture: {} pixels a side are the most", LARGEST_SIDE));

@@ -14,7 +14,9 @@ struct SDL_Surface;
 // Reading and packing take their time and work on any thread.
 class Picture {
  public:
-  explicit Picture(const std::string& file);
+  std::string file;  // as it came
+
+  explicit Picture(std::string file);
   std::string ToPng() const;
 
   std::shared_ptr<Sprite> MakeSprite(const std::string& name) const;  // placed by its middle; its texture goes with it

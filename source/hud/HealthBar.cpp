@@ -40,7 +40,7 @@ void HealthBar::DecreaseHP(float amount) {
 }
 
 void HealthBar::Increase(int count) {
-  SetPlayerHealth(currentHealth + static_cast<float>(count * GameConstants::HEALTH_INCREASE_FACTOR));
+  SetPlayerHealth(currentHealth + static_cast<float>(count) * static_cast<float>(GameConstants::HEALTH_INCREASE_FACTOR));
 }
 
 void HealthBar::SetPlayerHealth(float value) {

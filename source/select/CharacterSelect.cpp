@@ -138,7 +138,7 @@ void CharacterSelect::Select(CharacterSelectCell& cell) {
   if (SceneObject* film = gButtonUnlockAds->Child("InUse")) film->SetActive(isForAd);
   if (SceneObject* sign = gButtonUnlockAds->Child("Event")) sign->SetActive(!isForAd);
   if (tCoinNumber) tCoinNumber->text = std::to_string(cell.coin);
-  if (tName) tName->text = cell.characterName;
+  if (tName) tName->text = cell.GetDisplayName();
   if (tDescription) tDescription->text = cell.characterDescription;
 }
 

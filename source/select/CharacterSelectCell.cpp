@@ -1,5 +1,7 @@
 #include "select/CharacterSelectCell.h"
 
+#include <algorithm>
+
 #include "core/DisplayUtils.h"
 #include "engine/motion/Tween.h"
 #include "select/CharacterSelect.h"
@@ -23,8 +25,12 @@ void CharacterSelectCell::Describe(Type<CharacterSelectCell>& type) {
       .Action("OnClick", &CharacterSelectCell::OnClick);
 }
 
-void CharacterSelectCell::OnStart() {
+// Its picker may show it as soon as it is there.
+void CharacterSelectCell::OnWake() {
   if (sprite) image->sprite = sprite;
+}
+
+void CharacterSelectCell::OnStart() {
   if (!BGSelect) BGSelect = Object().GetAbove<CharacterSelect>();
 }
 
@@ -36,6 +42,13 @@ void CharacterSelectCell::UpdateStatus(bool lock, bool select, bool inUse) {
   gInUse->SetActive(isInUse = inUse);
 }
 
+std::string CharacterSelectCell::GetDisplayName() const {
+  if (!characterName.empty()) return characterName;
+  std::string name = characterModel;
+  std::ranges::replace(name, '-', ' ');
+  return name;
+}
+
 void CharacterSelectCell::OnClick() {
   if (!BGSelect) return;
   DisplayUtils::SlideTo(*BGSelect->scrollRect, Object());
@@ -43,6 +56,7 @@ void CharacterSelectCell::OnClick() {
 }
 
 void CharacterSelectCell::Show(const CharacterResource& resource) {
-  sprite = resource.Icon();
   characterModel = resource.Id();
+  sprite = resource.Icon();
+  if (sprite) image->sprite = sprite;
 }

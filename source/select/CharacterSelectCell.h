@@ -24,9 +24,11 @@ class CharacterSelectCell : public Component {
 
   void UpdateStatus(bool lock, bool select, bool inUse);
   void OnClick();
-  void Show(const CharacterResource& resource);  // before the cell is first shown
+  void Show(const CharacterResource& resource);
   const std::string& GetName() const { return characterModel; }
+  std::string GetDisplayName() const;  // without a name "boat-hook" is a boat hook
 
+  void OnWake() override;
   void OnStart() override;
   static void Describe(Type<CharacterSelectCell>& type);
 };

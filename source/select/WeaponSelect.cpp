@@ -1,7 +1,5 @@
 #include "select/WeaponSelect.h"
 
-#include <algorithm>
-
 #include "engine/Engine.h"
 #include "engine/files/Resources.h"
 #include "select/PlayerProperty.h"
@@ -32,7 +30,4 @@ Routine WeaponSelect::OnCellClickCor(Ref<CharacterSelectCell> cell) {
   if (!weapon) Log::Error("Load weapon fail. Please check weapon holder name : {}", cell->characterModel);
   if (hand && weapon) hand->Hold(*weapon);
   Select(*cell);
-  if (!tName || !cell->characterName.empty()) co_return;
-  tName->text = cell->characterModel;  // "boat-hook" is a boat hook
-  std::ranges::replace(tName->text, '-', ' ');
 }

@@ -18,14 +18,9 @@ void FreePlayController::OnStart() {
 }
 
 void FreePlayController::selectListSong(int tab) {
-  if (std::exchange(selectedTab, tab) == tab) return;
-  switch (tab) {
-    case ListSongController::ALL_SONGS:
-    case ListSongController::FAVOURITE_SONGS:
-    case ListSongController::YOUTUBE_SONGS:
-    case ListSongController::NEWS_SONGS:
-      listSongController->loadListSong(tab, true);
-  }  // a search and a week need more than their number
+  const bool needsMore =
+      tab == ListSongController::SEARCH_SONGS || tab == ListSongController::WEEK_SONGS;  // than its number
+  if (std::exchange(selectedTab, tab) != tab && !needsMore) listSongController->loadListSong(tab, true);
 }
 
 void FreePlayController::OnRowSong(const SongPtr& song) {

@@ -9,14 +9,13 @@ void SongSwitch::Fill(const SongPtr& newSong, bool isSecond) {
 }
 
 void SongSwitch::Choose(bool isSecond) {
-  if (!song) return;  // nothing fills its row
   isSecondChosen = isSecond;
   Show(isSecond, !(song.get()->*kind.isUnlocked)());
 }
 
 // The song that was pressed is unlocked. Its row may have been filled with another one since then.
 void SongSwitch::SelectSecond() {
-  if (!song || (song.get()->*kind.isUnlocked)()) return Choose(true);
+  if ((song.get()->*kind.isUnlocked)()) return Choose(true);
   const auto unlock = [pressed = song, kind = kind] { (pressed.get()->*kind.unlock)(); };
   const auto choose = [row = Ref(this), pressed = song] {
     if (row && row->song == pressed) row->Choose(true);

@@ -32,6 +32,13 @@ void SongUI::updateInfo(const SongPtr& newSong) {
   if (avatar && SongDiscAvatar::ins) avatar->sprite = SongDiscAvatar::ins->getAvatar(song->id);
 }
 
+// Lists fill a row as soon as they have made it.
+void SongUI::OnStart() {
+  if (song) return;
+  Log::Error("Song :: {} undefined!!!", Path());
+  Object().Hide();
+}
+
 void SongUI::OnEnable() {
   if (song) ShowStars();
 }
@@ -50,9 +57,7 @@ void SongUI::SetVoteNumber(int votes) {
   numVoteTxt->text = std::to_string(votes) + " Yêu cầu";
 }
 
-void SongUI::UpdateLockState() {
-  if (song) SetLockState(SongPrice::IsUnlocked(*song), SongPrice::AdsRemaining(*song));
-}
+void SongUI::UpdateLockState() { SetLockState(SongPrice::IsUnlocked(*song), SongPrice::AdsRemaining(*song)); }
 
 void SongUI::SetLockState(bool isUnlocked, int adsRemaining) {
   if (!isUnlocked) numAdsRemainText->text = "x" + std::to_string(adsRemaining);
@@ -65,12 +70,6 @@ void SongUI::SetLockState(bool isUnlocked, int adsRemaining) {
 }
 
 // --- what a player does ----------------------------------------------------------------------------------------------
-
-// False where an author has put up a row that nothing fills.
-bool SongUI::HasSong() const {
-  if (!song) Log::Error("Song :: {} undefined!!!", Path());
-  return song != nullptr;
-}
 
 void SongUI::InitPickers() {
   if (selectMode) selectMode->Reset();
@@ -87,12 +86,9 @@ RowChoices SongUI::Choices() const {
   return choices;
 }
 
-void SongUI::Play() {
-  if (HasSong()) SceneController::Of(*this).StartRowSong(song, Choices());
-}
+void SongUI::Play() { SceneController::Of(*this).StartRowSong(song, Choices()); }
 
 void SongUI::viewAdsToUnlock() {
-  if (!HasSong()) return;
   SceneController& screen = SceneController::Of(*this);
   const SongOffer offer = SongPrice::OfferOf(song);
   const auto play = [&screen, pressed = song, choices = Choices()] {
@@ -108,7 +104,6 @@ void SongUI::viewAdsToUnlock() {
 }
 
 void SongUI::toggleLikeSong() {
-  if (!HasSong()) return;
   const bool isFavorite = !GameStatic::isFavoriteSong(song->id);
   GameStatic::setFavoriteSong(song->id, isFavorite);
   favoriteStar->setActive(isFavorite);

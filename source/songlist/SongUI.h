@@ -44,6 +44,7 @@ class SongUI : public Component {
   void viewAdsToUnlock();  // each advertisement buys one play as well
   void toggleLikeSong();
 
+  void OnStart() override;  // a row that nothing has filled is named in the log and hidden
   void OnEnable() override;
   static void Describe(Type<SongUI>& type);
 
@@ -51,6 +52,5 @@ class SongUI : public Component {
   void SetLockState(bool isUnlocked, int adsRemaining);
   void ShowStars();
   void InitPickers();
-  bool HasSong() const;
   RowChoices Choices() const;
 };

@@ -1,15 +1,16 @@
 #include "tuning/GameConstants.h"
 
-#include "tuning/Tuned.h"
+#include <limits>
 
-static constexpr int MANY = 1'000'000'000;  // "never", in however many digits operators write it; two of them still add up
+#include "tuning/Tuned.h"
 
 #define TUNED(TYPE, NAME, DEFAULT, ...) TYPE GameConstants::NAME = DEFAULT;
 #include "tuning/Tuned.inc"
 #undef TUNED
 
 template <class V>
-static Tuned Line(V& value, const char* name, V original, const char* remoteKey, V least = {}, V most = {}) {
+static Tuned Line(V& value, const char* name, V original, const char* remoteKey, V least = std::numeric_limits<V>::lowest(),
+                  V most = std::numeric_limits<V>::max()) {
   return {name, remoteKey, Tuned::Place<V>{&value, std::move(original), std::move(least), std::move(most)}};
 }
 

@@ -32,8 +32,8 @@ void RemoteConfig::OnUpdate() {
   onRemoteConfigLoad.Raise();
 }
 
-// Before this run's values have arrived, those of the last one answer. Of what operators take away, a text stays as it was
-// last, and all else has its default again at the next start. No default is saved: it may differ in the next version.
+// Before this run's values have arrived, those of the last one answer. What operators take away has its default again at the
+// next start; only a text, which hands in what it is now, stays so. No default is saved: it may differ in the next version.
 std::string RemoteConfig::GetRemoteString(const std::string& key, const std::string& otherwise) {
   if (key.size() > LONGEST_KEY) Log::Error("ERROR : KEY IS NOT ALLOW THAN 12");
   if (!ins || !ins->isReady) return engine->preferences.GetText(key, otherwise);

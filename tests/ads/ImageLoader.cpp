@@ -39,12 +39,11 @@ TEST_F(ImageLoaderTest, APictureWithAFileIsFetchedOnceAndKeptAsItCame) {
   EXPECT_EQ(game->files.Read("a"), photo);
 }
 
-TEST_F(ImageLoaderTest, OnlyWhereNobodyAnswersItsPlaceIsHidden) {
-  const std::pair<HttpReply, bool> CASES[] = {
-      {{.status = 404, .body = "gone"}, true}, {{.status = 200, .body = "<html>"}, true}, {{.error = "no line"}, false}};
-  for (const auto& [reply, isSeen] : CASES) {
+TEST_F(ImageLoaderTest, WhereNoPictureComesItsPlaceIsHiddenAndNothingIsKept) {
+  const HttpReply CASES[] = {{.status = 404, .body = "gone"}, {.status = 200, .body = "<html>"}, {.error = "no line"}};
+  for (const HttpReply& reply : CASES) {
     Http().replies["https://art.test"] = reply;
-    EXPECT_EQ(Load("https://art.test/a", "a").Object().IsActive(), isSeen) << reply.status;
+    EXPECT_FALSE(Load("https://art.test/a", "a").Object().IsActive()) << reply.status;
     EXPECT_FALSE(game->files.Exists("a"));
   }
 }

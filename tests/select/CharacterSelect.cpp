@@ -25,7 +25,7 @@ class PickerTest : public SessionTest {
     WriteContent("resources/Toast.json", R"({"Toast": {}, "Text": {}})");
     for (const char* model : {"chars/usual", "chars/free", "chars/paid", "maps/default-map", "maps/a", "maps/c"})
       WriteContent(fmt::format("resources/{}.json", model), "{}");
-    WriteContent("templates/cell.json", Cell("?", ""));
+    WriteContent("templates/cell.json", Cell("?", R"(, "sprite": "missing")"));
     Build(R"({"AdsManager": {}, "Canvas": {}, "ToastHolder": {}})");
     Ads().mode = RecordingAds::Mode::COLLECT;
     Frames(3);
@@ -130,14 +130,13 @@ TEST_F(PickerTest, ChoicesAreKeptWhereTheSongLooksForThem) {
   EXPECT_EQ(Reports().size(), 3);
 }
 
-TEST_F(PickerTest, WhatCanBeCarriedIsCalledByItsIdUnlessItHasAName) {
-  for (const char* model : {"chars/default-bf", "carried/boat-hook", "carried/wand"})
-    WriteContent(fmt::format("resources/{}.json", model), "{}");
-  auto& picker = BuildPicker<WeaponSelect>(
-      Cell("boat-hook", "") + "," + Cell("wand", R"(, "characterName": "Soap-Bubble Wand")"), R"(, "tName": "Poster")");
+TEST_F(PickerTest, WhatHasNoNameIsCalledByItsId) {
+  WriteContent("resources/chars/paper-lantern.json", "{}");
+  auto& picker =
+      BuildPicker(Cell("free", R"(, "characterName": "Gull")") + "," + Cell("paper-lantern", ""), R"(, "tName": "Poster")");
   picker.Open();
   Frames(3);
-  for (const auto& [id, name] : {std::pair{"wand", "Soap-Bubble Wand"}, {"boat-hook", "boat hook"}}) {
+  for (const auto& [id, name] : {std::pair{"free", "Gull"}, {"paper-lantern", "paper lantern"}}) {
     Tap(picker, id);
     Frames(3);
     EXPECT_EQ(picker.tName->text, name);
@@ -240,6 +239,13 @@ TEST_F(StagePickerTest, ListsWhatMayBeChosenAlsoWhenClosedMeanwhile) {
   EXPECT_EQ(Marks(*picker), "default-map*+ a# c# ?# ");
   EXPECT_EQ(Previews(*picker), "default-map ");
   EXPECT_EQ(picker->tParentIcon->Child("default-map/Label")->Need<Text>().text, "Default Map\n-----------\n");
+}
+
+TEST_F(StagePickerTest, TheStageInUseIsOnItsPosterFromTheStart) {
+  game->preferences.SetText("MAP-InUseCharacter", "?");
+  picker->Open();
+  Frames(20);
+  EXPECT_TRUE(picker->previewContainer->IsActive() && picker->iconChar->Object().IsActive());
 }
 
 TEST_F(StagePickerTest, ALockedStageTappedWhileTheListGrowsIsNotUsed) {

@@ -17,13 +17,10 @@
 #include "tuning/GameConstants.h"
 #include "ui/ToastManager.h"
 
-using testing::AllOf;
 using testing::Contains;
-using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Pair;
-using testing::SizeIs;
 
 namespace {
 
@@ -245,18 +242,12 @@ TEST_F(FreePlayTest, ARowForgetsWhatWasSetForTheSongBefore) {
   EXPECT_FALSE(row.selectGameNoteDirection->Object().IsActiveSelf());
 }
 
-TEST_F(FreePlayTest, ARowThatNothingFillsSaysSo) {
+TEST_F(FreePlayTest, ARowThatNothingFillsCanNotBePressed) {
   Open();
-  SongUI &row = Row("foghorn"), &other = Row("s2");
-  row.song = row.swapCharacterSelect->song = nullptr;
-  row.swapCharacterSelect->Swap();
-  row.Play();
-  row.viewAdsToUnlock();
-  row.toggleLikeSong();
-  EXPECT_THAT(TakeErrors(), AllOf(SizeIs(3), Each(HasSubstr("undefined!!!"))));
-  other.viewAdsToUnlock();
-  Wait(0.5);
-  EXPECT_TRUE(other.unlockGroup->IsActive()) << "nor does it hold up the others";
+  const SceneObject& row = Instantiate(Row("s2").Object(), Row("s2").Object().Parent());
+  Frames(1);
+  EXPECT_FALSE(row.IsActive());
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("undefined!!!")));
 }
 
 TEST_F(FreePlayTest, WithoutItsPackASongLeavesTheListAsItWas) {

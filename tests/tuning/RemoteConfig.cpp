@@ -41,7 +41,7 @@ class RemoteConfigTest : public SessionTest {
 };
 
 TEST_F(RemoteConfigTest, ValuesArriveOnceAndAreInForceFromTheNextStart) {
-  Begin({{"MAXHEL", "50"}, {"COUNTRYNCA", "CN,FR"}, {"SDWEEKSRT", "21"}, {"DGDMODE", "2"}, {"NTPGCSADS", "999999999"}});
+  Begin({{"MAXHEL", "50"}, {"COUNTRYNCA", "CN,FR"}, {"SDWEEKSRT", "21"}, {"DGDMODE", "2"}, {"NTPGCSADS", "2147483647"}});
   int count = 0;
   RemoteConfig::ins->onRemoteConfigLoad.Add(RemoteConfig::ins.get(), [&] { ++count; });
   Frames(3);
@@ -54,7 +54,7 @@ TEST_F(RemoteConfigTest, ValuesArriveOnceAndAreInForceFromTheNextStart) {
   for (int i = 0; i < 2; ++i) {
     EXPECT_EQ(GameConstants::DEFAULT_MAX_HEALTH, 50);
     EXPECT_EQ(GameConstants::NOTICE_COUNTRIES, "CN,FR");
-    EXPECT_EQ(GameConstants::MIN_SONGS_BEFORE_ADS, 999'999'999) << "no advertisements between songs";
+    EXPECT_EQ(GameConstants::MIN_SONGS_BEFORE_ADS, 2'147'483'647) << "no advertisements between songs";
     EXPECT_EQ(GameConstants::MAX_REVIVALS, 2);
     EXPECT_EQ(Names(Session().listSong), "c0 d0 a1 b1 e2");
     EXPECT_EQ(Session().gameDifficultMode, Difficulty::hard);
