@@ -63,12 +63,10 @@ void LuckyItem::StartPulse() {
 }
 
 // Between the bar's end and the edge of the screen.
-glm::vec3 LuckyItem::Post() const {
-  constexpr float LOWER = 0.8f;
+glm::vec3 LuckyItem::Post() {
   const glm::vec4 bar = OnScreen(HealthBar::ins->Object());
   const float height = bar.w - bar.y;
-  const glm::vec2 place = Camera::Main()->ToWorld({bar.z + 1.15f * height, bar.y + height / 2});
-  return {place.x, place.y - (IsPostLow() ? LOWER : 0), 0};
+  return {Camera::Main()->ToWorld({bar.z + 1.15f * height, bar.y + height / 2}), 0};
 }
 
 void LuckyItemInfo::Describe(Type<LuckyItemInfo>& type) {
@@ -87,6 +85,5 @@ void LuckyItem::Describe(Type<LuckyItem>& type) {
       .Field("iconOff", &LuckyItem::iconOff)
       .Field("iconOn", &LuckyItem::iconOn)
       .Field("activateSoundEff", &LuckyItem::activateSoundEff)
-      .Field("gameMode", &LuckyItem::gameMode)
       .Action("OnActivate", &LuckyItem::OnActivate);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/GameMode.h"
 #include "engine/scene/SceneObject.h"
 #include "gameplay/LuckyItemManager.h"
 
@@ -32,7 +31,6 @@ class LuckyItem : public Component {
   float offsetTouchX = 2, offsetTouchY = 2;  // how far from its middle a finger may be, in world units
   Ref<SceneObject> iconOff, iconOn;          // how it looks before it helps, and then
   Ref<AudioClip> activateSoundEff;
-  GameMode gameMode = GameMode::FreePlay;  // that its template is made for
 
   LuckyItemInfo itemInfo;
 
@@ -53,8 +51,7 @@ class LuckyItem : public Component {
   void StartPulse();
   void OnFinishActivating();
 
-  glm::vec3 Post() const;                           // beside the health bar, in the world
-  virtual bool IsPostLow() const { return false; }  // whether `gameMode` puts it a little below that
+  static glm::vec3 Post();  // beside the health bar, in the world
   static constexpr float SMALL = 0.5f, LARGE = 0.7f;
 
   bool isAtPost = false;  // wherever that is by now: the window and the view may change

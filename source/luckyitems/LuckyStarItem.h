@@ -18,7 +18,6 @@ class LuckyStarItem : public LuckyItem {
 
  protected:
   void TakeUpWork() override;
-  bool IsPostLow() const override { return gameMode == GameMode::Challenge; }
 
  private:
   void OnBeatTick(int);
@@ -40,5 +39,4 @@ class LuckyStarBoostItem : public LuckyItem {
 
  protected:
   void TakeUpWork() override;
-  bool IsPostLow() const override { return gameMode == GameMode::SkipballFreePlay; }
 };

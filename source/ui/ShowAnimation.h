@@ -31,24 +31,19 @@ class ShowAnimationTranform : public Component {
 
  protected:
   enum class Place { START, SHOWN };
-  virtual void Go(Place to, float seconds, float delay = 0);
+  void Go(Place to, float seconds, float delay = 0);
 
  private:
   glm::vec3 shownScale{1}, shownPosition{0};
 };
 
-// The same for elements of a screen, which may also wait, fade in and go the way back. What is no element stays as it is.
+// The same for elements of a screen, which may also wait, fade in and go the way back.
 class ShowAnimation : public ShowAnimationTranform {
  public:
   float delayTime = 0;
 
-  void HideAnimation() { Go(Place::START, timeAnim, 0); }
+  void HideAnimation() { Go(Place::START, timeAnim); }
 
   void OnEnable() override { Go(Place::SHOWN, timeAnim, delayTime); }
   static void Describe(Type<ShowAnimation>& type);
-
- protected:
-  void Go(Place to, float seconds, float delay) override {
-    if (Object().box) ShowAnimationTranform::Go(to, seconds, delay);
-  }
 };

@@ -77,24 +77,6 @@ TEST_F(LuckyItemsTest, TheOfferedOneWaitsToBeWokenAndLeavesTheNotesAlone) {
   EXPECT_FALSE(another.Object().IsActive()) << "none hangs over the result";
 }
 
-TEST_F(LuckyItemsTest, EachKeepsWatchALittleLowerInOneMode) {
-  Play("9 0");
-  Items().GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
-  LuckyStarItem& starfish = Starfish();
-  starfish.OnActivate();
-  Wait(0.6);
-  const std::pair<LuckyItem*, GameMode> CASES[] = {{&starfish, GameMode::Challenge},
-                                                   {game->world.Find<LuckyStarBoostItem>(), GameMode::SkipballFreePlay}};
-  for (const auto& [item, itsMode] : CASES) {
-    const float usual = item->Object().WorldPosition().y;
-    for (const auto& mode : ENUM_NAMES<GameMode>) {
-      item->gameMode = mode.value;
-      Frames(1);
-      EXPECT_NEAR(item->Object().WorldPosition().y, usual - (mode.value == itsMode ? 0.8f : 0), 0.001) << mode.name;
-    }
-  }
-}
-
 TEST_F(LuckyItemsTest, ChanceIsKinderToThoseWhoAreLosing) {
   Play("9 0");
   auto& kind = *game->world.Find<LuckyStarItemController>();

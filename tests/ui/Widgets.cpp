@@ -98,8 +98,7 @@ TEST_F(WidgetTest, ShownThingsArriveAtTheirPlaceEachTime) {
                         {"MOVE_FROM_RIGHT", {3010, 20, 2}}};
   for (const Case& kind : CASES) {
     SceneObject& object = Build(fmt::format(
-        R"({{"name": "Thing", "position": [10, 20], "size": [40, 40], "scale": 2, "ShowAnimation": {{"showAnimType": "{}"}}}})",
-        kind.type));
+        R"({{"name": "Thing", "position": [10, 20], "scale": 2, "ShowAnimation": {{"showAnimType": "{}"}}}})", kind.type));
     const auto place = [&object] { return glm::vec3(object.position.x, object.position.y, object.scale.x); };
     for (int times = 0; times < 2; ++times) {
       EXPECT_EQ(place(), kind.start) << kind.type;
@@ -113,8 +112,6 @@ TEST_F(WidgetTest, ShownThingsArriveAtTheirPlaceEachTime) {
       Wait(0.6);
     }
   }
-  const SceneObject& noElement = Build(R"({"name": "Thing", "scale": 2, "ShowAnimation": {}})");
-  EXPECT_EQ(noElement.scale.x, 2);
 }
 
 TEST_F(WidgetTest, AnImageThatIsHiddenInMidBeatKeepsItsSize) {

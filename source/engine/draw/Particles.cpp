@@ -15,8 +15,7 @@ static constexpr size_t MOST = 10'000;  // at a time
 static float Between(glm::vec2 leastAndMost) { return engine->random.Range(leastAndMost.x, leastAndMost.y); }
 
 void Particles::Play() {
-  for (Particles* each : Object().AllBelow<Particles>())
-    if (each->Object().IsActive()) each->Start();
+  for (Particles* each : Object().AllBelow<Particles>()) each->Start();
 }
 
 void Particles::Stop() {
@@ -51,14 +50,10 @@ bool Particles::Emit() {
   return true;
 }
 
-// What is shown together with them may have started them already.
 void Particles::OnEnable() {
-  if (playsOnEnable && !isPlaying) Start();
-}
-
-void Particles::OnDisable() {
   particles.clear();
   isPlaying = false;
+  if (playsOnEnable) Start();
 }
 
 void Particles::OnUpdate() {

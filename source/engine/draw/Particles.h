@@ -10,6 +10,8 @@
 // 100 canvas units.
 class Particles : public Drawable {
  public:
+  static constexpr StartRank START_RANK = StartRank::PUPPET;
+
   Ref<Sprite> sprite;
   int order = 0;
   int burst = 0;       // how many at once when it starts
@@ -33,7 +35,6 @@ class Particles : public Drawable {
   bool IsPlaying() const { return isPlaying; }
 
   void OnEnable() override;
-  void OnDisable() override;
   void OnUpdate() override;
   void OnDraw(DrawList& list, const glm::mat4& toWorld) override;
   static void Describe(Type<Particles>& type);

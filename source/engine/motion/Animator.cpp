@@ -20,7 +20,6 @@ class Animator::Figure {
   Figure(SceneObject& object, Machine* machine);
 
   void StartAnew();
-  void ForgetTriggers();
   void Enter(int next, double from, float fadeSeconds);
   void Step(double seconds, std::vector<Call>& due);
   void Show();
@@ -140,12 +139,10 @@ Animator::Figure::Place Animator::Figure::Find(SceneObject& root, const Machine:
 void Animator::Figure::StartAnew() {
   LetGo();
   state = -1;
-  if (machine && !machine->states.empty()) Enter(machine->start, 0, 0);
-}
-
-void Animator::Figure::ForgetTriggers() {
-  for (size_t i = 0; machine && i < values.size(); ++i)
+  if (!machine || machine->states.empty()) return;
+  for (size_t i = 0; i < values.size(); ++i)
     if (machine->parameters[i].kind == Machine::Kind::TRIGGER) values[i] = 0;
+  Enter(machine->start, 0, 0);
 }
 
 // The fade leads from how the figure stands at this moment, whatever it was doing.
@@ -298,15 +295,10 @@ void Animator::OnEnable() {
   engine->animations.Add(*this);
 }
 
-void Animator::OnDisable() {
-  if (figure) figure->ForgetTriggers();
-}
-
 bool Animator::Has(std::string_view parameter) const { return controller && controller->FindParameter(parameter) >= 0; }
 
-// Whoever is shown together with it may be earlier than its own OnEnable.
 void Animator::SetTrigger(const std::string& trigger) {
-  if (!IsEnabled() || !Object().IsInScene() || !Object().IsActive() || !controller) return;
+  if (!IsActive() || !controller) return;
   if (!Has(trigger)) return Log::Error("{}: {} has no trigger \"{}\"", Path(), controller->name, trigger);
   Set(trigger, 1);
 }

@@ -10,10 +10,12 @@
 // Moves the objects below it by the states of its machine. A state holds what it has tracks for; what the one before held
 // besides goes back to where the template has it and is then left alone.
 //
-// A hidden animator does nothing. When it is shown it starts anew, with numbers and switches as they are and no trigger set,
-// unless by what is shown together with it. It also does so as soon as another controller is put into its field.
+// A hidden animator does nothing. When it is shown it starts anew, with numbers and switches as they are and no trigger set.
+// It also does so as soon as another controller is put into its field.
 class Animator : public Component {
  public:
+  static constexpr StartRank START_RANK = StartRank::PUPPET;
+
   Ref<AnimationMachine> controller;
   float speed = 1;  // 0: the figure holds its pose
   bool usesRealTime = false;
@@ -32,7 +34,6 @@ class Animator : public Component {
   float StateSpeed() const;                           // the state's own times this animator's
 
   void OnEnable() override;
-  void OnDisable() override;
   static void Describe(Type<Animator>& type);
 
   Animator();

@@ -10,14 +10,16 @@
 
 class SceneObject;
 
-// Who starts before whom when several wait for their first frame; equals start in the order of the file.
-enum class StartRank { SERVICE, CONTROLLER, NORMAL };
+// Who starts before whom when several wait for their first frame; equals start in the order of the file. Puppets, which are
+// there to be moved by others, are also enabled first.
+enum class StartRank { PUPPET, SERVICE, CONTROLLER, NORMAL };
 
 // Behaviour of a scene object. Its life, in this order:
 //
 //   OnWake      once, when it exists and its object is active: inside the call that adds or copies it, or with its scene.
 //               All wakes of a scene come before its first start.
-//   OnEnable    each time when it becomes active (enabled, and its object and all above it active)
+//   OnEnable    each time when it becomes active (enabled, and its object and all above it active). Animators and particles
+//               come first, so whoever is shown together with them can move them, wherever they stand in the file.
 //   OnStart     once, before its first frame as an active component, and before it is first drawn
 //   OnFixedUpdate (50 a second), OnUpdate, OnLateUpdate (after routines, tweens and animations)
 //   OnDisable   each time when it stops being active
@@ -77,6 +79,7 @@ class Component : public Referable {
   friend class TreeCopy;
   friend class World;
 
+  bool IsPuppet() const { return info->startRank == static_cast<int>(StartRank::PUPPET); }
   template <auto Hook>
   static constexpr bool Overrides() {
     return !std::is_same_v<decltype(Hook), void (Component::*)()>;

@@ -53,16 +53,17 @@ void World::Refresh(const std::vector<Ref<Component>>& components) {
     component->isAwake = true;
     Guard(*component, [&] { component->OnWake(); });
   }
-  for (const Ref<Component>& reference : components) {
-    Component* component = reference.get();
-    if (!component || !component->isAwake) continue;
-    const bool shouldLive = component->isEnabled && component->object->isActive;
-    if (component->isLive && !shouldLive) Disable(*component);
-    if (component->isLive || !shouldLive || component->object->isDoomed) continue;
-    component->isLive = true;
-    if (!component->isStarted) waitingForStart.emplace_back(*component);
-    Guard(*component, [&] { component->OnEnable(); });
-  }
+  for (const bool arePuppets : {true, false})
+    for (const Ref<Component>& reference : components) {
+      Component* component = reference.get();
+      if (!component || !component->isAwake || component->IsPuppet() != arePuppets) continue;
+      const bool shouldLive = component->isEnabled && component->object->isActive;
+      if (component->isLive && !shouldLive) Disable(*component);
+      if (component->isLive || !shouldLive || component->object->isDoomed) continue;
+      component->isLive = true;
+      if (!component->isStarted) waitingForStart.emplace_back(*component);
+      Guard(*component, [&] { component->OnEnable(); });
+    }
 }
 
 void World::Disable(Component& component) {

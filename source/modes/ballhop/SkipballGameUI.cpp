@@ -4,7 +4,7 @@
 #include "engine/motion/Tween.h"
 
 void SkipballGameUI::OnUpdate() {
-  if (!MusicController::ins || !MusicController::ins->isSongRunning) return;
+  if (!MusicController::ins->isSongRunning) return;
   const int stars = MusicController::ins->GetGameStarByNotePass(0);
   if (std::exchange(earned, stars) != stars) UpdateStarUI(stars);
 }
