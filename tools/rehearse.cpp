@@ -6,6 +6,7 @@
 #include "scenes/BeginRun.h"
 
 int main(int count, char** files) {
+  if (count < 2) return fmt::print(stderr, "usage: rehearse FILE...\n"), 2;
   Rehearsal::SetStart(BeginRun);
   int failed = 0;
   for (int i = 1; i < count; ++i) {
