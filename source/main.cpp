@@ -2,7 +2,6 @@
 
 #include "engine/Engine.h"
 #include "engine/EngineSettings.h"
-#include "engine/base/Locale.h"
 #include "engine/base/Log.h"
 #include "engine/run/Loop.h"
 #include "engine/scene/Scenes.h"
@@ -11,7 +10,6 @@
 
 // With the name of a scene it begins there.
 int main(int count, char** arguments) try {
-  Locale::SetToDevice();
   EngineSettings settings;
   settings.hasWindow = settings.hasSpeakers = true;
   settings.isDevelopment = IS_DEVELOPMENT;

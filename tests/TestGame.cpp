@@ -1,5 +1,7 @@
 #include "TestGame.h"
 
+#include <cstdlib>
+
 #include "ads/BannerAds.h"
 #include "ads/BannerArea.h"
 #include "hud/HealthBar.h"
@@ -8,6 +10,8 @@
 #include "state/GameStatic.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
+
+static const int IN_ENGLISH = setenv("LC_ALL", "C.UTF-8", 1);  // tests know what the game says
 
 // What the game knows as long as its program runs. Players begin each run in a new one, tests share theirs.
 void TestGame::ForgetLastTest() {

@@ -20,8 +20,14 @@ struct Language {
   LocalNumbers numbers;
 };
 
+// A machine without a language of its own (as those that only run tests) speaks English.
+icu::Locale OfDevice() {
+  const icu::Locale& locale = icu::Locale::getDefault();
+  return std::string_view(locale.getVariant()) == "POSIX" ? icu::Locale::getUS() : locale;
+}
+
 std::unique_ptr<Language>& Present() {
-  static auto language = std::make_unique<Language>(icu::Locale::getUS());
+  static auto language = std::make_unique<Language>(OfDevice());
   return language;
 }
 
@@ -37,11 +43,6 @@ icu::UnicodeString FromText(std::string_view text) {
 }  // namespace
 
 void Set(const std::string& name) { Present() = std::make_unique<Language>(icu::Locale::createCanonical(name.c_str())); }
-void SetToDevice() {
-  const icu::Locale& locale = icu::Locale::getDefault();
-  const bool hasNone = std::string_view(locale.getVariant()) == "POSIX";
-  if (!hasNone) Present() = std::make_unique<Language>(locale);
-}
 
 std::string Group(int64_t number) { return Present()->numbers.Group(number); }
 std::string Decimal(double number, int leastDigits, int mostDigits) {

@@ -4,12 +4,10 @@
 #include <string>
 #include <string_view>
 
-// Texts as the player's language wants them, UTF-8 throughout. It is English until somebody says otherwise, so that tests
-// and rehearsals are the same on every machine. Numbers in files go through Numbers.h instead.
+// Texts as the player's language wants them, UTF-8 throughout. Numbers in files go through Numbers.h instead.
 namespace Locale {
 
-void Set(const std::string& name);                                    // "de_DE"
-void SetToDevice();                                                   // whatever its owner has chosen
+void Set(const std::string& name);                                    // "de_DE"; the device's own until somebody sets one
 std::string Group(int64_t number);                                    // 1234567 as 1,234,567
 std::string Decimal(double number, int leastDigits, int mostDigits);  // without grouping; half away from zero
 std::string DecimalSeparator();
