@@ -14,14 +14,13 @@
 #include "engine/base/Log.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
-#include "tuning/GameConstants.h"
 
 // An engine of its own for each test, with an empty data folder and a content folder that the test may write to. Every error
 // line in the log must be expected: a test takes them with TakeErrors.
 class TestGame : public testing::Test {
  protected:
   explicit TestGame(bool usesGameContent = false) {
-    GameConstants::SetDefaults();  // whatever a test before has tuned
+    ForgetLastTest();
     folder = std::filesystem::path(testing::TempDir()) / fmt::format("zarbo-test-{}", getpid());  // of this run alone
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
@@ -72,5 +71,7 @@ class TestGame : public testing::Test {
   std::unique_ptr<Engine> game;
 
  private:
+  static void ForgetLastTest();
+
   std::vector<std::string> errors;
 };

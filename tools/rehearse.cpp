@@ -2,10 +2,14 @@
 
 #include <fmt/format.h>
 
+#include <cstdlib>
+
 #include "players/Rehearsal.h"
 #include "scenes/BeginRun.h"
 
 int main(int count, char** files) {
+  if (count < 2) return fmt::print(stderr, "usage: rehearse FILE...\n"), 2;
+  setenv("LC_ALL", "C.UTF-8", 1);  // scripts know what the game says in English
   Rehearsal::SetStart(BeginRun);
   int failed = 0;
   for (int i = 1; i < count; ++i) {

@@ -231,7 +231,6 @@ TEST_F(AdsManagerTest, ScreensKeepRoomForTheBanner) {
   const float room = 10 + 640 * 170.0f / 1080;
   EXPECT_NEAR(canvas.Child("Area")->Extent().y, room, 0.01);
   EXPECT_NEAR(canvas.Child("List")->Extent().y, canvas.Extent().y - room, 0.01);
-  BannerArea::heightDevideWidth = 0;
 }
 
 TEST_F(AdsManagerTest, AGreetingIsFreshAndRare) {

@@ -8,6 +8,7 @@
 #include "engine/outside/Recording.h"
 #include "online/ApplicationClient.h"
 #include "state/stores/LocalRepositories.h"
+#include "tuning/GameConstants.h"
 #include "tuning/RemoteConfig.h"
 
 using testing::ElementsAre;
@@ -79,7 +80,6 @@ class PosterTest : public SessionTest {
     Build(R"({"ApplicationClient": {}, "RemoteConfig": {}})");
     Frames(3);
   }
-  ~PosterTest() override { BannerAds::BeginRun(); }
 
   RecordingHttp& Http() { return dynamic_cast<RecordingHttp&>(*game->outside.http); }
   const std::vector<std::string>& Opened() { return dynamic_cast<RecordingLinks&>(*game->outside.links).opened; }

@@ -18,7 +18,6 @@ class ConsoleTest : public TestGame {
     BeginRun(*game);
     Frames(1);
   }
-  ~ConsoleTest() override { HealthBar::notDie = false; }
 
   void Open() {
     game->input.PressKey("Left Ctrl"), game->input.PressKey("C"), Frames(1);

@@ -16,7 +16,6 @@ namespace {
 class BoostItemTest : public TestGame {
  protected:
   BoostItemTest() : TestGame(true) {
-    ActiveBoosts::Reset();
     BeginRun(*game);
     Frames(10);
   }

@@ -5,6 +5,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/outside/HouseAdCard.h"
 #include "engine/outside/Recording.h"
+#include "tuning/GameConstants.h"
 #include "ui/CommonPopup.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include "gameplay/SongExit.h"
 #include "hud/GameUI.h"
 #include "state/GameActivityCenter.h"
+#include "tuning/GameConstants.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -30,7 +30,6 @@
 class GameFixture : public TestGame {
  protected:
   explicit GameFixture(double length = 12) : TestGame(true) {
-    ActiveBoosts::Reset();
     BeginRun(*game);
     Frames(2);  // until the remote values have arrived
     auto& stage = game->resources.Load<SceneObject>("maps/" + SONG)->Need<MapData>();

@@ -51,7 +51,6 @@ TEST_F(SongExitTest, NothingOfASongIsLeftInTheNext) {
     if (!GameController::THIS) Begin("9 0");
     EXPECT_EQ(Traces(), left);
   }
-  ActiveBoosts::Reset();
 }
 
 }  // namespace

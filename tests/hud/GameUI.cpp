@@ -122,7 +122,6 @@ TEST_F(GameUITest, NewPlayersAndEarlyLosersReviveForNothing) {
     EXPECT_EQ(PlayerStats::freeRevivalUsed, lost.hasBeenUsed || lost.isFree);
     Hud().gReplayScreen->Hide();
   }
-  PlayerStats::freeRevivalUsed = false;
 }
 
 // An advertisement that begins by itself would end the game that has just been revived.

@@ -13,6 +13,7 @@
 #include "online/GSHelper.h"
 #include "online/GeoCountry.h"
 #include "online/NetworkConnectionStatus.h"
+#include "tuning/GameConstants.h"
 
 namespace {
 

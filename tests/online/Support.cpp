@@ -3,6 +3,7 @@
 #include "TestGame.h"
 #include "engine/outside/Recording.h"
 #include "online/support/CustomerSupportController.h"
+#include "tuning/GameConstants.h"
 #include "ui/AlphaLoading.h"
 #include "ui/ToastManager.h"
 

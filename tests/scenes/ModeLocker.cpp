@@ -3,6 +3,7 @@
 #include "TestSession.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Controls.h"
+#include "tuning/GameConstants.h"
 #include "tuning/RemoteConfig.h"
 
 namespace {

@@ -119,7 +119,6 @@ TEST_F(ModeSelectTest, AfterTheSongsComeWeeksThatLeadToOtherGames) {
   Weeks().NextWeek();
   EXPECT_EQ(Shown(), "S0 a b");
   EXPECT_FALSE(Weeks().bannerAds->Object().IsActive());
-  BannerAds::BeginRun();
 }
 
 TEST_F(ModeSelectTest, APlayerWhoHasSeenItAllBeginsWithTheLastWeek) {
@@ -158,7 +157,6 @@ TEST_F(ModeSelectTest, WhereANetworkIsNeededAWeekWaitsForIt) {
   Modes().OnClickStartStoryMode();
   Wait(1.5);
   EXPECT_EQ(game->scenes.Name(), "Game");
-  NetworkConnectionStatus::isNeededToPlay = false;
 }
 
 TEST_F(ModeSelectTest, ALockedWeekCanBeTriedForAnAdvertisement) {

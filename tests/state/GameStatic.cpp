@@ -56,7 +56,6 @@ TEST_F(GameStaticTest, ACatalogueCanBeMadeOfTheChartsThatAreHere) {
   SongData database;
   database.AddSong("Old", "", "", "old");
   GameStatic::UpdateNewSongData(database);
-  GameStatic::listSongIds = {};
   ASSERT_EQ(database.listSong.size(), 1);
   const Song& song = *database.listSong.front();
   EXPECT_EQ(song.songName + " " + song.singer + " " + song.id + " " + song.GetFileId(), "Shanty GULL shanty shanty");

@@ -16,8 +16,6 @@ namespace {
 
 class LevelControllerTest : public SessionTest {
  protected:
-  ~LevelControllerTest() override { WeekBanners::listWeekBanner.clear(); }
-
   void Go(const std::string& scene) {
     WriteContent("scenes/" + scene + ".json", "{}");
     game->scenes.Load(scene);

@@ -46,7 +46,9 @@ void Clock::SetDate(const Date& now) {
 
 void Clock::SetDateOfDevice() {
   const std::time_t now = std::time(nullptr);
-  const std::tm local = *std::localtime(&now);  // localtime_r would stay in the time zone where the game began
+  std::tm local;
+  tzset();  // the player may have crossed a border
+  localtime_r(&now, &local);
   SetDate({local.tm_year + 1900, local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min, std::min(local.tm_sec, 59)});
   unix = unixWhenSet = now;
 }

@@ -23,7 +23,8 @@ class PictureTest : public TestGame {
   // What the packer says about mistakes.
   std::string Pack() { return Pack(folder / "content/art"); }
   std::string PackCommand(const std::filesystem::path& art) const {
-    const auto packer = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pack-art";
+    const auto tests = std::filesystem::relative("/proc/self/exe");  // a whole path may hold what the shell minds
+    const auto packer = tests.parent_path() / "pack-art";
     return fmt::format("{} {} {}", packer.string(), art.string(), settings.pictures.string());
   }
   std::string Pack(const std::filesystem::path& art) {
