@@ -50,6 +50,7 @@ struct Screen::Backend {
   bool isDissolving = false;  // since this frame
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
+  int refreshes = 1;  // of the display, for each picture
   std::atomic<bool> hasLostTextures = false;
 };
 
@@ -143,6 +144,18 @@ void Screen::Resize(int windowWidth, int windowHeight) {
     backend->Close();
   height = backend->windowHeight;
   width = std::min(backend->windowWidth, std::max(1, static_cast<int>(std::lround(WIDEST * height))));
+}
+
+// Up to 100 pictures a second are drawn as the display shows them. On a faster one each stays for two refreshes or three:
+// some movements of the game are made for 60 frames a second.
+double Screen::FollowDisplay() {
+  constexpr double USUAL = 60, MOST = 100;
+  SDL_DisplayMode display{};
+  SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(backend->window), &display);
+  const double rate = std::max<double>(display.refresh_rate, USUAL);
+  const int refreshes = static_cast<int>(std::ceil(rate / MOST));
+  if (std::exchange(backend->refreshes, refreshes) != refreshes) SDL_GL_SetSwapInterval(refreshes);
+  return refreshes / rate;
 }
 
 glm::vec2 Screen::WindowSize() const { return {backend->windowWidth, backend->windowHeight}; }

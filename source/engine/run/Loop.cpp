@@ -2,9 +2,7 @@
 
 #include <SDL.h>
 
-#include <algorithm>
 #include <chrono>
-#include <cmath>
 #include <ctime>
 #include <glm/vec4.hpp>
 #include <thread>
@@ -16,16 +14,6 @@
 #include "engine/touch/Input.h"
 
 namespace {
-
-// Up to 100 pictures a second are drawn as the display shows them. Of faster ones it is every second or third: some
-// movements of the game are made for 60 frames a second.
-double ShortestFrame() {
-  constexpr double USUAL = 60, MOST = 100;
-  SDL_DisplayMode display{};
-  SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(SDL_GL_GetCurrentWindow()), &display);
-  const double rate = std::max<double>(display.refresh_rate, USUAL);
-  return std::ceil(rate / MOST) / rate;
-}
 
 // Since the machine started, also those that it slept, which std::chrono::steady_clock leaves out: a song that was on when
 // the lid was closed is paused when it is opened.
@@ -72,6 +60,7 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
     game.Frame(seconds);
     FollowTyping();
     FollowNotches(settings.isMobile);
-    std::this_thread::sleep_for(std::chrono::duration<double>(now + ShortestFrame() - 0.001 - SecondsNow()));
+    // The display makes the frames wait for it. Where it doesn't, or nothing is drawn yet, they are no shorter than that.
+    std::this_thread::sleep_for(std::chrono::duration<double>(now + game.screen.FollowDisplay() - 0.001 - SecondsNow()));
   }
 }
