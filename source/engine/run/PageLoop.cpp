@@ -9,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
 #include "engine/run/Loop.h"
+#include "engine/run/Stopwatch.h"
 #include "engine/run/WindowEvents.h"
 #include "engine/touch/Input.h"
 
@@ -24,7 +25,7 @@ void PageLeave();
 // second some last 9 for it.
 static constexpr double SHORTEST_FRAME = 9.5;  // milliseconds
 
-static std::chrono::steady_clock::time_point last;
+static Stopwatch watch;
 
 // The browser asks for each frame of its display, and says when that was due: it may ask late. While the page is hidden it
 // asks for none. Nobody may keep it waiting. After an exception it would ask no more, and the player see a picture that
@@ -33,12 +34,9 @@ static bool Turn(double due, void*) noexcept {
   static double lastDue = 0;
   if (due - lastDue < SHORTEST_FRAME) return true;
   lastDue = due;
-  const auto now = std::chrono::steady_clock::now();
-  const double seconds = std::chrono::duration<double>(now - last).count();
-  last = now;
   WindowEvents::Handle();
   engine->clock.SetDateOfDevice();
-  engine->Frame(seconds);
+  engine->Frame(watch.Lap());
   PageShowKeys(engine->input.TypesInto(), engine->input.IsOnTextField());
   if (!engine->IsQuitting()) return true;
   WindowEvents::SetInBackground(true);  // which saves what is to be kept
@@ -55,7 +53,7 @@ void RunInWindow(const EngineSettings& given, const std::function<void(Engine&)>
   game->random.Seed(static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count()));
   game->clock.SetDateOfDevice();
   start(*game);
-  last = std::chrono::steady_clock::now();
+  watch.Lap();
   emscripten_request_animation_frame_loop(Turn, nullptr);
   PageBegin();
 }
@@ -65,7 +63,7 @@ extern "C" {
 EMSCRIPTEN_KEEPALIVE void OnPageHidden(bool isHidden) {
   if (isHidden == WindowEvents::IsInBackground()) return;
   WindowEvents::SetInBackground(isHidden);
-  last = std::chrono::steady_clock::now();
+  watch.Lap();
 }
 EMSCRIPTEN_KEEPALIVE void OnPageBack() {
   engine->input.PressKey("Escape");
