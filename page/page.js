@@ -200,7 +200,7 @@ function arrive() {
 // A new step each time would not do: a browser passes over those that no touch has asked for, and out of the game.
 function goBack() {
   if (history.state) return;  // it has returned
-  if (Module.hasLeft || Module.isBroken) return history.back();
+  if (Module.hasLeft) return history.back();
   history.forward();
   Module._OnPageBack();
 }
@@ -226,6 +226,14 @@ function breakOff() {
   if (document.hidden) document.addEventListener('visibilitychange', () => location.reload());
   else sayBroken();
 }
+
+// The game itself has broken down. After an invalid access of its memory the browser tells so, and nobody calls onAbort.
+function breakDown() {
+  keep().catch(() => 0);
+  Module.hasLeft = true;
+  sayBroken();
+}
+addEventListener('error', ({error}) => error instanceof WebAssembly.RuntimeError && breakDown());
 
 // --- a keyboard on the screen, where there are no keys ------------------------------------------------------------------
 
@@ -298,7 +306,7 @@ var Module = {
   canvas: find('canvas'),
   isOnPhone: matchMedia('(pointer: coarse)').matches,
   begin, leave, showKeys, chooseSound,
-  onAbort: () => { Module.isBroken = true; sayBroken(); },
+  onAbort: breakDown,
 };
 
 function play() {
