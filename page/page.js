@@ -171,7 +171,6 @@ function begin() {
   });
   addEventListener('resize', () => setTimeout(measureNotches));
   measureNotches();
-  addEventListener('touchcancel', loseTouches, true);  // before SDL hears of it
   if (Module.isOnPhone) {
     addEventListener('pointerup', arrive, {once: true});
     addEventListener('popstate', goBack);
@@ -181,11 +180,6 @@ function begin() {
   find('arrival').style.opacity = 0;
   setTimeout(() => find('arrival').hidden = true, 400);
   setTimeout(keepBringing, 3000);
-}
-
-// A finger that pulls down the notices or leaves the game by the phone's own gesture presses no button where it began.
-function loseTouches(event) {
-  for (const {identifier} of event.changedTouches) Module._OnPageTouchLost(identifier);
 }
 
 // Only a touch may ask for these.

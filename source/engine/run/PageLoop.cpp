@@ -3,6 +3,7 @@
 #include <emscripten/html5.h>
 
 #include <chrono>
+#include <span>
 
 #include "engine/Engine.h"
 #include "engine/EngineSettings.h"
@@ -44,6 +45,15 @@ static bool Turn(double due, void*) noexcept {
   return false;
 }
 
+// A finger that pulls down the notices, or leaves the game by the phone's own gesture, presses no button where it began. SDL
+// would say that it was lifted.
+static bool LoseTouches(int, const EmscriptenTouchEvent* event, void*) {
+  WindowEvents::Handle();  // it may just have come down
+  for (const EmscriptenTouchPoint& touch : std::span(event->touches, event->numTouches))
+    if (touch.isChanged) engine->input.Lift(touch.identifier, true);
+  return false;
+}
+
 void RunInWindow(const EngineSettings& given, const std::function<void(Engine&)>& start) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse as well
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -54,6 +64,7 @@ void RunInWindow(const EngineSettings& given, const std::function<void(Engine&)>
   game->clock.SetDateOfDevice();
   start(*game);
   watch.Lap();
+  emscripten_set_touchcancel_callback(EMSCRIPTEN_EVENT_TARGET_WINDOW, nullptr, true, LoseTouches);  // before SDL hears of it
   emscripten_request_animation_frame_loop(Turn, nullptr);
   PageBegin();
 }
@@ -68,11 +79,6 @@ EMSCRIPTEN_KEEPALIVE void OnPageHidden(bool isHidden) {
 EMSCRIPTEN_KEEPALIVE void OnPageBack() {
   engine->input.PressKey("Escape");
   engine->input.LiftKey("Escape");
-}
-// SDL says that such a finger was lifted, which would be a tap.
-EMSCRIPTEN_KEEPALIVE void OnPageTouchLost(int finger) {
-  WindowEvents::Handle();  // it may just have come down
-  engine->input.Lift(finger, true);
 }
 EMSCRIPTEN_KEEPALIVE void OnPageText(const char* text) { engine->input.Type(text); }
 EMSCRIPTEN_KEEPALIVE void OnPageFile(const char* file) { engine->input.Drop(file); }
