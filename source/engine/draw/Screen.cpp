@@ -159,11 +159,11 @@ double Screen::FollowDisplay() {
 }
 
 glm::vec2 Screen::WindowSize() const { return {backend->windowWidth, backend->windowHeight}; }
+int Screen::Night() const { return (backend->windowWidth - width) / 2; }
 
 // On a phone that lies, the notches at the sides are in the night beside the game.
 glm::vec4 Screen::SafeArea() const {
-  const int night = (backend->windowWidth - width) / 2;
-  const float left = std::max(notches.x - night, 0.0f), right = std::max(notches.z - night, 0.0f);
+  const float left = std::max(notches.x - Night(), 0.0f), right = std::max(notches.z - Night(), 0.0f);
   return {left, notches.y, width - left - right, height - notches.y - notches.w};
 }
 
@@ -171,7 +171,7 @@ glm::vec2 Screen::FromWindow(glm::vec2 point) const {
   int pointsWide = backend->windowWidth;
   if (backend->window) SDL_GetWindowSize(backend->window, &pointsWide, nullptr);
   point *= static_cast<float>(backend->windowWidth) / std::max(pointsWide, 1);
-  return {point.x - (backend->windowWidth - width) / 2, height - point.y};
+  return {point.x - Night(), height - point.y};
 }
 
 void Screen::Compose() {
@@ -226,7 +226,7 @@ bool Screen::Render() {
   SDL_RenderSetViewport(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, NIGHT.r, NIGHT.g, NIGHT.b, NIGHT.a);
   SDL_RenderClear(renderer);
-  const SDL_Rect game = {(backend->windowWidth - width) / 2, 0, width, height};
+  const SDL_Rect game = {Night(), 0, width, height};
   SDL_RenderSetViewport(renderer, &game);
   backend->DrawBatches();
   backend->before.Draw(renderer);

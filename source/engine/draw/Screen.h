@@ -34,6 +34,7 @@ class Screen {
   bool SavePicture(const std::filesystem::path& file);  // draws and writes a PNG
 
  private:
+  int Night() const;  // at either side
   void Compose();
   bool Render();
 
