@@ -5,7 +5,7 @@
 const PATIENCE = 20;  // seconds without a byte: the server has gone
 const TYPES = {html: 'text/html', js: 'text/javascript', wasm: 'application/wasm'};
 const OPEN = caches.open('zarbo'), coming = new Map();
-let awake = 0;  // seconds; a clock would go on while the phone sleeps, or lets this one rest behind another app
+let awake = 0;  // seconds; any clock would also count those in which the phone slept, or showed another app and let this one rest
 setInterval(() => ++awake, 1000);
 let heard = 0;  // when the latest byte came, of whatever: on a slow line some files wait long for their turn
 

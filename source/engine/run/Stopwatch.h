@@ -13,7 +13,7 @@ class Stopwatch {
     const auto now = Clock::now();
     const auto date = std::chrono::system_clock::now();
     const std::chrono::duration<double> awake = now - std::exchange(begun, now), all = date - std::exchange(begunAt, date);
-    return (all > awake + std::chrono::seconds(1) ? all : awake).count();  // a smaller difference: the date was set right
+    return (all > awake + std::chrono::seconds(1) ? all : awake).count();  // less than a second: it was set right
   }
   Clock::time_point Begun() const { return begun; }  // this lap
 
