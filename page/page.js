@@ -15,11 +15,10 @@ function say(text, button, press = 'location.reload()') {
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
 const sayBroken = () => say('Something went wrong here.', 'TRY AGAIN');
 // Within another site's page threads share no memory. Where that page lets no window open either, or only one that stays empty, the
-// player reads the address.
-const sayElsewhere = text => say(text, 'OPEN', 'self.open(location); sayElsewhere(location)');
+// player reads the address, and may copy it.
 const sayTooOld = () => self == top
   ? say('This browser can\'t play Zarbo. Today\'s Chrome, Edge, Firefox and Safari can, unless the window is private.')
-  : sayElsewhere('Zarbo plays in a window of its own.');
+  : say('Zarbo plays in a window of its own.', 'OPEN', 'self.open(location); find(`word`).firstChild.textContent = location');
 
 // --- the game's files -------------------------------------------------------------------------------------------------
 
@@ -172,7 +171,6 @@ function begin() {
   });
   addEventListener('resize', () => setTimeout(measureNotches));
   measureNotches();
-  addEventListener('touchcancel', loseTouches, true);  // before SDL hears of it
   if (Module.isOnPhone) {
     addEventListener('pointerup', arrive, {once: true});
     addEventListener('popstate', goBack);
@@ -182,11 +180,6 @@ function begin() {
   find('arrival').style.opacity = 0;
   setTimeout(() => find('arrival').hidden = true, 400);
   setTimeout(keepBringing, 3000);
-}
-
-// A finger that pulls down the notices or leaves the game by the phone's own gesture presses no button where it began.
-function loseTouches(event) {
-  for (const {identifier} of event.changedTouches) Module._OnPageTouchLost(identifier);
 }
 
 // Only a touch may ask for these.
@@ -200,7 +193,7 @@ function arrive() {
 // A new step each time would not do: a browser passes over those that no touch has asked for, and out of the game.
 function goBack() {
   if (history.state) return;  // it has returned
-  if (Module.hasLeft || Module.isBroken) return history.back();
+  if (Module.hasLeft) return history.back();
   history.forward();
   Module._OnPageBack();
 }
@@ -226,6 +219,14 @@ function breakOff() {
   if (document.hidden) document.addEventListener('visibilitychange', () => location.reload());
   else sayBroken();
 }
+
+// The game itself has broken down. After an invalid access of its memory the browser tells so, and nobody calls onAbort.
+function breakDown() {
+  keep().catch(() => 0);
+  Module.hasLeft = true;
+  sayBroken();
+}
+addEventListener('error', ({error}) => error instanceof WebAssembly.RuntimeError && breakDown());
 
 // --- a keyboard on the screen, where there are no keys ------------------------------------------------------------------
 
@@ -298,7 +299,7 @@ var Module = {
   canvas: find('canvas'),
   isOnPhone: matchMedia('(pointer: coarse)').matches,
   begin, leave, showKeys, chooseSound,
-  onAbort: () => { Module.isBroken = true; sayBroken(); },
+  onAbort: breakDown,
 };
 
 function play() {

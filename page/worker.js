@@ -2,9 +2,11 @@
 // each answer says so, and few servers can be told to. page/pack writes before this what the page consists of: PAGE is its text,
 // FILES are all others. So each version of this script brings one whole version of the game.
 
-const PATIENCE = 20000;  // milliseconds without a byte, while the phone is awake: the server has gone
+const PATIENCE = 20;  // seconds without a byte: the server has gone
 const TYPES = {html: 'text/html', js: 'text/javascript', wasm: 'application/wasm'};
 const OPEN = caches.open('zarbo'), coming = new Map();
+let awake = 0;  // seconds; any clock would also count those in which the phone slept, or showed another app and let this one rest
+setInterval(() => ++awake, 1000);
 let heard = 0;  // when the latest byte came, of whatever: on a slow line some files wait long for their turn
 
 const answerWith = (content, name) => new Response(content, {headers: {
@@ -14,14 +16,14 @@ const answerWith = (content, name) => new Response(content, {headers: {
 
 // All are packed, also those that don't get smaller by it: what was cut short, or is no file of ours, can't be unpacked.
 async function load(name) {
-  const end = new AbortController(), begun = performance.now();
-  const watch = setInterval(() => performance.now() > Math.max(begun, heard) + PATIENCE && end.abort(), 1000);
+  const end = new AbortController(), begun = awake;
+  const watch = setInterval(() => awake > Math.max(begun, heard) + PATIENCE && end.abort(), 1000);
   end.signal.onabort = () => clearInterval(watch);
   const reply = await fetch(name + '.bin', {cache: 'no-store', signal: end.signal});
   if (reply.status == 404) registration.unregister();  // the server has another version: the next visit brings it
   if (reply.status != 200) throw new Error(`${name}: the server answers ${reply.status}`);
   const ear = new TransformStream({
-    transform: (part, out) => { heard = performance.now(); out.enqueue(part); },
+    transform: (part, out) => { heard = awake; out.enqueue(part); },
     flush: () => clearInterval(watch),
   });
   return answerWith(reply.body.pipeThrough(ear).pipeThrough(new DecompressionStream('gzip')), name);

@@ -28,10 +28,11 @@ TEST_F(CanvasTest, TheSafeAreaKeepsOutOfNotches) {
   const Box& slip = *list.Child("Slip")->box;
   EXPECT_EQ(slip.anchorMin, glm::vec2(0, safe.anchorMin.y)) << "at its edge, which is free now";
   EXPECT_EQ(slip.anchorMax, slip.anchorMin) << "as large as it was";
-  game->screen.Resize(2400, 1080);
-  game->screen.notches = {100, 0, 100, 0};
+  game->screen.Resize(1000, 1200);  // with 50 of night at each side, where a notch disturbs nobody
+  game->screen.notches = {80, 0, 40, 0};
   Frames(1);
-  EXPECT_EQ(safe.anchorMax, glm::vec2(1)) << "they are in the night beside the game";
+  EXPECT_FLOAT_EQ(safe.anchorMin.x, 30.0f / 900);
+  EXPECT_EQ(safe.anchorMax.x, 1);
 }
 
 // The window may lie, though the game's part of it always stands.

@@ -50,6 +50,7 @@ struct Screen::Backend {
   bool isDissolving = false;  // since this frame
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
+  int refreshes = 1;  // of the display, for each picture
   std::atomic<bool> hasLostTextures = false;
 };
 
@@ -145,12 +146,24 @@ void Screen::Resize(int windowWidth, int windowHeight) {
   width = std::min(backend->windowWidth, std::max(1, static_cast<int>(std::lround(WIDEST * height))));
 }
 
+// Up to 100 pictures a second are drawn as the display shows them. On a faster one each stays for two refreshes or three:
+// some movements of the game are made for 60 frames a second.
+double Screen::FollowDisplay() {
+  constexpr double USUAL = 60, MOST = 100;
+  SDL_DisplayMode display{};
+  SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(backend->window), &display);
+  const double rate = std::max<double>(display.refresh_rate, USUAL);
+  const int refreshes = static_cast<int>(std::ceil(rate / MOST));
+  if (std::exchange(backend->refreshes, refreshes) != refreshes) SDL_GL_SetSwapInterval(refreshes);
+  return refreshes / rate;
+}
+
 glm::vec2 Screen::WindowSize() const { return {backend->windowWidth, backend->windowHeight}; }
+int Screen::Night() const { return (backend->windowWidth - width) / 2; }
 
 // On a phone that lies, the notches at the sides are in the night beside the game.
 glm::vec4 Screen::SafeArea() const {
-  const int night = (backend->windowWidth - width) / 2;
-  const float left = std::max(notches.x - night, 0.0f), right = std::max(notches.z - night, 0.0f);
+  const float left = std::max(notches.x - Night(), 0.0f), right = std::max(notches.z - Night(), 0.0f);
   return {left, notches.y, width - left - right, height - notches.y - notches.w};
 }
 
@@ -158,7 +171,7 @@ glm::vec2 Screen::FromWindow(glm::vec2 point) const {
   int pointsWide = backend->windowWidth;
   if (backend->window) SDL_GetWindowSize(backend->window, &pointsWide, nullptr);
   point *= static_cast<float>(backend->windowWidth) / std::max(pointsWide, 1);
-  return {point.x - (backend->windowWidth - width) / 2, height - point.y};
+  return {point.x - Night(), height - point.y};
 }
 
 void Screen::Compose() {
@@ -213,7 +226,7 @@ bool Screen::Render() {
   SDL_RenderSetViewport(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, NIGHT.r, NIGHT.g, NIGHT.b, NIGHT.a);
   SDL_RenderClear(renderer);
-  const SDL_Rect game = {(backend->windowWidth - width) / 2, 0, width, height};
+  const SDL_Rect game = {Night(), 0, width, height};
   SDL_RenderSetViewport(renderer, &game);
   backend->DrawBatches();
   backend->before.Draw(renderer);

@@ -23,6 +23,7 @@ class Screen {
   glm::vec4 notches{0};          // how far they and rounded corners reach in: left, bottom, right, top
   glm::vec4 SafeArea() const;    // left, bottom, width, height: free of them
   void Resize(int windowWidth, int windowHeight);
+  double FollowDisplay();                        // once a frame; gives for how many seconds a picture is shown
   glm::vec2 FromWindow(glm::vec2 window) const;  // from a window's point (y down) to a pixel of the game's part (y up)
 
   void Draw();      // the whole world, now; without a window only the layout of the frame is made, not its pixels
@@ -33,6 +34,7 @@ class Screen {
   bool SavePicture(const std::filesystem::path& file);  // draws and writes a PNG
 
  private:
+  int Night() const;  // at either side
   void Compose();
   bool Render();
 

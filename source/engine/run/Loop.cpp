@@ -2,38 +2,18 @@
 
 #include <SDL.h>
 
-#include <algorithm>
 #include <chrono>
-#include <cmath>
-#include <ctime>
 #include <glm/vec4.hpp>
 #include <thread>
 
 #include "engine/Engine.h"
 #include "engine/EngineSettings.h"
 #include "engine/draw/Screen.h"
+#include "engine/run/Stopwatch.h"
 #include "engine/run/WindowEvents.h"
 #include "engine/touch/Input.h"
 
 namespace {
-
-// Up to 100 pictures a second are drawn as the display shows them. Of faster ones it is every second or third: some
-// movements of the game are made for 60 frames a second.
-double ShortestFrame() {
-  constexpr double USUAL = 60, MOST = 100;
-  SDL_DisplayMode display{};
-  SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(SDL_GL_GetCurrentWindow()), &display);
-  const double rate = std::max<double>(display.refresh_rate, USUAL);
-  return std::ceil(rate / MOST) / rate;
-}
-
-// Since the machine started, also those that it slept, which std::chrono::steady_clock leaves out: a song that was on when
-// the lid was closed is paused when it is opened.
-double SecondsNow() {
-  timespec time;
-  clock_gettime(CLOCK_BOOTTIME, &time);
-  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
 
 // A phone says which part of its display is free of notches and rounded corners. On a desktop nothing covers a window.
 void FollowNotches(bool isMobile) {
@@ -60,18 +40,18 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
   game.random.Seed(static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count()));
   game.clock.SetDateOfDevice();
   start(game);
-  double last = SecondsNow();
+  Stopwatch watch;
   while (!game.IsQuitting()) {
     const bool wasAway = WindowEvents::IsInBackground();
     if (wasAway) SDL_WaitEvent(nullptr);
     WindowEvents::Handle();
     if (WindowEvents::IsInBackground()) continue;
-    const double now = SecondsNow(), seconds = wasAway ? 0 : now - last;
-    last = now;
+    const double seconds = watch.Lap();
     game.clock.SetDateOfDevice();  // which may have slept, or crossed a border
-    game.Frame(seconds);
+    game.Frame(wasAway ? 0 : seconds);
     FollowTyping();
     FollowNotches(settings.isMobile);
-    std::this_thread::sleep_for(std::chrono::duration<double>(now + ShortestFrame() - 0.001 - SecondsNow()));
+    // The display makes the frames wait for it. Where it doesn't, or nothing is drawn yet, they are no shorter than that.
+    std::this_thread::sleep_until(watch.Begun() + std::chrono::duration<double>(game.screen.FollowDisplay() - 0.001));
   }
 }

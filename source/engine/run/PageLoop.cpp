@@ -3,12 +3,14 @@
 #include <emscripten/html5.h>
 
 #include <chrono>
+#include <span>
 
 #include "engine/Engine.h"
 #include "engine/EngineSettings.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
 #include "engine/run/Loop.h"
+#include "engine/run/Stopwatch.h"
 #include "engine/run/WindowEvents.h"
 #include "engine/touch/Input.h"
 
@@ -24,7 +26,7 @@ void PageLeave();
 // second some last 9 for it.
 static constexpr double SHORTEST_FRAME = 9.5;  // milliseconds
 
-static std::chrono::steady_clock::time_point last;
+static Stopwatch watch;
 
 // The browser asks for each frame of its display, and says when that was due: it may ask late. While the page is hidden it
 // asks for none. Nobody may keep it waiting. After an exception it would ask no more, and the player see a picture that
@@ -33,16 +35,22 @@ static bool Turn(double due, void*) noexcept {
   static double lastDue = 0;
   if (due - lastDue < SHORTEST_FRAME) return true;
   lastDue = due;
-  const auto now = std::chrono::steady_clock::now();
-  const double seconds = std::chrono::duration<double>(now - last).count();
-  last = now;
   WindowEvents::Handle();
   engine->clock.SetDateOfDevice();
-  engine->Frame(seconds);
+  engine->Frame(watch.Lap());
   PageShowKeys(engine->input.TypesInto(), engine->input.IsOnTextField());
   if (!engine->IsQuitting()) return true;
   WindowEvents::SetInBackground(true);  // which saves what is to be kept
   PageLeave();
+  return false;
+}
+
+// A finger that pulls down the notices, or leaves the game by the phone's own gesture, presses no button where it began. SDL
+// would say that it was lifted.
+static bool LoseTouches(int, const EmscriptenTouchEvent* event, void*) {
+  WindowEvents::Handle();  // it may just have come down
+  for (const EmscriptenTouchPoint& touch : std::span(event->touches, event->numTouches))
+    if (touch.isChanged) engine->input.Lift(touch.identifier, true);
   return false;
 }
 
@@ -55,7 +63,8 @@ void RunInWindow(const EngineSettings& given, const std::function<void(Engine&)>
   game->random.Seed(static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count()));
   game->clock.SetDateOfDevice();
   start(*game);
-  last = std::chrono::steady_clock::now();
+  watch.Lap();
+  emscripten_set_touchcancel_callback(EMSCRIPTEN_EVENT_TARGET_WINDOW, nullptr, true, LoseTouches);  // before SDL hears of it
   emscripten_request_animation_frame_loop(Turn, nullptr);
   PageBegin();
 }
@@ -65,16 +74,11 @@ extern "C" {
 EMSCRIPTEN_KEEPALIVE void OnPageHidden(bool isHidden) {
   if (isHidden == WindowEvents::IsInBackground()) return;
   WindowEvents::SetInBackground(isHidden);
-  last = std::chrono::steady_clock::now();
+  watch.Lap();
 }
 EMSCRIPTEN_KEEPALIVE void OnPageBack() {
   engine->input.PressKey("Escape");
   engine->input.LiftKey("Escape");
-}
-// SDL says that such a finger was lifted, which would be a tap.
-EMSCRIPTEN_KEEPALIVE void OnPageTouchLost(int finger) {
-  WindowEvents::Handle();  // it may just have come down
-  engine->input.Lift(finger, true);
 }
 EMSCRIPTEN_KEEPALIVE void OnPageText(const char* text) { engine->input.Type(text); }
 EMSCRIPTEN_KEEPALIVE void OnPageFile(const char* file) { engine->input.Drop(file); }

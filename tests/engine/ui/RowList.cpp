@@ -132,8 +132,14 @@ TEST_F(RowListTest, ATextFieldTakesLettersUntilSomethingElseIsTouched) {
   game->input.laneKeys["D"] = {10, 10};
   game->input.Type("early");
   Frames(1);
-  game->input.Press(1, MIDDLE), game->input.Lift(1);
-  Frames(2);
+  for (const auto& [slip, expected] : {std::pair(300, false), {30, true}}) {  // as long as it is on the field, it will type
+    game->input.Press(1, MIDDLE), game->input.Move(1, MIDDLE + glm::vec2(slip, 0));
+    Frames(1);
+    EXPECT_EQ(game->input.IsOnTextField(), expected) << slip;
+    game->input.Lift(1);
+    Frames(2);
+    EXPECT_EQ(game->input.TypesInto(), expected ? &field : nullptr) << slip;
+  }
   game->input.PressKey("D"), game->input.Type("dạ\bạcht");
   Frames(1);
   EXPECT_EQ(field.text, "dạch");
