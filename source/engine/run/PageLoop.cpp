@@ -29,8 +29,8 @@ static constexpr double SHORTEST_FRAME = 9.5;  // milliseconds
 static Stopwatch watch;
 
 // The browser asks for each frame of its display, and says when that was due: it may ask late. While the page is hidden it
-// asks for none. Nobody may keep it waiting. After an exception it would ask no more, and the player see a picture that
-// stands still: noexcept ends the game, which page.js tells.
+// asks for none. Nobody may keep it waiting. After an exception it would ask no more, and the player would look at a picture
+// that stands still: noexcept ends the game, and page.js says so.
 static bool Turn(double due, void*) noexcept {
   static double lastDue = 0;
   if (due - lastDue < SHORTEST_FRAME) return true;
