@@ -23,7 +23,7 @@ class BoxBase : public Component {
  public:
   // World units
   static constexpr float SIZE_X = 0.79f;          // half as wide as a finger may touch it ...
-  static constexpr float EXTRA_X = 0.3f;          // ... and so much wider, if there is nothing better to touch
+  static constexpr float EXTRA_X = 0.3f;          // ... and so much wider to hold it, or if there is nothing better to touch
   static constexpr float SIZE_Y_SHOW_EFFECT = 3;  // while it is held it splashes again after so far
 
   // The template says

@@ -129,9 +129,11 @@ std::vector<BoxBase*> NoteTimeline::getBoxTouched(glm::vec2 point, bool holding)
   return found;
 }
 
+// A thumb that came down on the edge of a lane, or rocks a little, still holds what it has hit.
 bool NoteTimeline::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const {
   if (!box.IsSungByPerson() || &BoardAt(point) != box.board || (holding ? !box.canTouchLong : box.isTouched)) return false;
-  if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X) return false;
+  const float reach = BoxBase::SIZE_X + (holding ? BoxBase::EXTRA_X : 0);
+  if (std::abs(point.x - box.Object().position.x) > reach) return false;
   const float ahead = box.board->Ahead(box);
   const bool hasCome = holding || ahead <= GameConstants::BASE_BOX_SIZE / 2;  // a finger that was early holds it as well
   return hasCome && ahead >= -LengthOf(box);

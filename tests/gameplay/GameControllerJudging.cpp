@@ -177,6 +177,23 @@ TEST_F(JudgingTest, AFingerThatIsEarlyHoldsALongNoteAsWell) {
   EXPECT_TRUE(Notes().front()->canTouchLong);
 }
 
+// On the edge of its lane, or between the two of a pair, and never quite still.
+TEST_F(JudgingTest, AThumbHoldsWhatItHasHit) {
+  const struct {
+    const char* notes;
+    float lane;
+  } CASES[] = {{"1 2 1, 9 0", 2.6f}, {"1 2 1, 9 0", 1.4f}, {"1 0 1 + 1 1 1 + 1 3, 9 0", 0.5f}};
+  for (const auto& [notes, lane] : CASES) {
+    Play(notes);
+    PlayTo(0.99);
+    game->input.Press(7, OnLane(lane)), Frames(2);
+    for (const float rocked : {-0.05f, 0.0f, 0.05f}) game->input.Move(7, OnLane(lane + rocked)), Frames(5);
+    EXPECT_TRUE(Notes().front()->canTouchLong) << lane;
+    game->input.Lift(7), Frames(2);
+    EXPECT_FALSE(Notes().front()->canTouchLong) << lane;
+  }
+}
+
 TEST_F(JudgingTest, TheOpponentLetsGoOfNoButtonThatThePlayerHolds) {
   Play("1 2 2, 1.1 2 0.6 op, 9 0");
   PlayTo(0.99);
