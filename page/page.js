@@ -178,7 +178,7 @@ function begin() {
     addEventListener('pointerup', () => setTimeout(fillScreen, 200));
   }
   find('arrival').style.opacity = 0;
-  setTimeout(() => find('arrival').hidden = true, 400);
+  setTimeout(() => find('arrival').hidden = !Module.hasLeft, 400);  // the very first frame may have broken down
   setTimeout(keepBringing, 3000);
 }
 
