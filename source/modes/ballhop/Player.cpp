@@ -58,15 +58,22 @@ void Player::OnUpdate() {
   Stand(time);
 }
 
+// From the middle of the road, in its units. A finger may be anywhere on the screen: further up than the ball it steers as
+// beside it, since the water ends there, and with it any measure.
+float Player::Across(glm::vec2 finger) const {
+  constexpr float FURTHEST = 17;                      // from the eye, which trails the ball by so much
+  const glm::vec3 eye = vista->eye->WorldPosition();  // goes along with the ball
+  const glm::vec4 highest = vista->WorldToScreen() * glm::vec4(eye.x, 0, eye.z + FURTHEST, 1);
+  return vista->Ground({finger.x, std::min(finger.y, highest.y / highest.w)}).value().x - eye.x;
+}
+
 // The first finger, or who takes over from it. The ball stays where it is until that one moves.
 void Player::HandleSteering() {
   constexpr float FOLLOWS_IN_A_FRAME = 0.4f;  // of 60 a second
   const std::vector<Touch>& touches = engine->input.Touches();
   if (touches.empty() || touches.front().IsOver()) return void(isDragging = false);
   const Touch& finger = touches.front();
-  const std::optional<glm::vec3> point = vista->Ground(finger.position);
-  if (!point) return;
-  const float across = point->x - vista->eye->WorldPosition().x;  // which goes along with the ball
+  const float across = Across(finger.position);
   const float sensitivity = SettingController::PlayerSensitivity;
   if (finger.phase == Touch::Phase::BEGAN || !isDragging) pressPoint = across - offsetX / sensitivity;
   isDragging = true;

@@ -37,6 +37,7 @@ class Player : public Component {
   static void Describe(Type<Player>& type);
 
  private:
+  float Across(glm::vec2 finger) const;
   void Land();
   void Stand(float time);
   enum Rider { PRESSED, THRILLED, BLISSFUL, ALARMED, PROUD };

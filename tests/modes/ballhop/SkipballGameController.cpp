@@ -211,4 +211,17 @@ TEST_F(SkipballGameTest, AFingerMovesTheBallAndNeverMakesItJump) {
   EXPECT_EQ(Ball().offsetX, 5) << "the edge of the road";
 }
 
+// Over the stage as well, where there is no water, and straight up or down in no direction at all.
+TEST_F(SkipballGameTest, AFingerMovesTheBallFromAnywhereOnTheScreen) {
+  Hop("6 0, 8 0");
+  game->input.Press(0, {300, 200}), Frames(2);
+  game->input.Move(0, {360, 200}), Frames(30);
+  const float beside = Ball().offsetX;
+  EXPECT_GT(beside, 1);
+  game->input.Move(0, {360, 800}), Frames(30);
+  EXPECT_NEAR(Ball().offsetX, beside, 0.001);
+  game->input.Move(0, {300, 800}), Frames(30);
+  EXPECT_NEAR(Ball().offsetX, 0, 0.001);
+}
+
 }  // namespace
