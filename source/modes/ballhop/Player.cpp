@@ -77,9 +77,10 @@ void Player::HandleSteering() {
   const float sensitivity = SettingController::PlayerSensitivity;
   if (finger.phase == Touch::Phase::BEGAN || !isDragging) pressPoint = across - offsetX / sensitivity;
   isDragging = true;
-  const float target = (across - pressPoint) * sensitivity;
+  const float target = std::clamp((across - pressPoint) * sensitivity, -MOST_OFFSET, MOST_OFFSET);
+  pressPoint = across - target / sensitivity;  // whoever went on beyond the edge needn't come back all that way
   const float part = 1 - std::pow(1 - FOLLOWS_IN_A_FRAME, engine->clock.delta * 60);
-  offsetX = std::clamp(offsetX + (target - offsetX) * part, -MOST_OFFSET, MOST_OFFSET);
+  offsetX += (target - offsetX) * part;
 }
 
 void Player::Land() {

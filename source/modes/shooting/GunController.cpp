@@ -39,6 +39,10 @@ bool GunController::FollowFinger() {
     sightPosXAtPress = gunSightTrans->position.x;
   }
   MoveSight(touch->position.x - pressPosX);
+  if (const float x = gunSightTrans->position.x; x == gunPosXMin || x == gunPosXMax) {
+    pressPosX = touch->position.x;  // whoever went on beyond the end needn't come back all that way
+    sightPosXAtPress = x;
+  }
   return true;
 }
 

@@ -208,7 +208,9 @@ TEST_F(SkipballGameTest, AFingerMovesTheBallAndNeverMakesItJump) {
   game->input.Lift(0), Frames(30);
   EXPECT_NEAR(Ball().offsetX, x, 0.001);
   game->input.Move(1, {540, 80}), Frames(60);
-  EXPECT_EQ(Ball().offsetX, 5) << "the edge of the road";
+  EXPECT_NEAR(Ball().offsetX, 5, 0.001) << "the edge of the road";
+  game->input.Move(1, {500, 80}), Frames(30);
+  EXPECT_LT(Ball().offsetX, 4) << "however far the finger was beyond it";
 }
 
 // Over the stage as well, where there is no water, and straight up or down in no direction at all.

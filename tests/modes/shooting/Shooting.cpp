@@ -63,6 +63,9 @@ TEST_F(ShootingTest, AFingerDrawsTheLifebuoyFromWhereverItIs) {
   EXPECT_NEAR(Aim(), -1.2, 1e-3);
   moveTo(0.1f);
   EXPECT_EQ(Aim(), -3);
+  moveTo(0.2f);
+  EXPECT_NEAR(Aim(), -1.8, 1e-3) << "it comes back with the finger, however far that was beyond the end";
+  moveTo(0);
 
   game->input.Press(1, {width * 0.5f, 100}), Frames(1);
   game->input.Move(1, {width * 0.9f, 100}), Frames(1);
