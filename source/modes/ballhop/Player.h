@@ -18,7 +18,7 @@ class Player : public Component {
   std::vector<Ref<Sprite>> riderSprites;  // pressed, thrilled, blissful, alarmed, proud
   Ref<Sprite> seaSprite, dropsSprite;     // the second while nothing weighs anything
   Ref<Particles> hitEffect;
-  float platformReach = 1;  // half a platform's width
+  float platformReach = 1.3f;  // to either side; more than a lid is wide, as the ball is drawn larger than it counts
 
   Event<Platform&, float> onLanded;  // so far from its middle
   Event<Platform&> onMissed;

@@ -27,7 +27,7 @@ TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
   constexpr struct {
     float side;
     int score, misses;
-  } CASES[] = {{0.59f, 4, 0}, {-0.61f, 7, 0}, {1.1f, 9, 0}, {-1.4f, 10, 0}, {1.6f, 10, 1}};
+  } CASES[] = {{0.59f, 4, 0}, {-0.61f, 7, 0}, {1.1f, 9, 0}, {-1.7f, 10, 0}, {1.9f, 10, 1}};
   for (const auto& [side, score, misses] : CASES) {
     Land(side);
     EXPECT_EQ(Tally::ins->score, score) << side;
