@@ -153,7 +153,8 @@ void GameController::UseLuckyStarBoost() {
 // --- each frame ------------------------------------------------------------------------------------------------------
 
 void GameController::OnUpdate() {
-  const bool isHeldBack = !timeline->boards.empty() && OnTapSprite::HoldsBackNotes();  // without boards a finger steers
+  const bool isSteered = timeline->boards.empty() || timeline->isForOneFinger;  // which may have come down anywhere
+  const bool isHeldBack = !isSteered && OnTapSprite::HoldsBackNotes();
   if (engine->isDevelopment) HandleDevelopmentKeys();
   if (stageCamera->baseCameraSize > 0) FollowWindow();  // as soon as the stage stands, also in a pause
   if (isPlaying()) {

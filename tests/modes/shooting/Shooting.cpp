@@ -50,6 +50,15 @@ TEST_F(ShootingTest, AStarfishIsSoakedAsNotesAre) {
   }
 }
 
+// The crab's word covers the lanes, and whoever has their thumb there keeps it there when the next notes come.
+TEST_F(ShootingTest, AFingerThatCameDownOnAThingOfTheStageSoaksAsAnyOther) {
+  Play("1 1, 3 1");
+  Build(R"({"position": [0, -3], "CircleCollider": {"radius": 2}, "OnTapSprite": {}})");
+  DrawTo(1);
+  PlayTo(1.5);
+  EXPECT_EQ(Tally::ins->combo, 1);
+}
+
 TEST_F(ShootingTest, AFingerDrawsTheLifebuoyFromWhereverItIs) {
   game->preferences.SetText("current_gun_id", "lost");
   Play("9 0");
