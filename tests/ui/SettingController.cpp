@@ -4,7 +4,9 @@
 #include "audio/AudioManager2.h"
 #include "engine/files/Files.h"
 #include "engine/outside/Outside.h"
+#include "engine/touch/Input.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Element.h"
 
 namespace {
 
@@ -90,6 +92,20 @@ TEST_F(SettingPanelTest, WhatThePanelShowsIsWhatIsSaved) {
   EXPECT_EQ(find("Sensitivity/Value").Need<Text>().text, "0.5");
   tap("Sensitivity/More");
   EXPECT_FLOAT_EQ(SettingController::PlayerSensitivity, 0.6f);
+}
+
+TEST_F(SettingPanelTest, ATapOnTheLowerRimOfABoxDelaysNoNotes) {
+  SceneObject& screen =
+      Build(R"({"Canvas": {}, "children": [{"use": "templates/settings", "name": "Settings", "active": true}]})");
+  screen.Child("Settings/Panel/Further")->Show();
+  Wait(1);
+  const glm::vec4 box = OnScreen(*screen.Child("Settings/Panel/Further/Notes/Splashes/Box"));
+  game->input.Press(1, {(box.x + box.z) / 2, box.y + 1});
+  Frames(1);
+  game->input.Lift(1);
+  Frames(1);
+  EXPECT_FALSE(SettingController::IsShowNoteSplash);
+  EXPECT_EQ(SettingController::timeNoteDelay, 0);
 }
 
 }  // namespace
