@@ -21,7 +21,9 @@ Routine ZarboWeekClear::UpdateInfo() {
 
   const SongPtr next = session.GetNextSong();
   const bool isWeekOpened = session.CanUnlockNextWeek();
-  gStoryOver->SetActive(!next && session.IsStoryMode() && !session.isTryWeek);
+  const bool isTrial = session.IsStoryMode() && session.isTryWeek;
+  gStoryOver->SetActive(!next && session.IsStoryMode() && !isTrial);
+  gTrialOver->SetActive(isTrial);
   if (isWeekOpened) TellOfWeek(session.GetWeekSong(next->week));
   ShowPostcard(isWeekOpened ? *next : *song);
   co_await Seconds(0.5);
@@ -46,6 +48,7 @@ void ZarboWeekClear::Describe(Type<ZarboWeekClear>& type) {
       .Field("gUnlockWeek", &ZarboWeekClear::gUnlockWeek)
       .Field("txtResult2", &ZarboWeekClear::txtResult2)
       .Field("postcard", &ZarboWeekClear::postcard)
-      .Field("gStoryOver", &ZarboWeekClear::gStoryOver);
+      .Field("gStoryOver", &ZarboWeekClear::gStoryOver)
+      .Field("gTrialOver", &ZarboWeekClear::gTrialOver);
 }
 REGISTER_TYPE(ZarboWeekClear);

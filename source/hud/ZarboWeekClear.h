@@ -11,6 +11,7 @@ class ZarboWeekClear : public ResultPanel {
   Ref<Text> txtResult2;         // in there: who waits in the new week, and the songs
   Ref<Image> postcard;          // from the new week, or from this one
   Ref<SceneObject> gStoryOver;  // shown after the last week
+  Ref<SceneObject> gTrialOver;  // shown after a week that stays locked
 
   static void Describe(Type<ZarboWeekClear>& type);
 
