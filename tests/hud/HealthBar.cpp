@@ -1,6 +1,7 @@
 #include "hud/HealthBar.h"
 
 #include "TestSong.h"
+#include "gameplay/GameController.h"
 #include "stage/MapData.h"
 #include "state/ActiveBoosts.h"
 
@@ -65,6 +66,14 @@ TEST_F(HealthBarTest, TheOneWhoLosesPullsAFace) {
   EXPECT_FLOAT_EQ(HealthBar::ins->iconSlider->value, 0.75f);
   EXPECT_FLOAT_EQ(HealthBar::ins->fillImage->amount, 0.25f);
   EXPECT_EQ(HealthBar::ins->txtHealth->text, "22.5");
+}
+
+TEST_F(HealthBarTest, NobodyLeansWhileTheSongIsCountedIn) {
+  const SceneObject& faces = *HealthBar::ins->myIcon->Object().Parent();
+  while (!GameController::THIS->isPlaying()) {
+    Wait(0.1);
+    EXPECT_NEAR(faces.rotation.z, 0, 0.01);
+  }
 }
 
 }  // namespace
