@@ -172,6 +172,12 @@ void Textures::UploadSheet(Page& page) {
   Upload(page, check.pixels.data(), check.width, check.height);
 }
 
+// Whoever leaves a scene at once has not seen all that was read for it.
+void Textures::BeginScene() {
+  firstFrame = frame + 1;
+  for (Page& page : pages) page.sheet = nullptr;
+}
+
 // Sheets that come into sight together are read at the same time.
 void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate) {
   ++frame;

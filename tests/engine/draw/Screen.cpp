@@ -78,6 +78,20 @@ TEST_F(ScreenTest, KeepsItsPicturesWhenThePhoneThrowsTexturesAway) {
   EXPECT_EQ(ColorAt(60, 110), BLUE);
 }
 
+TEST_F(ScreenTest, WhatWasReadForASceneThatNobodyWaitedForIsNotKept) {
+  Look();  // from now on there are textures
+  Textures& textures = game->screen.GetTextures();
+  const auto& flag = *game->resources.Load<Sprite>("flags/blue");
+  textures.Prepare({}, {flag.page}, true);
+  textures.BeginScene();
+  for (int i = 0; i < 60; ++i) textures.Prepare({}, {}, true);
+  WriteArt("flags/blue", 20, 20, R"(<rect width="20" height="20" fill="#0f0"/>)", R"(data-pivot="0 0")");
+  EXPECT_EQ(Pack(), "");
+  BuildScene(R"({"SpriteRenderer": {"sprite": "flags/blue"}})");
+  Look();
+  EXPECT_EQ(ColorAt(60, 110), GREEN);
+}
+
 TEST_F(ScreenTest, WhatIsPaintedLaterStandsBesideTheRest) {
   Textures& textures = game->screen.GetTextures();
   Sprite canvas;
