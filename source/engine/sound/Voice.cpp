@@ -118,6 +118,6 @@ double Voice::Offset() const {
 double Voice::Place(double delay) const {
   const double place = Offset() - silenceLength;
   // At the end of a long clip that repeats it is back at the beginning. Where it stops, the end is its last place.
-  const bool isRepeated = stream && place >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
+  const bool isRepeated = place >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
   return (isRepeated ? std::fmod(place, samples->length) : place) - delay * pitch;
 }

@@ -195,6 +195,10 @@ TEST_F(AudioSourceTest, ALongSoundIsReadWhileItPlaysAndRepeatsWithoutAGap) {
   const std::vector<float>& heard = game->sound.Recorded();
   for (size_t i = heard.size() - 5 * 2 * 44100 + 1; i < heard.size(); i += 2)
     ASSERT_GT(heard[i], 0.9) << "a gap at " << i / 2;
+  game->sound.Interrupt();
+  Wait(1);
+  EXPECT_NEAR(source->Time(), 3.75, 0.0005);
+  EXPECT_LT(Apart(), 0.0005);
   source->loop = false;
   source->SetTime(LONG - 0.5);
   Wait(0.6);
