@@ -61,6 +61,7 @@ void AudioManager2::PlayVoiceClip(const std::string& name) {
 }
 
 AudioSource& AudioManager2::TakeSource(std::vector<Ref<AudioSource>>& pool, int most, float volume) {
+  if (fanfare && !fanfare->IsPlaying()) fanfare = nullptr;  // its source is free for others
   for (const Ref<AudioSource>& source : pool)
     if (!source->IsPlaying()) return *source;
   if (!pool.empty() && std::ssize(pool) >= most) {
@@ -106,7 +107,7 @@ Routine AudioManager2::CrossFade(Ref<AudioClip> to) {
       co_await NextFrame();
     }
   SetMusicPart(0);
-  if (to && fanfare) co_await Until([source = std::exchange(fanfare, nullptr)] { return !source || !source->IsPlaying(); });
+  if (to && fanfare) co_await Until([this] { return !fanfare || !fanfare->IsPlaying(); });
   bgmSource->clip = to;
   if (!to) {
     bgmSource->Stop();
@@ -124,6 +125,7 @@ Routine AudioManager2::CrossFade(Ref<AudioClip> to) {
 void AudioManager2::StopBGM() {
   fadeRoutine.Stop();
   bgmSource->Stop();
+  if (fanfare) fanfare->Stop();
 }
 
 void AudioManager2::SetBGMLoop(bool isLoop) {

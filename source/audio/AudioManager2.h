@@ -42,7 +42,8 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   void PlaySFX(const std::string& name, const std::string& path = {}, float volume = -1);
   void PlaySFX(const Ref<AudioClip>& clip);
   void PlayVoiceClip(const std::string& name);
-  void PlayFanfare(const Ref<AudioClip>& clip, int key);  // so many half steps higher; music waits for its end
+  // So many half steps higher. Music waits for its end, and whoever stops the music stops it as well.
+  void PlayFanfare(const Ref<AudioClip>& clip, int key);
 
   // Music. What plays already is not begun anew.
   void PlayBGMusic(const std::string& name);

@@ -81,6 +81,27 @@ TEST_F(AudioManager2Test, MusicFadesFromOneToTheOther) {
   EXPECT_FALSE(music.IsPlaying());
 }
 
+TEST_F(AudioManager2Test, MusicWaitsForAFanfareWhichStopsWithIt) {
+  Manager().PlayFanfare(Clip("a"), 0);
+  Manager().PlayBGMusic(Clip("b"));
+  Wait(1);
+  EXPECT_EQ(Manager().GetBgmClip(), nullptr);
+  Wait(1.5);
+  EXPECT_EQ(Manager().GetBgmClip(), Clip("b"));
+
+  Manager().StopBGM();
+  Manager().PlayFanfare(Clip("a"), 0);
+  Manager().PlayBGMusic(Clip("b"));
+  Wait(0.5);
+  Manager().StopBGM();
+  Manager().PlaySFX(Clip("a"));
+  Wait(0.1);
+  EXPECT_NEAR(Loudness(), 0.5, 0.001);
+  Manager().StopBGM();  // an effect goes on, though it may have the fanfare's source
+  Wait(0.1);
+  EXPECT_NEAR(Loudness(), 0.5, 0.001);
+}
+
 TEST_F(AudioManager2Test, APartOfTheMusicRepeats) {
   AudioSource& music = Manager().Object().Need<AudioSource>();
   Manager().PlayBGMusic(Clip("a"), false);
