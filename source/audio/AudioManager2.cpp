@@ -3,11 +3,13 @@
 #include <cmath>
 
 #include "engine/files/Resources.h"
+#include "engine/sound/Sound.h"
 
 template class PersistentSingleton<AudioManager2>;
 REGISTER_TYPE(AudioManager2);
 
 static constexpr float FADE_SECONDS = 0.3f;
+static constexpr float LIFT = 5;  // decibels, so that no song bursts into the quiet of the screens before it
 
 void AudioManager2::Describe(Type<AudioManager2>& type) {
   type.Field("audioSourcesSFX", &AudioManager2::audioSourcesSFX)
@@ -18,6 +20,8 @@ void AudioManager2::OnWake() {
   EnsureSingleInstance();
   bgmSource = Object().Get<AudioSource>();
   if (!bgmSource) bgmSource = Object().Add<AudioSource>();
+  bgmSource->group = "Screens";
+  engine->sound.SetGroupDecibels(bgmSource->group, LIFT);
   ChangeBGMusicVolume(musicVolume);
   ChangeSFXVolume(sfxVolume);
   ChangeVoiceVolume(voiceVolume);

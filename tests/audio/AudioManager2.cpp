@@ -54,6 +54,7 @@ TEST_F(AudioManager2Test, ASeventhEffectTakesThePlaceOfTheFirst) {
 
 TEST_F(AudioManager2Test, MusicFadesFromOneToTheOther) {
   AudioSource& music = Manager().Object().Need<AudioSource>();
+  game->sound.SetGroupVolume(music.group, 1);
   Manager().PlayBGMusic("a");
   Wait(0.2);
   EXPECT_LT(Loudness(), 0.3 * 0.3);
