@@ -4,6 +4,7 @@
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Preferences.h"
 #include "gameplay/BoxBase.h"
 #include "hud/GameUI.h"
@@ -39,6 +40,24 @@ TEST_F(SetUpTest, ThePlayersChoiceStandsOnTheStageAndPartOfItForOneSongOnly) {
   EXPECT_EQ(DataEventHandler::ins->eventJsonV2, "Level/low-tide-events") << "the stage obeys the song that is sung";
   Begin("low-tide");
   EXPECT_EQ(Cast(), "low-tide Opponent Drummer crab");
+}
+
+// Else they would stand in front of the tub, or behind a singer who looks on.
+TEST_F(SetUpTest, WhoeverIsChosenStandsAsFarBackAsTheOneBefore) {
+  const auto front = [](const Ref<Character>& singer) {
+    int order = std::numeric_limits<int>::min();
+    for (const auto* picture : singer->Object().AllBelow<SpriteRenderer>()) order = std::max(order, picture->order);
+    return order;
+  };
+  Begin("spring-tide");
+  const int player = front(stage->myPlayer), opponent = front(stage->opPlayer);
+  for (const std::string singer : {"gull", "crab", "heron", "moonjelly", "otter-lantern"}) {
+    game->preferences.SetText("InUseCharacter", singer);
+    game->preferences.SetText("OP-InUseCharacter", singer);
+    Begin("spring-tide");
+    EXPECT_EQ(front(stage->myPlayer), player) << singer;
+    EXPECT_EQ(front(stage->opPlayer), opponent) << singer;
+  }
 }
 
 // Its next play there would begin with what this one has moved.
