@@ -21,7 +21,11 @@ void WeaponProperty::Describe(Type<WeaponProperty>& type) {
       .Field("offsetScale", &WeaponProperty::offsetScale);
 }
 
-void PlayerProperty::OnStart() { stage = Object().GetAbove<MapData>(); }
+// That of the song. A scenery that changes lies on it and knows nobody.
+void PlayerProperty::OnStart() {
+  for (const SceneObject* above = &Object(); above; above = above->Parent())
+    if (auto* found = above->Get<MapData>()) stage = found;
+}
 
 void PlayerProperty::OnUpdate() {
   if (!stage) return;

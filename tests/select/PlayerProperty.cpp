@@ -27,4 +27,12 @@ TEST_F(CarriedThingTest, OnlyThePlayersSingerCarriesIt) {
   EXPECT_EQ(HeldBy(*stage->opPlayer), "nothing");
 }
 
+TEST_F(CarriedThingTest, ItIsCarriedWhereTheSceneryChangesToo) {
+  game->preferences.SetText("InUseWeapon", "umbrella");
+  Begin("salt-and-ice");
+  Frames(2);
+  ASSERT_EQ(stage->myPlayer->Object().Parent()->name, "Morning");
+  EXPECT_EQ(HeldBy(*stage->myPlayer), "umbrella");
+}
+
 }  // namespace
