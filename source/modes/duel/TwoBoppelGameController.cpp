@@ -18,6 +18,8 @@
 #include "stage/MapData.h"
 #include "state/LevelController.h"
 
+static constexpr float MOST_HEIGHT = 1.55f;  // of a singer, up to the middle of the raft
+
 static const LevelController& Session() { return *LevelController::ins; }
 
 // Nobody wants one between the two boards.
@@ -67,8 +69,13 @@ void TwoBoppelGameController::TakeSeats() {
   }
   const bool isTurnedOver = !Session().isSelectPlayer1;
   if (isTurnedOver) mapData->Object().rotation.x = 180;
-  for (const Ref<Character>& singer : {mine, theirs})
-    if (singer) singer->isSwapCharacter = (singer->Object().scale.x < 0) != isTurnedOver;  // seen in a mirror
+  for (const Ref<Character>& singer : {mine, theirs}) {
+    if (!singer) continue;
+    glm::vec3& scale = singer->Object().scale;
+    singer->isSwapCharacter = (scale.x < 0) != isTurnedOver;  // seen in a mirror
+    const float height = singer->GetHeight() * scale.y;
+    if (height > MOST_HEIGHT) scale *= MOST_HEIGHT / height;
+  }
 }
 
 // --- hits and misses -------------------------------------------------------------------------------------------------

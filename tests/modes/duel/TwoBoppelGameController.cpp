@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/files/Preferences.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Element.h"
 #include "gameplay/ControllerFixture.h"
@@ -66,6 +67,14 @@ TEST_F(DuelTest, EachHitCountsForWhoeverMadeItWhateverWasSwapped) {
     const float mine = MapData::ins->myPlayer->GetCenterPosition().y;
     EXPECT_EQ(mine < 0, isBelow) << choice << ": it stands before whoever sings it";
   }
+}
+
+TEST_F(DuelTest, ATallSingerHidesNothingOfTheOtherPlayers) {
+  game->preferences.SetText("InUseCharacter", "heron");
+  game->preferences.SetText("OP-InUseCharacter", "heron");
+  Duel("2 0, 2 1 op");
+  EXPECT_LT(MapData::ins->myPlayer->crown->WorldPosition().y, 0.1f);
+  EXPECT_GT(MapData::ins->opPlayer->crown->WorldPosition().y, -0.1f);
 }
 
 TEST_F(DuelTest, TenFingersAtOnceLoseNoTouch) {
