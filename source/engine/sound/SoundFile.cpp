@@ -24,16 +24,27 @@ struct SoundFile::Handle {
   std::vector<float> part;
 };
 
-// Decoders ask for a few bytes at a time, and not every system answers at once.
-using Source = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
-static Source Open(const std::string& file) {
-  Source source(std::fopen(file.c_str(), "rb"), std::fclose);
-  if (source) std::setvbuf(source.get(), nullptr, _IOFBF, 1 << 16);
-  return source;
-}
+namespace {
+
+// Decoders ask for a few bytes at a time, and not every system answers at once: in a page each answer waits for the game's
+// own thread. There a file reads a thousand bytes at a time, unless somebody gives it the room for more.
+class Source {
+ public:
+  explicit Source(const std::string& name) : file(std::fopen(name.c_str(), "rb"), std::fclose) {
+    if (file) std::setvbuf(file.get(), room.data(), _IOFBF, room.size());
+  }
+  std::FILE* get() const { return file.get(); }
+  explicit operator bool() const { return file != nullptr; }
+
+ private:
+  std::vector<char> room = std::vector<char>(1 << 16);
+  const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file;
+};
+
+}  // namespace
 
 struct SoundFile::Ogg : Handle {
-  explicit Ogg(const std::string& file) : source(Open(file)) {
+  explicit Ogg(const std::string& file) : source(file) {
     if (!source || ov_open_callbacks(source.get(), &sound, nullptr, 0, OV_CALLBACKS_NOCLOSE) != 0) return;
     const vorbis_info* info = ov_info(&sound, -1);
     rate = static_cast<int>(info->rate);
@@ -93,7 +104,7 @@ struct SoundFile::Wav : Handle {
 
 // Many an mp3 doesn't say how long it is, and an estimate may be half of it: then its frames are counted.
 struct SoundFile::Mp3 : Handle {
-  Mp3(const std::string& file, bool isMarked) : source(Open(file)), sound(mpg123_new(nullptr, nullptr)) {
+  Mp3(const std::string& file, bool isMarked) : source(file), sound(mpg123_new(nullptr, nullptr)) {
     mpg123_param(sound, MPG123_ADD_FLAGS, MPG123_QUIET | MPG123_FORCE_FLOAT | MPG123_FORCE_STEREO, 0);
     long found = 0;
     int ignored = 0;
