@@ -17,8 +17,8 @@ target_link_directories(zarbo PRIVATE ${LIBRARIES}/lib)
 target_link_libraries(zarbo PRIVATE SDL2_image SDL2 harfbuzz freetype vorbisfile ogg mpg123 alsoft icuuc)
 # As many threads as the game has for its background work, and two more: one that has yet to be made while the first one waits
 # for it never comes.
-# The memory is fixed: an iPhone refuses to reserve much more, so that it could grow. The game takes some 60 MB, six minutes of
-# one's own song as wav 150 MB. What doesn't fit is an error like any other, and not the end of the page (ABORTING_MALLOC).
+# The memory is fixed: an iPhone refuses to reserve much more, so that it could grow. The game takes some 70 MB.
+# What doesn't fit is an error like any other, and not the end of the page (ABORTING_MALLOC).
 target_link_options(zarbo PRIVATE -pthread -fwasm-exceptions -sINITIAL_MEMORY=256MB -sABORTING_MALLOC=0
                     -sSTACK_SIZE=1MB "-sPTHREAD_POOL_SIZE=Math.max(2,Math.min(navigator.hardwareConcurrency,6))+2"
                     -sAUDIO_WORKLET=1 -sWASM_WORKERS=1 -sFORCE_FILESYSTEM=1 -lidbfs.js -sMIN_WEBGL_VERSION=2 -sMAX_WEBGL_VERSION=2

@@ -7,9 +7,11 @@
 
 #include <algorithm>
 #include <array>
+#include <bit>
 #include <cmath>
 #include <cstdio>
 #include <fstream>
+#include <tuple>
 
 struct SoundFile::Handle {
   Handle() = default;
@@ -69,9 +71,80 @@ struct SoundFile::Ogg : Handle {
   OggVorbis_File sound{};
 };
 
-// All of it is in memory: whoever brings songs of their own seldom has them as wav.
+// Plain samples, as nearly all have, are read part by part: six minutes of them could fill the memory of a page.
 struct SoundFile::Wav : Handle {
-  explicit Wav(const std::string& file) {
+  explicit Wav(const std::string& file) : source(file) {
+    if (!source || !FindSamples() || !IsPlain()) return;
+    count /= format.bytesOfMoment;
+    channels = format.channels;
+    rate = static_cast<int>(format.rate);
+  }
+  // They are one part of the file, and what they are like stands in an earlier one.
+  bool FindSamples() {
+    struct {
+      std::array<char, 4> name;
+      uint32_t size;
+    } head{};
+    std::fseek(source.get(), 12, SEEK_SET);
+    while (std::fread(&head, sizeof(head), 1, source.get()) == 1) {
+      const std::string_view name(head.name.data(), head.name.size());
+      begin = ftello(source.get());
+      if (name == "data") {
+        fseeko(source.get(), 0, SEEK_END);
+        count = std::min<int64_t>(head.size, ftello(source.get()) - begin);  // some promise more than there is
+        return fseeko(source.get(), begin, SEEK_SET) == 0;
+      }
+      if (name == "fmt ") std::ignore = std::fread(&format, 1, std::min<size_t>(head.size, sizeof(format)), source.get());
+      fseeko(source.get(), begin + head.size + head.size % 2, SEEK_SET);
+    }
+    return false;
+  }
+  bool IsPlain() {
+    const int kind = format.kind == EXTENDED ? format.extendedKind : format.kind;
+    isFloat = kind == FLOAT;
+    const bool hasChannels = format.channels >= 1 && format.channels <= 8;
+    if (!hasChannels || format.bits == 0 || format.bytesOfMoment != format.channels * format.bits / 8) return false;
+    return isFloat ? format.bits == 32 : kind == WHOLE && format.bits % 8 == 0 && format.bits <= 32;
+  }
+  int64_t Count() override { return count; }
+  void Seek(int64_t moment) override {
+    place = std::clamp<int64_t>(moment, 0, count);
+    fseeko(source.get(), static_cast<off_t>(begin + place * format.bytesOfMoment), SEEK_SET);
+  }
+  int64_t Read(float* moments, int64_t most) override {
+    bytes.resize(static_cast<size_t>(std::min(most, count - place)) * format.bytesOfMoment);
+    const size_t got = std::fread(bytes.data(), 1, bytes.size(), source.get()) / format.bytesOfMoment;
+    const size_t size = format.bits / 8;
+    for (size_t i = 0; i < got * channels; ++i) moments[i] = Sample(&bytes[i * size], size);
+    place += static_cast<int64_t>(got);
+    return static_cast<int64_t>(got);
+  }
+  // However many bytes it has, they are the highest ones of a whole number.
+  float Sample(const uint8_t* from, size_t size) const {
+    uint32_t value = 0;
+    for (size_t i = 0; i < size; ++i) value = value >> 8 | static_cast<uint32_t>(from[i]) << 24;
+    if (isFloat) return std::bit_cast<float>(value);
+    if (size == 1) value ^= 0x80000000;  // these alone have their middle at 128
+    return static_cast<float>(static_cast<int32_t>(value)) * 0x1p-31f;
+  }
+
+  enum Kind { WHOLE = 1, FLOAT = 3, EXTENDED = 0xfffe };
+  struct {
+    uint16_t kind, channels;
+    uint32_t rate, bytesASecond;
+    uint16_t bytesOfMoment, bits, extension, usedBits;
+    uint32_t speakers;
+    uint16_t extendedKind;
+  } format{};
+  const Source source;
+  int64_t begin = 0, count = 0, place = 0;
+  bool isFloat = false;
+  std::vector<uint8_t> bytes;
+};
+
+// The packed ones of old recorders. All of it is in memory.
+struct SoundFile::PackedWav : Handle {
+  explicit PackedWav(const std::string& file) {
     if (!SDL_LoadWAV(file.c_str(), &format, &data, &size)) {
       SDL_TLSCleanup();  // SDL keeps the latest error of each thread
       return;
@@ -80,7 +153,7 @@ struct SoundFile::Wav : Handle {
     channels = format.channels;
     SDL_BuildAudioCVT(&toFloat, format.format, format.channels, rate, AUDIO_F32SYS, format.channels, rate);
   }
-  ~Wav() override { SDL_FreeWAV(data); }
+  ~PackedWav() override { SDL_FreeWAV(data); }
   int64_t Count() override { return size / BytesOfMoment(); }
   void Seek(int64_t moment) override { place = std::clamp<int64_t>(moment, 0, Count()); }
   int64_t Read(float* moments, int64_t most) override {
@@ -163,6 +236,7 @@ SoundFile::SoundFile(const std::string& file) {
     handle = std::make_unique<Wav>(file);
   else  // some mp3s were cut from a stream, or have something else in front
     handle = std::make_unique<Mp3>(file, mark.starts_with("ID3") || (mark[0] == '\xff' && (mark[1] & 0xe0) == 0xe0));
+  if (mark == "RIFF" && handle->rate <= 0) handle = std::make_unique<PackedWav>(file);
   if (handle->rate <= 0) handle = nullptr;
 }
 SoundFile::~SoundFile() = default;

@@ -23,5 +23,6 @@ class SoundFile {
   struct Mp3;
   struct Ogg;
   struct Wav;
+  struct PackedWav;
   std::unique_ptr<Handle> handle;
 };
