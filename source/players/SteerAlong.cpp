@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "audio/MusicController.h"
@@ -79,13 +80,14 @@ struct Helm {
   float Goal() const {
     constexpr float BESIDE = 3;
     const float middle = watch.goal->Object().position.x;
-    return manner == "miss" ? middle + (middle > 0 ? -BESIDE : BESIDE) : middle + astray;
+    if (manner == "miss") return middle + (middle > 0 ? -BESIDE : BESIDE);
+    return std::clamp(middle + astray, -Player::MOST_OFFSET, Player::MOST_OFFSET);
   }
 
   // Where a finger has to be for the ball to be there.
   void Put(const Player& ball, float x) {
     const glm::vec2 middle(engine->screen.Width() / 2.0f, engine->screen.Height() * 0.08f);
-    const float unit = ball.vista->Ground(middle + glm::vec2(1, 0))->x - ball.vista->Ground(middle)->x;
+    const float unit = ball.Across(middle + glm::vec2(1, 0)) - ball.Across(middle);
     const glm::vec2 place = middle + glm::vec2(x / SettingController::PlayerSensitivity / unit, 0);
     if (std::exchange(isDown, true))
       engine->input.Move(FINGER, place);

@@ -1,5 +1,6 @@
 #include "engine/draw/Vista.h"
 
+#include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/draw/Camera.h"
@@ -11,12 +12,11 @@ glm::mat4 Vista::WorldToScreen() const {
   return Camera::MainToScreen() * shrink * glm::translate(glm::mat4(1), -eye->WorldPosition());
 }
 
-std::optional<glm::vec3> Vista::Ground(glm::vec2 screen) const {
+glm::vec3 Vista::Ground(glm::vec2 screen, float furthest) const {
   const glm::vec3 from = eye->WorldPosition();
   const glm::vec2 flat = glm::inverse(Camera::MainToScreen()) * glm::vec4(screen, 0, 1);
-  if (flat.y >= 0) return std::nullopt;
-  const float distance = focus * from.y / -flat.y;
-  return glm::vec3(from.x + flat.x * distance / focus, 0, from.z + distance);
+  const float distance = flat.y < 0 ? std::min(focus * from.y / -flat.y, furthest) : furthest;
+  return {from.x + flat.x * distance / focus, 0, from.z + distance};
 }
 
 void Vista::Describe(Type<Vista>& type) {

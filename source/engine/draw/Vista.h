@@ -12,8 +12,8 @@ class Vista : public Component {
   glm::vec2 haze{60, 95};  // the distances where things begin to fade, and where they are gone
 
   glm::mat4 WorldToScreen() const;
-  // The place at y = 0 that is seen at this point of the screen; nothing above the horizon.
-  std::optional<glm::vec3> Ground(glm::vec2 screen) const;
+  // The place at y = 0 that is seen at this point of the screen. Further up, and in the sky, it is the furthest one below.
+  glm::vec3 Ground(glm::vec2 screen, float furthest) const;
 
   static void Describe(Type<Vista>& type);
 };

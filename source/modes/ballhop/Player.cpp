@@ -17,7 +17,7 @@
 #include "ui/MovingLoop.h"
 #include "ui/SettingController.h"
 
-static constexpr float MOST_OFFSET = 5, MAX_HOP_HEIGHT = 4;
+static constexpr float MAX_HOP_HEIGHT = 4;
 static constexpr float BALL_RADIUS = 0.5f;
 
 static MusicController& Music() { return *MusicController::ins; }
@@ -58,13 +58,9 @@ void Player::OnUpdate() {
   Stand(time);
 }
 
-// From the middle of the road, in its units. A finger may be anywhere on the screen: further up than the ball it steers as
-// beside it, since the water ends there, and with it any measure.
 float Player::Across(glm::vec2 finger) const {
-  constexpr float FURTHEST = 17;                      // from the eye, which trails the ball by so much
-  const glm::vec3 eye = vista->eye->WorldPosition();  // goes along with the ball
-  const glm::vec4 highest = vista->WorldToScreen() * glm::vec4(eye.x, 0, eye.z + FURTHEST, 1);
-  return vista->Ground({finger.x, std::min(finger.y, highest.y / highest.w)}).value().x - eye.x;
+  constexpr float FURTHEST = 17;  // from the eye, which trails the ball by so much
+  return vista->Ground(finger, FURTHEST).x - vista->eye->WorldPosition().x;
 }
 
 // The first finger, or who takes over from it. The ball stays where it is until that one moves.

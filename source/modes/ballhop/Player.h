@@ -18,11 +18,12 @@ class Player : public Component {
   std::vector<Ref<Sprite>> riderSprites;  // pressed, thrilled, blissful, alarmed, proud
   Ref<Sprite> seaSprite, dropsSprite;     // the second while nothing weighs anything
   Ref<Particles> hitEffect;
-  float platformReach = 1.3f;  // to either side; more than a lid is wide, as the ball is drawn larger than it counts
+  float platformReach = 1.3f;  // to either side; more than half a lid, since the ball looks larger than it counts
 
   Event<Platform&, float> onLanded;  // so far from its middle
   Event<Platform&> onMissed;
 
+  static constexpr float MOST_OFFSET = 5;
   float SpeedMoving = 10;  // world units a second
   float offsetX = 0;
 
@@ -32,12 +33,13 @@ class Player : public Component {
   void Revive();                 // back to where it took off, and the music with it
   void StopMoving(bool isLost);  // from now on it only floats
   void HandleSteering();         // once a frame, while a finger may steer
+  // Where a finger is on the road, from its middle. Further up than the ball it steers as beside it: the water ends there.
+  float Across(glm::vec2 finger) const;
 
   void OnUpdate() override;
   static void Describe(Type<Player>& type);
 
  private:
-  float Across(glm::vec2 finger) const;
   void Land();
   void Stand(float time);
   enum Rider { PRESSED, THRILLED, BLISSFUL, ALARMED, PROUD };

@@ -32,10 +32,11 @@ TEST_F(PictureTest, WhatIsFurtherIsSmallerLiesBehindAndFades) {
   for (const auto& [what, x, y, color] : CASES) EXPECT_EQ(ColorAt(x, y), color) << what;
 
   const auto& vista = world.Child("Vista")->Need<Vista>();
-  const glm::vec3 seen = vista.Ground({100, 50}).value();
-  EXPECT_NEAR(seen.x, 1, 0.001);
-  EXPECT_NEAR(seen.z, 20, 0.001);
-  EXPECT_FALSE(vista.Ground({50, 101})) << "there is no ground above the horizon";
+  for (const auto& [screen, across, far] : {std::tuple{glm::vec2(100, 50), 1, 20}, {{100, 80}, 2, 40}, {{100, 150}, 2, 40}}) {
+    const glm::vec3 seen = vista.Ground(screen, 40);
+    EXPECT_NEAR(seen.x, across, 0.001) << screen.y;
+    EXPECT_NEAR(seen.z, far, 0.001) << screen.y;
+  }
 }
 
 }  // namespace
