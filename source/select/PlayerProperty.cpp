@@ -21,15 +21,9 @@ void WeaponProperty::Describe(Type<WeaponProperty>& type) {
       .Field("offsetScale", &WeaponProperty::offsetScale);
 }
 
-// That of the song. A scenery that changes lies on it and knows nobody.
-void PlayerProperty::OnStart() {
-  for (const SceneObject* above = &Object(); above; above = above->Parent())
-    if (auto* found = above->Get<MapData>()) stage = found;
-}
-
 void PlayerProperty::OnUpdate() {
-  if (!stage) return;
-  const bool isNowPlayers = stage->myPlayer && stage->myPlayer == Object().GetAbove<Character>();
+  const Ref<MapData>& stage = MapData::ins;
+  const bool isNowPlayers = stage && stage->myPlayer && stage->myPlayer == Object().GetAbove<Character>();
   if (std::exchange(isPlayers, isNowPlayers) == isNowPlayers) return;
   const SceneObject* weapon = isPlayers ? WeaponSelect::GetWeapon() : nullptr;
   if (weapon)

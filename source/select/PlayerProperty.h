@@ -2,8 +2,6 @@
 
 #include "engine/scene/SceneObject.h"
 
-class MapData;
-
 // A singer's hand. In a song, that of the player's singer holds what the player has chosen to carry.
 class PlayerProperty : public Component {
  public:
@@ -13,12 +11,10 @@ class PlayerProperty : public Component {
   void Hold(const SceneObject& weapon);  // in place of what it held
   void Drop();
 
-  void OnStart() override;
   void OnUpdate() override;  // singers may change sides and parts at any moment
   static void Describe(Type<PlayerProperty>& type);
 
  private:
-  Ref<MapData> stage;
   bool isPlayers = false;
 };
 

@@ -1,5 +1,7 @@
 #include "stage/Character.h"
 
+#include <algorithm>
+
 #include "core/DelayedCall.h"
 #include "core/GameUtils.h"
 #include "engine/motion/Tween.h"
@@ -40,7 +42,9 @@ void Character::OnWake() {
     parts.push_back({picture, picture->color});
   if (parts.empty()) return;
   const SceneObject* sprite = Object().Child("sprite");
-  spriteRenderer = Object().GetBelow<SpriteRenderer>();  // the body is never hidden at first, unless all is
+  // The body is never hidden at first, unless all is. It is in front: light may shine behind it.
+  const auto seen = Object().AllBelow<SpriteRenderer>();
+  if (!seen.empty()) spriteRenderer = *std::ranges::max_element(seen, {}, &SpriteRenderer::order);
   if (!spriteRenderer && sprite) spriteRenderer = sprite->Get<SpriteRenderer>();
   if (!spriteRenderer) spriteRenderer = parts.front().picture;
   SetTint(NormalTint());

@@ -28,8 +28,8 @@ TEST_F(RunningSong, AGuestSingsWhatIsHeardAndNotWhatIsPassedOver) {
     Frames(2);
     EXPECT_EQ(crab.Need<Animator>().State(), c.pose) << c.time;
   }
-  EXPECT_EQ(crab.Child("Shell")->Need<SpriteRenderer>().order, -140);
-  EXPECT_EQ(crab.Child("Claw")->Need<SpriteRenderer>().order, -139);
+  EXPECT_EQ(crab.Child("Shell")->Need<SpriteRenderer>().order, -141);
+  EXPECT_EQ(crab.Child("Claw")->Need<SpriteRenderer>().order, -140);
 }
 
 }  // namespace

@@ -1,11 +1,14 @@
 #include "gameplay/stagecraft/BelowHitLine.h"
 
-#include "gameplay/HitLines.h"
+#include "gameplay/Board.h"
+#include "gameplay/NoteTimeline.h"
 
 void BelowHitLine::OnLateUpdate() {
-  if (!HitLines::ins || !HitLines::ins->tTapArea) return;  // the moon's road has none
+  const Ref<NoteTimeline>& notes = NoteTimeline::ins;
+  if (!notes || notes->boards.empty() || !notes->boards.front()->perfectArea) return;  // the moon's road has no line
+  const Board& board = *notes->boards.front();
   glm::vec3 place = Object().WorldPosition();
-  place.y = HitLines::ins->tTapArea->WorldPosition().y - distance;
+  place.y = board.LineY() + (board.isNoteDownToUp ? distance : -distance);
   Object().SetWorldPosition(place);
 }
 

@@ -1,6 +1,7 @@
 #include "modes/duel/TwoBoppelGameController.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "ads/AdsManager.h"
 #include "ads/BannerArea.h"
@@ -17,8 +18,6 @@
 #include "stage/EventHandler.h"
 #include "stage/MapData.h"
 #include "state/LevelController.h"
-
-static constexpr float MOST_HEIGHT = 1.55f;  // of a singer, up to the middle of the raft
 
 static const LevelController& Session() { return *LevelController::ins; }
 
@@ -73,8 +72,8 @@ void TwoBoppelGameController::TakeSeats() {
     if (!singer) continue;
     glm::vec3& scale = singer->Object().scale;
     singer->isSwapCharacter = (scale.x < 0) != isTurnedOver;  // seen in a mirror
-    const float height = singer->GetHeight() * scale.y;
-    if (height > MOST_HEIGHT) scale *= MOST_HEIGHT / height;
+    const float height = singer->GetHeight() * scale.y, room = std::abs(singer->Object().position.y);
+    if (height > room) scale *= room / height;  // beyond the middle are the other player's face and score
   }
 }
 
