@@ -21,9 +21,8 @@ Routine ZarboWeekClear::UpdateInfo() {
 
   const SongPtr next = session.GetNextSong();
   const bool isWeekOpened = session.CanUnlockNextWeek();
-  const bool isTrial = session.IsStoryMode() && session.isTryWeek;
-  gStoryOver->SetActive(!next && session.IsStoryMode() && !isTrial);
-  gTrialOver->SetActive(isTrial);
+  gStoryOver->SetActive(!next && !session.isTryWeek);
+  gTrialOver->SetActive(session.isTryWeek);
   if (isWeekOpened) TellOfWeek(session.GetWeekSong(next->week));
   ShowPostcard(isWeekOpened ? *next : *song);
   co_await Seconds(0.5);

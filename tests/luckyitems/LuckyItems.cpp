@@ -62,7 +62,8 @@ TEST_F(LuckyItemsTest, TheOfferedOneWaitsToBeWokenAndLeavesTheNotesAlone) {
   auto* star = game->world.Find<LuckyStarBoostItem>();
   ASSERT_TRUE(star && star->IsStarted());
   EXPECT_FALSE(Items().IsNotLoseHpWhenTouchWrong());
-  game->input.Press(9, Camera::Main()->ToScreen(star->Object().WorldPosition()));
+  const glm::vec3 arm = star->Object().WorldPosition() + glm::vec3(0, 0.2f, 0);  // the upper one, close to the pause
+  game->input.Press(9, Camera::Main()->ToScreen(arm));
   Frames(2);
   EXPECT_TRUE(star->IsActivating() && Items().IsNotLoseHpWhenTouchWrong());
   PlayTo(1.5);
