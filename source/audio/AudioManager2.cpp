@@ -22,6 +22,7 @@ void AudioManager2::OnWake() {
   if (!bgmSource) bgmSource = Object().Add<AudioSource>();
   bgmSource->group = "Screens";
   engine->sound.SetGroupDecibels(bgmSource->group, LIFT);
+  fanfare = Object().Add<AudioSource>();
   ChangeBGMusicVolume(musicVolume);
   ChangeSFXVolume(sfxVolume);
   ChangeVoiceVolume(voiceVolume);
@@ -38,9 +39,8 @@ static AudioClip* LoadClip(SoundKind kind, const std::string& name, const std::s
   return clip;
 }
 
-static void PlayOn(AudioSource& source, const AudioClip& clip, float volume, float pitch = 1) {
+static void PlayOn(AudioSource& source, const AudioClip& clip, float volume) {
   source.volume = volume;
-  source.pitch = pitch;
   source.PlayOnce(clip);
 }
 
@@ -54,18 +54,11 @@ void AudioManager2::PlaySFX(const Ref<AudioClip>& clip) {
   PlayOn(GetAudioSourceSFX(), *clip, sfxVolume);
 }
 
-void AudioManager2::PlayFanfare(const Ref<AudioClip>& clip, int key) {
-  if (!clip) return;
-  fanfare = GetAudioSourceSFX();
-  PlayOn(*fanfare, *clip, sfxVolume, std::exp2(static_cast<float>(key) / 12));
-}
-
 void AudioManager2::PlayVoiceClip(const std::string& name) {
   if (const AudioClip* clip = LoadClip(SoundKind::Voice, name)) PlayOn(GetAudioSourceVoice(), *clip, voiceVolume);
 }
 
 AudioSource& AudioManager2::TakeSource(std::vector<Ref<AudioSource>>& pool, int most, float volume) {
-  if (fanfare && !fanfare->IsPlaying()) fanfare = nullptr;  // its source is free for others
   for (const Ref<AudioSource>& source : pool)
     if (!source->IsPlaying()) return *source;
   if (!pool.empty() && std::ssize(pool) >= most) {
@@ -88,11 +81,10 @@ void AudioManager2::PlayBGMusic(const std::string& name) {
 }
 
 void AudioManager2::PlayBGMusic(const Ref<AudioClip>& clip, bool fade) {
-  const Ref<AudioClip>& present = fadeRoutine.IsRunning() ? comingMusic : bgmSource->clip;
-  if (clip && clip == present && bgmSource->IsPlaying()) return;
+  if (clip && clip == music && bgmSource->IsPlaying()) return;
   fadeRoutine.Stop();
+  music = clip;
   if (fade) {
-    comingMusic = clip;
     fadeRoutine = Run(CrossFade(clip));
     return;
   }
@@ -111,7 +103,7 @@ Routine AudioManager2::CrossFade(Ref<AudioClip> to) {
       co_await NextFrame();
     }
   SetMusicPart(0);
-  if (to && fanfare) co_await Until([this] { return !fanfare || !fanfare->IsPlaying(); });
+  if (to) co_await Until([this] { return !fanfare->IsPlaying(); });
   bgmSource->clip = to;
   if (!to) {
     bgmSource->Stop();
@@ -128,8 +120,19 @@ Routine AudioManager2::CrossFade(Ref<AudioClip> to) {
 
 void AudioManager2::StopBGM() {
   fadeRoutine.Stop();
+  music = nullptr;
   bgmSource->Stop();
-  if (fanfare) fanfare->Stop();
+  fanfare->Stop();
+}
+
+void AudioManager2::PlayFanfare(const Ref<AudioClip>& clip, int key) {
+  if (!clip) return;
+  const Ref<AudioClip> interrupted = music;
+  StopBGM();
+  fanfare->clip = clip;
+  fanfare->pitch = std::exp2(static_cast<float>(key) / 12);
+  fanfare->Play();
+  PlayBGMusic(interrupted);
 }
 
 void AudioManager2::SetBGMLoop(bool isLoop) {
@@ -171,6 +174,7 @@ void AudioManager2::ChangeBGMusicVolume(float value) {
 
 void AudioManager2::ChangeSFXVolume(float value) {
   sfxVolume = value;
+  fanfare->volume = value;
   for (const Ref<AudioSource>& source : audioSourcesSFX) source->volume = value;
 }
 

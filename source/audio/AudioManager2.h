@@ -42,13 +42,13 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   void PlaySFX(const std::string& name, const std::string& path = {}, float volume = -1);
   void PlaySFX(const Ref<AudioClip>& clip);
   void PlayVoiceClip(const std::string& name);
-  // So many half steps higher. Music waits for its end, and whoever stops the music stops it as well.
-  void PlayFanfare(const Ref<AudioClip>& clip, int key);
 
   // Music. What plays already is not begun anew.
   void PlayBGMusic(const std::string& name);
   void PlayBGMusic(const Ref<AudioClip>& clip, bool fade = true);  // no clip: the music fades out
   void StopBGM();
+  // In place of the music, which comes back after it; so many half steps higher. Whoever stops the music stops it as well.
+  void PlayFanfare(const Ref<AudioClip>& clip, int key);
   void PauseBGM() { bgmSource->Pause(); }
   AudioClip* GetBgmClip() const { return bgmSource->clip.get(); }
   double GetBgmTime() const { return bgmSource->Time(); }  // seconds into it
@@ -86,7 +86,7 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   Ref<AudioSource> bgmSource;
   Ref<AudioSource> fanfare;
   float bgmVolumeFactor = 1;
-  Ref<AudioClip> comingMusic;  // while it fades in
+  Ref<AudioClip> music;  // that plays, or will as soon as it may
   RunningRoutine fadeRoutine, bgmLoopRoutine;
   int sfxSourceMax = 6, voiceSourceMax = 6;
 };

@@ -82,25 +82,28 @@ TEST_F(AudioManager2Test, MusicFadesFromOneToTheOther) {
   EXPECT_FALSE(music.IsPlaying());
 }
 
-TEST_F(AudioManager2Test, MusicWaitsForAFanfareWhichStopsWithIt) {
-  Manager().PlayFanfare(Clip("a"), 0);
+TEST_F(AudioManager2Test, MusicMakesRoomForAFanfareAndStopsWithIt) {
+  // So long that nobody has read it before.
+  WriteSound(folder / "content/resources/Audio/fanfare.wav", 3, [](double) { return 0.8; });
+  Manager().PlayBGMusic(Clip("a"), false);
+  Wait(0.5);
+  Manager().PlayFanfare(Clip("fanfare"), 12);
+  for (const double moment : {0.1, 0.5, 0.5}) {
+    Wait(moment);
+    EXPECT_NEAR(Loudness(), 0.5, 0.001);
+  }
   Manager().PlayBGMusic(Clip("b"));
   Wait(1);
-  EXPECT_EQ(Manager().GetBgmClip(), nullptr);
-  Wait(1.5);
   EXPECT_EQ(Manager().GetBgmClip(), Clip("b"));
 
-  Manager().StopBGM();
-  Manager().PlayFanfare(Clip("a"), 0);
-  Manager().PlayBGMusic(Clip("b"));
+  Manager().PlayFanfare(Clip("fanfare"), 0);
+  Wait(4);
+  EXPECT_TRUE(Manager().Object().Need<AudioSource>().IsPlaying());
+  Manager().PlayFanfare(Clip("fanfare"), 0);
   Wait(0.5);
   Manager().StopBGM();
-  Manager().PlaySFX(Clip("a"));
-  Wait(0.1);
-  EXPECT_NEAR(Loudness(), 0.5, 0.001);
-  Manager().StopBGM();  // an effect goes on, though it may have the fanfare's source
-  Wait(0.1);
-  EXPECT_NEAR(Loudness(), 0.5, 0.001);
+  Wait(4);
+  EXPECT_EQ(Loudness(), 0);
 }
 
 TEST_F(AudioManager2Test, APartOfTheMusicRepeats) {

@@ -116,8 +116,8 @@ double Voice::Offset() const {
 }
 
 double Voice::Place(double delay) const {
-  const double place = Offset() - silenceLength;
+  const double place = Offset() - silenceLength - delay * pitch;
   // At the end of a long clip that repeats it is back at the beginning. Where it stops, the end is its last place.
   const bool isRepeated = place >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
-  return (isRepeated ? std::fmod(place, samples->length) : place) - delay * pitch;
+  return isRepeated ? std::fmod(place, samples->length) : place;
 }
