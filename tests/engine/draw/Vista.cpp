@@ -32,7 +32,8 @@ TEST_F(PictureTest, WhatIsFurtherIsSmallerLiesBehindAndFades) {
   for (const auto& [what, x, y, color] : CASES) EXPECT_EQ(ColorAt(x, y), color) << what;
 
   const auto& vista = world.Child("Vista")->Need<Vista>();
-  for (const auto& [screen, across, far] : {std::tuple{glm::vec2(100, 50), 1, 20}, {{100, 80}, 2, 40}, {{100, 150}, 2, 40}}) {
+  for (const auto& [screen, across, far] :
+       {std::tuple{glm::vec2(100, 50), 1, 20}, {{100, 80}, 2, 40}, {{100, 150}, 2, 40}}) {
     const glm::vec3 seen = vista.Ground(screen, 40);
     EXPECT_NEAR(seen.x, across, 0.001) << screen.y;
     EXPECT_NEAR(seen.z, far, 0.001) << screen.y;
