@@ -172,12 +172,6 @@ void Textures::UploadSheet(Page& page) {
   Upload(page, check.pixels.data(), check.width, check.height);
 }
 
-// Whoever leaves a scene at once has not seen all that was read for it.
-void Textures::BeginScene() {
-  firstFrame = frame + 1;
-  for (Page& page : pages) page.sheet = nullptr;
-}
-
 // Sheets that come into sight together are read at the same time.
 void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate) {
   ++frame;
@@ -217,6 +211,7 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
 // One a frame, so that no frame has to wait for all of them. A new scene may first show what it shares with the one before.
 void Textures::GiveBackUnused() {
   for (Page& page : pages) {
+    if (page.lastFrame < firstFrame) page.sheet = nullptr;  // whoever hurries on has not seen all that was read
     if (page.file.empty() || !page.texture) continue;
     const bool isOfEarlierScene = page.lastFrame < firstFrame && firstFrame + FRAMES_TO_SETTLE < frame;
     if (isOfEarlierScene || page.lastFrame + FRAMES_KEPT < frame) return GiveBack(page);

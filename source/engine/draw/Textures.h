@@ -38,7 +38,7 @@ class Textures {
   bool IsAwaited() const { return isAwaited; }            // a new scene, which can't be shown before its pictures have come
   bool IsWhole() const { return isWhole; }                // nothing seen is on its way, from a server or a file
   bool IsComplete() const { return isComplete; }          // nothing seen or covered is on its way from a server
-  void BeginScene();                                      // sheets that only the one before needed are soon given back
+  void BeginScene() { firstFrame = frame + 1; }           // sheets that only the one before needed are soon given back
   SDL_Texture* Get(int page) const {                      // null: not there yet
     return pages[static_cast<size_t>(page)].texture;
   }

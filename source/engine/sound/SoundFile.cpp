@@ -7,14 +7,18 @@
 
 #include <algorithm>
 #include <array>
-#include <bit>
 #include <cmath>
 #include <cstdio>
+#include <cstring>
 #include <fstream>
 #include <tuple>
 
+// Decoders ask for a few bytes at a time, and not every system answers at once: in a page each answer waits for the game's
+// own thread. There a file reads a thousand bytes at a time, unless it is given the room for more.
 struct SoundFile::Handle {
-  Handle() = default;
+  explicit Handle(const std::string& file) : source(std::fopen(file.c_str(), "rb"), std::fclose) {
+    if (source) std::setvbuf(source.get(), room.data(), _IOFBF, room.size());
+  }
   Handle(const Handle&) = delete;
   virtual ~Handle() = default;
   virtual int64_t Count() = 0;
@@ -24,29 +28,12 @@ struct SoundFile::Handle {
   int rate = 0;
   size_t channels = 0;
   std::vector<float> part;
+  std::vector<char> room = std::vector<char>(1 << 16);  // the file uses it to its end
+  const std::unique_ptr<std::FILE, int (*)(std::FILE*)> source;
 };
-
-namespace {
-
-// Decoders ask for a few bytes at a time, and not every system answers at once: in a page each answer waits for the game's
-// own thread. There a file reads a thousand bytes at a time, unless somebody gives it the room for more.
-class Source {
- public:
-  explicit Source(const std::string& name) : file(std::fopen(name.c_str(), "rb"), std::fclose) {
-    if (file) std::setvbuf(file.get(), room.data(), _IOFBF, room.size());
-  }
-  std::FILE* get() const { return file.get(); }
-  explicit operator bool() const { return file != nullptr; }
-
- private:
-  std::vector<char> room = std::vector<char>(1 << 16);
-  const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file;
-};
-
-}  // namespace
 
 struct SoundFile::Ogg : Handle {
-  explicit Ogg(const std::string& file) : source(file) {
+  explicit Ogg(const std::string& file) : Handle(file) {
     if (!source || ov_open_callbacks(source.get(), &sound, nullptr, 0, OV_CALLBACKS_NOCLOSE) != 0) return;
     const vorbis_info* info = ov_info(&sound, -1);
     rate = static_cast<int>(info->rate);
@@ -67,117 +54,87 @@ struct SoundFile::Ogg : Handle {
     return count;
   }
 
-  const Source source;
   OggVorbis_File sound{};
 };
 
-// Plain samples, as nearly all have, are read part by part: six minutes of them could fill the memory of a page.
+// SDL reads a whole wav at once, and six minutes of one could fill the memory of a page. So it is given one part of the
+// samples at a time, behind the head of the file, as if that were all.
 struct SoundFile::Wav : Handle {
-  explicit Wav(const std::string& file) : source(file) {
-    if (!source || !FindSamples() || !IsPlain()) return;
-    count /= format.bytesOfMoment;
-    channels = format.channels;
-    rate = static_cast<int>(format.rate);
+  explicit Wav(const std::string& file) : Handle(file) {
+    if (!source || !FindSamples()) return;
+    Load(0);
+    momentsOfPart = Loaded();
+    if (momentsOfPart == 0) return;
+    const int64_t last = (size - 1) / bytesOfPart;
+    Load(last);
+    count = last * momentsOfPart + Loaded();
   }
-  // They are one part of the file, and what they are like stands in an earlier one.
+  // A wav is a row of pieces, each with a name and a size. The samples are one, and an earlier one tells what they are like.
   bool FindSamples() {
-    struct {
-      std::array<char, 4> name;
-      uint32_t size;
-    } head{};
-    std::fseek(source.get(), 12, SEEK_SET);
-    while (std::fread(&head, sizeof(head), 1, source.get()) == 1) {
-      const std::string_view name(head.name.data(), head.name.size());
-      begin = ftello(source.get());
-      if (name == "data") {
-        fseeko(source.get(), 0, SEEK_END);
-        count = std::min<int64_t>(head.size, ftello(source.get()) - begin);  // some promise more than there is
-        return fseeko(source.get(), begin, SEEK_SET) == 0;
-      }
-      if (name == "fmt ") std::ignore = std::fread(&format, 1, std::min<size_t>(head.size, sizeof(format)), source.get());
-      fseeko(source.get(), begin + head.size + head.size % 2, SEEK_SET);
+    std::ignore = std::fread(wav.data(), 1, MOST, source.get());
+    uint32_t length = 0;
+    uint16_t block = 0;                     // so many bytes belong together: one moment, or many that are packed
+    constexpr int64_t MARK = 12, HEAD = 8;  // of the file, and of each piece
+    for (begin = MARK + HEAD; begin <= MOST; begin += int64_t{length} + length % 2 + HEAD) {
+      const std::string_view name(&wav[begin - 8], 4);
+      std::memcpy(&length, &wav[begin - 4], sizeof(length));
+      if (name == "fmt ") std::memcpy(&block, &wav[begin + 12], sizeof(block));
+      if (name != "data") continue;
+      fseeko(source.get(), 0, SEEK_END);
+      size = std::max<int64_t>(ftello(source.get()) - begin, 0);
+      if (length > 0) size = std::min<int64_t>(size, length);  // a recorder that was cut off tells nothing, or too much
+      bytesOfPart = MOST - MOST % std::max<int64_t>(block, 1);
+      return true;
     }
     return false;
   }
-  bool IsPlain() {
-    const int kind = format.kind == EXTENDED ? format.extendedKind : format.kind;
-    isFloat = kind == FLOAT;
-    const bool hasChannels = format.channels >= 1 && format.channels <= 8;
-    if (!hasChannels || format.bits == 0 || format.bytesOfMoment != format.channels * format.bits / 8) return false;
-    return isFloat ? format.bits == 32 : kind == WHOLE && format.bits % 8 == 0 && format.bits <= 32;
-  }
-  int64_t Count() override { return count; }
-  void Seek(int64_t moment) override {
-    place = std::clamp<int64_t>(moment, 0, count);
-    fseeko(source.get(), static_cast<off_t>(begin + place * format.bytesOfMoment), SEEK_SET);
-  }
-  int64_t Read(float* moments, int64_t most) override {
-    bytes.resize(static_cast<size_t>(std::min(most, count - place)) * format.bytesOfMoment);
-    const size_t got = std::fread(bytes.data(), 1, bytes.size(), source.get()) / format.bytesOfMoment;
-    const size_t size = format.bits / 8;
-    for (size_t i = 0; i < got * channels; ++i) moments[i] = Sample(&bytes[i * size], size);
-    place += static_cast<int64_t>(got);
-    return static_cast<int64_t>(got);
-  }
-  // However many bytes it has, they are the highest ones of a whole number.
-  float Sample(const uint8_t* from, size_t size) const {
-    uint32_t value = 0;
-    for (size_t i = 0; i < size; ++i) value = value >> 8 | static_cast<uint32_t>(from[i]) << 24;
-    if (isFloat) return std::bit_cast<float>(value);
-    if (size == 1) value ^= 0x80000000;  // these alone have their middle at 128
-    return static_cast<float>(static_cast<int32_t>(value)) * 0x1p-31f;
-  }
-
-  enum Kind { WHOLE = 1, FLOAT = 3, EXTENDED = 0xfffe };
-  struct {
-    uint16_t kind, channels;
-    uint32_t rate, bytesASecond;
-    uint16_t bytesOfMoment, bits, extension, usedBits;
-    uint32_t speakers;
-    uint16_t extendedKind;
-  } format{};
-  const Source source;
-  int64_t begin = 0, count = 0, place = 0;
-  bool isFloat = false;
-  std::vector<uint8_t> bytes;
-};
-
-// The packed ones of old recorders. All of it is in memory.
-struct SoundFile::PackedWav : Handle {
-  explicit PackedWav(const std::string& file) {
-    if (!SDL_LoadWAV(file.c_str(), &format, &data, &size)) {
+  void Load(int64_t number) {
+    loaded = number;
+    samples.clear();
+    const int64_t from = number * bytesOfPart;
+    fseeko(source.get(), begin + from, SEEK_SET);
+    const auto there = static_cast<uint32_t>(std::fread(&wav[begin], 1, std::min(bytesOfPart, size - from), source.get()));
+    std::memcpy(&wav[begin - 4], &there, sizeof(there));
+    SDL_AudioSpec format{};
+    uint8_t* read = nullptr;
+    uint32_t length = 0;
+    if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(wav.data(), static_cast<int>(begin + there)), 1, &format, &read, &length)) {
       SDL_TLSCleanup();  // SDL keeps the latest error of each thread
       return;
     }
     rate = format.freq;
     channels = format.channels;
-    SDL_BuildAudioCVT(&toFloat, format.format, format.channels, rate, AUDIO_F32SYS, format.channels, rate);
-  }
-  ~PackedWav() override { SDL_FreeWAV(data); }
-  int64_t Count() override { return size / BytesOfMoment(); }
-  void Seek(int64_t moment) override { place = std::clamp<int64_t>(moment, 0, Count()); }
-  int64_t Read(float* moments, int64_t most) override {
-    const int64_t count = std::min(most, Count() - place);
-    const auto bytes = static_cast<size_t>(count * BytesOfMoment());
-    std::copy_n(data + place * BytesOfMoment(), bytes, reinterpret_cast<uint8_t*>(moments));
-    toFloat.buf = reinterpret_cast<uint8_t*>(moments);
-    toFloat.len = static_cast<int>(bytes);
+    if (length == 0) return;
+    samples.resize(length / (SDL_AUDIO_BITSIZE(format.format) / 8));
+    SDL_AudioCVT toFloat{};
+    SDL_BuildAudioCVT(&toFloat, format.format, 1, rate, AUDIO_F32SYS, 1, rate);
+    toFloat.buf = reinterpret_cast<uint8_t*>(samples.data());
+    toFloat.len = static_cast<int>(length);
+    std::copy_n(read, length, toFloat.buf);
+    SDL_FreeWAV(read);
     if (toFloat.needed) SDL_ConvertAudio(&toFloat);
-    place += count;
-    return count;
   }
-  int64_t BytesOfMoment() const { return SDL_AUDIO_BITSIZE(format.format) / 8 * format.channels; }
+  int64_t Loaded() const { return channels == 0 ? 0 : static_cast<int64_t>(samples.size() / channels); }
+  int64_t Count() override { return count; }
+  void Seek(int64_t moment) override { place = moment; }
+  int64_t Read(float* moments, int64_t most) override {
+    if (place >= count) return 0;
+    if (place / momentsOfPart != loaded) Load(place / momentsOfPart);
+    const int64_t from = place % momentsOfPart, got = std::clamp<int64_t>(Loaded() - from, 0, most);
+    std::copy_n(samples.data() + from * channels, got * channels, moments);
+    place += got;
+    return got;
+  }
 
-  SDL_AudioSpec format{};
-  SDL_AudioCVT toFloat{};
-  uint8_t* data = nullptr;
-  uint32_t size = 0;
-  int64_t place = 0;
+  static constexpr int64_t MOST = 1 << 20;  // bytes of a part, and of the head
+  std::vector<char> wav = std::vector<char>(2 * MOST);
+  std::vector<float> samples;
+  int64_t begin = 0, size = 0, bytesOfPart = 0, momentsOfPart = 0, loaded = 0, count = 0, place = 0;
 };
 
 // Many an mp3 doesn't say how long it is, and an estimate may be half of it: then its frames are counted.
 struct SoundFile::Mp3 : Handle {
-  Mp3(const std::string& file, bool isMarked) : source(file), sound(mpg123_new(nullptr, nullptr)) {
+  Mp3(const std::string& file, bool isMarked) : Handle(file), sound(mpg123_new(nullptr, nullptr)) {
     mpg123_param(sound, MPG123_ADD_FLAGS, MPG123_QUIET | MPG123_FORCE_FLOAT | MPG123_FORCE_STEREO, 0);
     long found = 0;
     int ignored = 0;
@@ -222,7 +179,6 @@ struct SoundFile::Mp3 : Handle {
     return fseeko(file, to, from) == 0 ? ftello(file) : -1;
   }
 
-  const Source source;
   mpg123_handle* const sound;
 };
 
@@ -236,7 +192,6 @@ SoundFile::SoundFile(const std::string& file) {
     handle = std::make_unique<Wav>(file);
   else  // some mp3s were cut from a stream, or have something else in front
     handle = std::make_unique<Mp3>(file, mark.starts_with("ID3") || (mark[0] == '\xff' && (mark[1] & 0xe0) == 0xe0));
-  if (mark == "RIFF" && handle->rate <= 0) handle = std::make_unique<PackedWav>(file);
   if (handle->rate <= 0) handle = nullptr;
 }
 SoundFile::~SoundFile() = default;

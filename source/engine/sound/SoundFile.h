@@ -23,6 +23,5 @@ class SoundFile {
   struct Mp3;
   struct Ogg;
   struct Wav;
-  struct PackedWav;
   std::unique_ptr<Handle> handle;
 };

@@ -1,38 +1,90 @@
 #include "engine/sound/SoundFile.h"
 
+#include <fstream>
+
 #include "SoundFiles.h"
 #include "TestGame.h"
 
 namespace {
 
-class SoundFileTest : public TestGame {};
+class SoundFileTest : public TestGame {
+ protected:
+  static std::vector<double> Waves(int count) {
+    std::vector<double> samples(static_cast<size_t>(count) * 2);
+    for (size_t i = 0; i < samples.size(); ++i)
+      samples[i] = std::sin(static_cast<double>(i / 2) * 0.01) * (i % 2 ? 0.4 : 0.8);
+    return samples;
+  }
+  void Write(int format, const std::vector<double>& samples) {
+    SF_INFO info{.frames = 0, .samplerate = 48000, .channels = 2, .format = format, .sections = 0, .seekable = 0};
+    SNDFILE* written = sf_open(file.c_str(), SFM_WRITE, &info);
+    sf_write_double(written, samples.data(), static_cast<sf_count_t>(samples.size()));
+    sf_close(written);
+  }
+  void Change(const std::filesystem::path& changed, int place, const std::string& bytes) {
+    std::fstream(changed, std::ios::in | std::ios::out | std::ios::binary).seekp(place) << bytes;
+  }
+
+  const std::string file = folder / "any.wav";
+};
 
 TEST_F(SoundFileTest, AWavIsHeardRightlyWhateverItsSamplesAre) {
-  constexpr int COUNT = 30000;
-  const auto wave = [](int i, int side) { return std::sin(i * 0.01) * (side == 0 ? 0.8 : 0.4); };
-  std::vector<double> samples;
-  for (int i = 0; i < COUNT; ++i) samples.insert(samples.end(), {wave(i, 0), wave(i, 1)});
-  for (const int kind :
-       {SF_FORMAT_PCM_U8, SF_FORMAT_PCM_16, SF_FORMAT_PCM_24, SF_FORMAT_PCM_32, SF_FORMAT_FLOAT, SF_FORMAT_ULAW}) {
-    for (const int head : {SF_FORMAT_WAV, SF_FORMAT_WAVEX}) {
-      const std::string file = folder / "any.wav";
-      SF_INFO info{.frames = 0, .samplerate = 48000, .channels = 2, .format = head | kind, .sections = 0, .seekable = 0};
-      SNDFILE* written = sf_open(file.c_str(), SFM_WRITE, &info);
-      sf_writef_double(written, samples.data(), COUNT);
-      sf_close(written);
-      SoundFile sound(file);
-      ASSERT_TRUE(sound.IsOpen()) << std::hex << info.format;
-      EXPECT_EQ(sound.Rate(), 48000);
-      EXPECT_EQ(sound.Count(), COUNT);
-      sound.Seek(20000);
-      std::vector<int16_t> read;
-      sound.Read(read, COUNT);
-      ASSERT_EQ(read.size(), 10000 * 2) << std::hex << info.format;
-      for (int i = 0; i < 10000; ++i)
-        for (int side = 0; side < 2; ++side)
-          ASSERT_NEAR(read[static_cast<size_t>(i * 2 + side)] / 32767.0, wave(20000 + i, side), 0.02)
-              << std::hex << info.format;
-    }
+  constexpr int COUNT = 1'100'000, FROM = 1'040'001;
+  const struct {
+    int format;
+    int together = 1;  // packed moments, of which silence fills up the last ones
+  } CASES[] = {{SF_FORMAT_WAV | SF_FORMAT_PCM_U8},         {SF_FORMAT_WAV | SF_FORMAT_PCM_16},
+               {SF_FORMAT_WAVEX | SF_FORMAT_PCM_24},       {SF_FORMAT_WAV | SF_FORMAT_PCM_32},
+               {SF_FORMAT_WAVEX | SF_FORMAT_FLOAT},        {SF_FORMAT_WAV | SF_FORMAT_ULAW},
+               {SF_FORMAT_WAV | SF_FORMAT_MS_ADPCM, 2036}, {SF_FORMAT_WAV | SF_FORMAT_IMA_ADPCM, 2041}};
+  const std::vector<double> samples = Waves(COUNT);
+  for (const auto& [format, together] : CASES) {
+    SCOPED_TRACE(testing::Message() << std::hex << format);
+    Write(format, samples);
+    std::ofstream(file, std::ios::app) << "LIST" << std::string(4000, 'x');  // who sings
+    SoundFile sound(file);
+    ASSERT_TRUE(sound.IsOpen());
+    EXPECT_EQ(sound.Rate(), 48000);
+    EXPECT_EQ(sound.Count(), (COUNT + together - 1) / together * together);
+    sound.Seek(FROM);
+    std::vector<int16_t> read;
+    sound.Read(read, COUNT - FROM);
+    ASSERT_EQ(read.size(), (COUNT - FROM) * 2);
+    double apart = 0;
+    for (size_t i = 0; i < read.size(); ++i) apart = std::max(apart, std::abs(read[i] / 32767.0 - samples[FROM * 2 + i]));
+    EXPECT_LT(apart, 0.02);
+  }
+}
+
+// A recorder that was cut off, or wrote into a stream, didn't know where the end would be.
+TEST_F(SoundFileTest, AWavIsHeardAsFarAsItGoes) {
+  constexpr int HEAD = 44, COUNT = 1000;
+  Write(SF_FORMAT_WAV | SF_FORMAT_PCM_16, Waves(2 * COUNT));
+  std::filesystem::resize_file(file, HEAD + COUNT * 4);
+  for (const char told : {'\0', '\xff'}) {
+    Change(file, HEAD - 4, std::string(4, told));
+    SoundFile sound(file);
+    ASSERT_TRUE(sound.IsOpen());
+    EXPECT_EQ(sound.Count(), COUNT);
+    std::vector<int16_t> read;
+    sound.Read(read, 2 * COUNT);
+    EXPECT_EQ(read.size(), COUNT * 2);
+  }
+  std::filesystem::resize_file(file, HEAD - 2);
+  EXPECT_EQ(SoundFile(file).Count(), 0);
+}
+
+TEST_F(SoundFileTest, ABrokenWavIsRefused) {
+  Write(SF_FORMAT_WAV | SF_FORMAT_PCM_16, Waves(1000));
+  const struct {
+    int place;
+    const char* bytes;
+  } CASES[] = {{12, "what"}, {16, "\xff\xff\xff\xff"}, {20, "\x55"}, {22, "\xff\xff"}, {36, "none"}};
+  for (const auto& [place, bytes] : CASES) {
+    const auto broken = folder / "broken.wav";
+    std::filesystem::copy_file(file, broken, std::filesystem::copy_options::overwrite_existing);
+    Change(broken, place, bytes);
+    EXPECT_FALSE(SoundFile(broken.string()).IsOpen()) << place;
   }
 }
 
