@@ -265,8 +265,8 @@ async function take(file) {
   if (!file) return;
   const folder = `/tmp/${++taken}/`, name = folder + file.name.replaceAll('/', '_');  // the game deletes it
   Module.FS.mkdirTree(folder);
-  // Six minutes of the finest wave that is sold are less. An hour's recording is too long anyway, and could fill a phone.
-  const content = await file.slice(0, 420e6).arrayBuffer().catch(() => 0);  // gone: the game says that it can't be played
+  // Six minutes with 96 kHz and 32 bits are less. An hour's recording is too long anyway, and could fill a phone.
+  const content = await file.slice(0, 300e6).arrayBuffer().catch(() => 0);  // gone: the game says that it can't be played
   Module.FS.writeFile(name, new Uint8Array(content), {canOwn: true});
   Module.ccall('OnPageFile', null, ['string'], [name]);
 }
