@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <unistd.h>
 
+#include "audio/AudioManager2.h"
 #include "engine/Engine.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -24,12 +25,13 @@ static std::string PlaceOf(glm::vec2 pixel) {
   return fmt::format("[{}, {}]", place.x, place.y);
 }
 
-// For page/check: how the game stands, how much memory it has taken so far, where `wanted` is on the screen, and which notes
-// are to be touched, where and when.
+// For page/check: how the game stands, how much memory it has taken so far, where its music is, where `wanted` is on the
+// screen, and which notes are to be touched, where and when.
 extern "C" EMSCRIPTEN_KEEPALIVE const char* Tell(const char* wanted) {
   static std::string told;
   const auto memory = reinterpret_cast<uintptr_t>(sbrk(0));  // it never gets less
-  told = fmt::format(R"({{"scene": "{}", "memory": {})", engine->scenes.Name(), memory);
+  const double music = AudioManager2::Instance()->GetBgmTime();
+  told = fmt::format(R"({{"scene": "{}", "memory": {}, "music": {})", engine->scenes.Name(), memory, music);
   if (const SceneObject* found = FindShown(wanted)) told += fmt::format(R"(, "place": {})", PlaceOf(ScreenMiddle(*found)));
   if (GameController::THIS && Tally::ins) {
     const Tally& tally = *Tally::ins;
