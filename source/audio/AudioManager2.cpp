@@ -126,7 +126,7 @@ void AudioManager2::StopBGM() {
 }
 
 void AudioManager2::PlayFanfare(const Ref<AudioClip>& clip, int key) {
-  if (!clip) return;
+  if (!clip || sfxVolume == 0) return;  // music makes no room for silence
   const Ref<AudioClip> interrupted = music;
   StopBGM();
   fanfare->clip = clip;

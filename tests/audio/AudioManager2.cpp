@@ -104,6 +104,12 @@ TEST_F(AudioManager2Test, MusicMakesRoomForAFanfareAndStopsWithIt) {
   Manager().StopBGM();
   Wait(4);
   EXPECT_EQ(Loudness(), 0);
+
+  Manager().PlayBGMusic(Clip("a"), false);
+  Manager().EffectOn(false);
+  Manager().PlayFanfare(Clip("fanfare"), 0);
+  Wait(0.5);
+  EXPECT_GT(Loudness(), 0) << "whoever wants no effects keeps the music";
 }
 
 TEST_F(AudioManager2Test, APartOfTheMusicRepeats) {
