@@ -104,15 +104,15 @@ struct SoundFile::Wav : Handle {
     }
     rate = format.freq;
     channels = format.channels;
-    if (length == 0) return;
-    samples.resize(length / (SDL_AUDIO_BITSIZE(format.format) / 8));
+    const uint32_t bytesOfSample = SDL_AUDIO_BITSIZE(format.format) / 8;
+    samples.resize(length / bytesOfSample);  // in a damaged file the last one may lack some bytes
     SDL_AudioCVT toFloat{};
     SDL_BuildAudioCVT(&toFloat, format.format, 1, rate, AUDIO_F32SYS, 1, rate);
     toFloat.buf = reinterpret_cast<uint8_t*>(samples.data());
-    toFloat.len = static_cast<int>(length);
-    std::copy_n(read, length, toFloat.buf);
+    toFloat.len = static_cast<int>(samples.size() * bytesOfSample);
+    std::copy_n(read, toFloat.len, toFloat.buf);
     SDL_FreeWAV(read);
-    if (toFloat.needed) SDL_ConvertAudio(&toFloat);
+    if (toFloat.needed && !samples.empty()) SDL_ConvertAudio(&toFloat);
   }
   int64_t Loaded() const { return channels == 0 ? 0 : static_cast<int64_t>(samples.size() / channels); }
   int64_t Count() override { return count; }

@@ -72,6 +72,10 @@ TEST_F(SoundFileTest, AWavIsHeardAsFarAsItGoes) {
   }
   std::filesystem::resize_file(file, HEAD - 2);
   EXPECT_EQ(SoundFile(file).Count(), 0);
+
+  Write(SF_FORMAT_WAV | SF_FORMAT_PCM_U8, Waves(1003));
+  Change(file, 34, " ");  // 32 bits a sample: the last one is not whole
+  EXPECT_EQ(SoundFile(file).Count(), 1003 / 4);
 }
 
 TEST_F(SoundFileTest, ABrokenWavIsRefused) {
