@@ -9,7 +9,8 @@ template class PersistentSingleton<AudioManager2>;
 REGISTER_TYPE(AudioManager2);
 
 static constexpr float FADE_SECONDS = 0.3f;
-static constexpr float LIFT = 5;  // decibels, so that no song bursts into the quiet of the screens before it
+static constexpr float LIFT = 5;            // decibels, so that no song bursts into the quiet of the screens before it
+static constexpr float LIFT_OF_BANDS = 10;  // those of the songs are recorded more softly, to leave room for the singers
 
 void AudioManager2::Describe(Type<AudioManager2>& type) {
   type.Field("audioSourcesSFX", &AudioManager2::audioSourcesSFX)
@@ -21,7 +22,8 @@ void AudioManager2::OnWake() {
   bgmSource = Object().Get<AudioSource>();
   if (!bgmSource) bgmSource = Object().Add<AudioSource>();
   bgmSource->group = "Screens";
-  engine->sound.SetGroupDecibels(bgmSource->group, LIFT);
+  engine->sound.SetGroupDecibels("Screens", LIFT);
+  engine->sound.SetGroupDecibels("Bands", LIFT_OF_BANDS);
   fanfare = Object().Add<AudioSource>();
   ChangeBGMusicVolume(musicVolume);
   ChangeSFXVolume(sfxVolume);
@@ -73,6 +75,11 @@ AudioSource& AudioManager2::TakeSource(std::vector<Ref<AudioSource>>& pool, int 
 
 // Music
 
+static void PutOn(AudioSource& source, const Ref<AudioClip>& clip) {
+  source.clip = clip;
+  source.group = clip && clip->name.starts_with("MusicData/") ? "Bands" : "Screens";
+}
+
 void AudioManager2::PlayBGMusic(const std::string& name) {
   if (AudioClip* clip = LoadClip(SoundKind::Background, name))
     PlayBGMusic(Ref<AudioClip>(clip));
@@ -88,7 +95,7 @@ void AudioManager2::PlayBGMusic(const Ref<AudioClip>& clip, bool fade) {
     fadeRoutine = Run(CrossFade(clip));
     return;
   }
-  bgmSource->clip = clip;
+  PutOn(*bgmSource, clip);
   bgmSource->loop = bgmISLOOP == 1;
   SetMusicPart(1);
   bgmSource->Play();
@@ -104,7 +111,7 @@ Routine AudioManager2::CrossFade(Ref<AudioClip> to) {
     }
   SetMusicPart(0);
   if (to) co_await Until([this] { return !fanfare->IsPlaying(); });
-  bgmSource->clip = to;
+  PutOn(*bgmSource, to);
   if (!to) {
     bgmSource->Stop();
     co_return;
