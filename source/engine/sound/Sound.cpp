@@ -170,6 +170,11 @@ void Sound::MeasureDelay(double seconds) {
   delay = delay == 0 ? measured : delay + (measured - delay) * std::min(seconds, 1.0);
 }
 
+void Sound::Record(bool on) {
+  if (on) recorded.clear();
+  isRecording = on;
+}
+
 bool Sound::SaveRecorded(const std::filesystem::path& file) const {
   std::filesystem::create_directories(file.parent_path());
   const auto bytes = static_cast<uint32_t>(recorded.size() * sizeof(int16_t));

@@ -57,7 +57,7 @@ class Sound {
   // Only without speakers. Stereo, 44100 a second.
   bool IsRendered() const { return isRendered; }
   float Peak() const { return peak; }  // the loudest sample of the last step, 0 to 1
-  void Record(bool on) { isRecording = on; }
+  void Record(bool on);                // it begins anew: what was kept before is forgotten
   const std::vector<float>& Recorded() const { return recorded; }
   bool SaveRecorded(const std::filesystem::path& file) const;  // as WAV
 
