@@ -16,7 +16,7 @@
 
 static constexpr float LIFT_SECONDS = 0.6f;
 static constexpr float DEPTH = 4, JUMP_SECONDS = 0.45f;
-static constexpr float MOST_HEIGHT = 350, LEAST_WINNER = 280;  // of heads above the panel
+static constexpr float MOST_HEIGHT = 290, LEAST_WINNER = 280;  // of heads above the panel
 static constexpr int HAPPY_POSES[] = {2, 0, 2, 3};             // lanes; what is sung in the other one looks like a bow
 static constexpr float HOP = 20, HOP_SECONDS = 0.3f;
 
