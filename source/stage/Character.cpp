@@ -42,11 +42,11 @@ void Character::OnWake() {
     parts.push_back({picture, picture->color});
   if (parts.empty()) return;
   const SceneObject* sprite = Object().Child("sprite");
-  // The body is never hidden at first, unless all is. It is in front: light may shine behind it.
-  const auto seen = Object().AllBelow<SpriteRenderer>();
-  if (!seen.empty()) spriteRenderer = *std::ranges::max_element(seen, {}, &SpriteRenderer::order);
+  spriteRenderer = Object().GetBelow<SpriteRenderer>();  // the body is never hidden at first, unless all is
   if (!spriteRenderer && sprite) spriteRenderer = sprite->Get<SpriteRenderer>();
   if (!spriteRenderer) spriteRenderer = parts.front().picture;
+  const auto seen = Object().AllBelow<SpriteRenderer>();
+  front = seen.empty() ? spriteRenderer.get() : *std::ranges::max_element(seen, {}, &SpriteRenderer::order);
   SetTint(NormalTint());
   if (GameConstants::SHOW_CHARACTERS <= 0)
     for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>(SceneObject::Search::ALL)) picture->SetEnabled(false);
