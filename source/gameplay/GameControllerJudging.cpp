@@ -78,7 +78,7 @@ void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>&
   }
   if (TouchLuckyItem(point) || !held.empty()) return;
   GetPlayResult().OnPressedLane(lane);
-  if (!timeline->HasBoxMissPress(board)) MissPressButton(lane, board);
+  if (!timeline->IsOnHitNote(point) && !timeline->HasBoxMissPress(board)) MissPressButton(lane, board);
 }
 
 // Two fingers never come down on a chord in the same moment. The first has taken both notes, and the second is right as

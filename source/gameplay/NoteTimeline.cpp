@@ -121,7 +121,7 @@ std::vector<BoxBase*> NoteTimeline::getBoxTouched(glm::vec2 point, bool holding)
     if (IsTouchOnBox(point, *box, holding)) found.push_back(box);
   if (found.empty() && !holding)
     for (BoxBase* box : candidates)
-      if (!box->isMustTouchExactly && IsTouchOnBoxWide(point, *box)) found.push_back(box);
+      if (!box->isTouched && !box->isMustTouchExactly && IsTouchOnBoxWide(point, *box)) found.push_back(box);
   std::ranges::sort(found, [](const BoxBase* a, const BoxBase* b) {
     if (a->priorityCheckTouch != b->priorityCheckTouch) return a->priorityCheckTouch < b->priorityCheckTouch;
     return a->board->Ahead(*a) < b->board->Ahead(*b);
@@ -140,7 +140,7 @@ bool NoteTimeline::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holdin
 }
 
 bool NoteTimeline::IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const {
-  if (!box.IsSungByPerson() || &BoardAt(point) != box.board || box.isTouched) return false;
+  if (!box.IsSungByPerson() || &BoardAt(point) != box.board) return false;
   if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X + BoxBase::EXTRA_X) return false;
   const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
   const float ahead = box.board->Ahead(box);
@@ -150,6 +150,14 @@ bool NoteTimeline::IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const {
 bool NoteTimeline::IsBoxPassTouchArea(const BoxBase& box) const {
   const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
   return box.board->Ahead(box) + LengthOf(box) + margin < 0;
+}
+
+// Small hands tap with two fingers side by side, or let go of a long note for a moment. Whoever taps when all of it has
+// passed the line only drums.
+bool NoteTimeline::IsOnHitNote(glm::vec2 point) const {
+  return std::ranges::any_of(BoxesOnTheirWay(), [&](const BoxBase* box) {
+    return box->isTouched && IsTouchOnBoxWide(point, *box) && box->board->Ahead(*box) >= -box->sizeY;
+  });
 }
 
 // Whoever has just missed a note and taps too late is not punished twice.

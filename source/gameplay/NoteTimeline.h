@@ -66,6 +66,7 @@ class NoteTimeline : public Component {
   std::vector<BoxBase*> getBoxTouched(glm::vec2 point, bool holding) const;
   bool IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const;
   bool IsBoxPassTouchArea(const BoxBase& box) const;  // no finger reaches it any more
+  bool IsOnHitNote(glm::vec2 point) const;            // whoever taps here has sung that note already
   bool HasBoxMissPress(const Board& board) const;     // whoever taps now is only late for a note that has just passed
 
   void OnWake() override { ins = this; }

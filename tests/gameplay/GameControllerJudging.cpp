@@ -115,6 +115,9 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
       {"on a button below the notes", [&] { PressButton(*GameUI::ins->gButtonSkipTutorial); }, 0},
       {"after a missed note", [&] { PlayTo(1.42), Tap(0); }, 1},  // the missed note itself
       {"together with a hit", [&] { PlayTo(0.98), Press(2), Press(0), Frames(2); }, 0},
+      {"on a note that is hit", [&] { PlayTo(0.98), Press(2), Frames(3), game->input.Press(9, OnLane(2.2f)), Frames(2); },
+       0},
+      {"where a hit note has been", [&] { PlayTo(0.98), Tap(2), PlayTo(1.24), Tap(2); }, 1},
       {"with a boost", [&] { ActiveBoosts::isGhostTapActive = true, Tap(0); }, 0},
   };
   for (const auto& [when, happens, misses] : CASES) {
