@@ -1,24 +1,17 @@
 #include "gameplay/stagecraft/OnTapSprite.h"
 
-#include <algorithm>
-
 #include "engine/Engine.h"
-#include "engine/draw/Camera.h"
 #include "engine/outside/Outside.h"
 #include "engine/touch/Colliders.h"
-#include "engine/touch/Input.h"
 #include "ui/SettingController.h"
 
-// The latest one that came down on a thing low on the screen. A thing that hides or vanishes under its finger, as a letter
-// does, never hears of the release.
-static constexpr int NOBODY = -1;
-static int busyFinger = NOBODY;
+static Ref<OnTapSprite> pressed;  // low on the screen; the latest one, until a finger is lifted
 
 void OnTapSprite::OnPress() {
   Log::Info("Sprite Clicked Down{}", Object().name);
   onTap.Raise();
   Tell("OnTapSpriteDown");
-  if (Object().WorldPosition().y <= 0) HoldBackNotes();
+  if (Object().WorldPosition().y <= 0) pressed = *this;
   if (SettingController::isVibration) engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
 }
 
@@ -26,7 +19,7 @@ void OnTapSprite::OnRelease() {
   Log::Info("Sprite Clicked Up{}", Object().name);
   onTapUp.Raise();
   Tell("OnTapSpriteUp");
-  busyFinger = NOBODY;
+  pressed = nullptr;
 }
 
 void OnTapSprite::Tell(const char* action) {
@@ -37,17 +30,12 @@ void OnTapSprite::Tell(const char* action) {
   });
 }
 
-void OnTapSprite::HoldBackNotes() const {
-  const auto* collider = Object().Get<Collider>();
-  for (const Touch& touch : engine->input.Touches())
-    if (touch.phase == Touch::Phase::BEGAN && collider && collider->Contains(Camera::Main()->ToWorld(touch.position)))
-      busyFinger = touch.slot;
-}
-
+// What hides or vanishes under its finger, as a letter does, never hears of the release. That finger hits no note where it
+// came down; but it may stay there for long, and the others sing.
 bool OnTapSprite::HoldsBackNotes() {
-  const auto isBusy = [](const Touch& touch) { return touch.slot == busyFinger && !touch.IsOver(); };
-  if (std::ranges::none_of(engine->input.Touches(), isBusy)) busyFinger = NOBODY;
-  return busyFinger != NOBODY;
+  const bool isBusy = bool(pressed);
+  if (isBusy && !pressed->IsActive()) pressed = nullptr;
+  return isBusy;
 }
 
 void OnTapSprite::Describe(Type<OnTapSprite>& type) {

@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 
 // Lets a thing of the stage answer a finger on its collider. Low on the screen, where notes are touched, such a finger is
-// for the thing alone: the song takes no touches until a finger is lifted from one of them.
+// for the thing alone: the song takes no touches until a finger is lifted from one of them, or that one is gone.
 class OnTapSprite : public Component {
  public:
   Callbacks onTap, onTapUp;
@@ -18,5 +18,4 @@ class OnTapSprite : public Component {
 
  private:
   void Tell(const char* action);
-  void HoldBackNotes() const;
 };

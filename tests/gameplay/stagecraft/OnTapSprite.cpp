@@ -9,20 +9,34 @@ namespace {
 
 class OnTapSpriteTest : public PropsTest {};
 
-// A letter hides itself under the finger, and a caught star may be gone before the finger is lifted.
-TEST_F(OnTapSpriteTest, NotesAreHeldBackUntilTheFingerIsLiftedWhateverBecomesOfTheThing) {
-  for (const char* fate : {R"(["..", "Gong.Say", "tap"])", R"([".", "Hide"])", R"([".", "Destroy"])"}) {
+struct Song : Component {
+  bool isHeldBack = false;
+  void OnUpdate() override { isHeldBack = OnTapSprite::HoldsBackNotes(); }
+  static void Describe(Type<Song>&) {}
+};
+
+// A letter hides itself under the finger, and a caught star may be gone before the finger is lifted. That one hits no note
+// where it comes down; but it may stay for long, and the others sing.
+TEST_F(OnTapSpriteTest, NotesAreHeldBackWhileAFingerIsOnTheThing) {
+  const struct {
+    const char* onTap;
+    bool stays;
+  } CASES[] = {{R"(["..", "Gong.Say", "tap"])", true}, {R"([".", "Hide"])", false}, {R"([".", "Destroy"])", false}};
+  for (const auto& [onTap, stays] : CASES) {
     SceneObject& scene = Build(fmt::format(
         R"({{"Gong": {{}}, "children": [{{"name": "Shell", "position": [1, -2], "CircleCollider": {{}}, "OnTapSprite": {{"onTap": [{}]}}}}]}})",
-        fate));
+        onTap));
+    const Song& song = scene.Add<Song>();
     Frames(1);
     game->input.Press(1, Camera::Main()->ToScreen({-2, -4, 0}));  // a thumb that rests elsewhere
     game->input.Press(2, Camera::Main()->ToScreen({1, -2, 0}));
-    Frames(5);
-    EXPECT_TRUE(OnTapSprite::HoldsBackNotes()) << fate;
+    Frames(1);
+    EXPECT_TRUE(song.isHeldBack) << onTap;
+    Frames(4);
+    EXPECT_EQ(song.isHeldBack, stays) << onTap;
     game->input.Lift(2);
     Frames(2);
-    EXPECT_FALSE(OnTapSprite::HoldsBackNotes()) << fate;
+    EXPECT_FALSE(song.isHeldBack) << onTap;
     game->input.Lift(1);
     scene.DestroyNow();
   }
