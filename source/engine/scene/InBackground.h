@@ -1,11 +1,11 @@
 #pragma once
 
-#include <chrono>
 #include <future>
 
+#include "engine/base/Background.h"
 #include "engine/scene/Routine.h"
 
-// Work that would hold up a frame, on a thread of its own. Errors reach the routine that waits.
+// Work that would hold up a frame, for the helping threads. Errors reach the routine that waits.
 //
 //   const std::string png = co_await InBackground([=] { return Pack(pixels); });
 //
@@ -13,12 +13,12 @@
 template <class Work>
 class InBackground : public NextFrame {
  public:
-  explicit InBackground(Work work) : result(std::async(std::launch::async, std::move(work))) {}
-  bool IsOver(const Clock& clock) override {
-    return NextFrame::IsOver(clock) && result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-  }
-  auto await_resume() { return result.get(); }
+  explicit InBackground(Work work) : task(std::move(work)), doing(DoInBackground([this] { task(); })) {}
+  ~InBackground() override { doing->Finish(); }
+  bool IsOver(const Clock& clock) override { return NextFrame::IsOver(clock) && doing->IsDone(); }
+  auto await_resume() { return task.get_future().get(); }
 
  private:
-  std::future<std::invoke_result_t<Work>> result;
+  std::packaged_task<std::invoke_result_t<Work>()> task;
+  const std::shared_ptr<BackgroundWork> doing;
 };

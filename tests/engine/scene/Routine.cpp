@@ -2,7 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "TestGame.h"
+#include "engine/scene/InBackground.h"
 
 using testing::ElementsAre;
 
@@ -45,6 +48,10 @@ struct Storyteller : Component {
     } catch (const std::exception& error) {
       told.push_back(error.what());
     }
+  }
+  Routine CountStars(std::string sky) {
+    const auto count = co_await InBackground([&] { return std::ranges::count(sky, '*'); });
+    told.push_back(std::to_string(count));
   }
   static void Describe(Type<Storyteller>&) {}
 };
@@ -117,6 +124,14 @@ TEST_F(RoutineTest, CanBeStoppedByItsHandle) {
   story.Stop();
   Wait(2);
   EXPECT_THAT(teller.told, ElementsAre("a begins"));
+}
+
+// It looks at what the routine holds, also when that is stopped meanwhile.
+TEST_F(RoutineTest, WorkInTheBackgroundIsWaitedFor) {
+  teller.Run(teller.CountStars(std::string(20'000'000, '*'))).Stop();
+  teller.Run(teller.CountStars("* ** *"));
+  while (teller.told.empty()) Frames(1);
+  EXPECT_THAT(teller.told, ElementsAre("4"));
 }
 
 TEST_F(RoutineTest, ErrorsReachTheOneThatWaitsOrTheLog) {
