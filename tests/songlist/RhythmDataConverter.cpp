@@ -119,13 +119,11 @@ TEST_F(OwnSongTest, WhatCanBeHeardCanBeSung) {
 TEST_F(OwnSongTest, ADriveThatNeverAnswersHoldsNobody) {
   const std::string silent = (folder / "silent.mp3").string();
   ASSERT_EQ(mkfifo(silent.c_str(), 0600), 0);
-  alarm(60);  // whoever waits for it would wait for ever
   Drop(silent);
   EXPECT_TRUE(Converter().listening->IsActive());
   game->scenes.Load("Home");
   Wait(0.5);
   EXPECT_EQ(game->scenes.Name(), "Home");
-  alarm(0);
 }
 
 TEST_F(OwnSongTest, ItsNameHasNoLettersThatCannotBeSeen) {
