@@ -47,7 +47,7 @@ class HealthBar : public Component {
   void ShowFaces(float share, const Character& mine, const Character& opponent);
 };
 
-// Of a stage where nothing is at stake: it counts, but stands still.
+// For songs that nobody can lose: health is counted, but the bar never moves.
 class CharacterTestHealthBar : public HealthBar {
  public:
   void UpdateBar() override {}

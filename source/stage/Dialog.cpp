@@ -118,7 +118,7 @@ void Dialog::Say(const Line& line) {
   if (auto* animator = speaker->Get<Animator>(); animator && !line.expression.empty()) animator->Play(line.expression);
 }
 
-// Gives the one who speaks. Of the custom ones, that is still the last when nobody has the line's name.
+// Returns whoever speaks. If no custom portrait has the name that the line gives, that is still the one before.
 SceneObject* Dialog::ShowPortrait(const Line& line) {
   if (!isUseCustomCharacter) {
     if (opPlayer) opPlayer->SetActive(!line.IsPlayers());

@@ -8,7 +8,7 @@
 #include "tuning/GameConstants.h"
 
 // The table of modes: all that sets one way to play apart from the others and is no code. Whoever asks which mode it is
-// should find the answer here as a column.
+// should find the answer here as a column. Numbers are references: those in tuning/Tuned.inc may change during the run.
 struct PlayMode {
   enum class Publish { NEVER, AT_ONCE, AFTER_AD };
   enum class Catalogue { SONGS, EVENT, CHARACTER_TEST };
