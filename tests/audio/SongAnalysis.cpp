@@ -40,6 +40,8 @@ TEST_F(SongAnalysisTest, HearsWhatOneWouldSing) {
       return std::ranges::any_of(sung, [&](float time) { return std::abs(time - note.time) <= 0.05f; });
     });
     EXPECT_GT(notes.size(), sung.size() / 2) << song;
+    EXPECT_GT(notes.size(), ChooseNotes(heard, Difficulty::easy).size()) << song;
+    EXPECT_LT(notes.size(), ChooseNotes(heard, Difficulty::hard).size()) << song;
     EXPECT_GT(static_cast<double>(right) / static_cast<double>(notes.size()), 0.7) << song;
     for (size_t i = 1; i < notes.size(); ++i) {
       if (notes[i].time - notes[i - 1].time > 0.4f) continue;
