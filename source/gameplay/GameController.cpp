@@ -146,7 +146,7 @@ Routine GameController::CountInRoutine(bool isPause) {
 }
 
 void GameController::UseLuckyStarBoost() {
-  if (LuckyItemManager::ins && std::exchange(ActiveBoosts::isLuckyStarActive, false))
+  if (LuckyItemManager::ins && LevelController::ins->CanBeLost() && std::exchange(ActiveBoosts::isLuckyStarActive, false))
     LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
 }
 

@@ -57,7 +57,7 @@ void GameController::EndAnimationEnd() {
   ShowResult();
   const Ref<AudioClip> own(Session().customAudioClip.get());
   if (const Ref<AudioClip>& song = own ? own : mapData->musicInst) AudioManager2::Instance()->PlayBGMusic(song);
-  ActiveBoosts::Reset();
+  if (Session().CanBeLost()) ActiveBoosts::Reset();
   AdsManager::showBannerView(false);
   switch (PlayMode::Of(Session().gameMode).publish) {
     case PlayMode::Publish::AFTER_AD:
@@ -75,7 +75,7 @@ void GameController::ShowResult() { gameUI->ShowResultScreen(); }
 
 // The very first song can't be lost, nor one that has ended.
 void GameController::PreGameOver() {
-  if (Session().currentSongId == 0 && Session().IsStoryMode()) return;
+  if (!Session().CanBeLost()) return;
   if (gameState == GameState::GAME_OVER || gameState == GameState::PRE_GAME_OVER) return;
   Log::Info("PreGameOver");
   countIn.Stop();  // a stage can take health at any moment

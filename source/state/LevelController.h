@@ -90,6 +90,7 @@ class LevelController : public Component, public OneSong {
   std::vector<std::string> GetListWeekName() const;
   bool IsStoryMode() const { return gameMode == GameMode::StoryMode || gameMode == GameMode::StoryModeNoteUp; }
   bool IsTryWeek() const { return isTryWeek; }
+  bool CanBeLost() const { return currentSongId > 0 || !IsStoryMode(); }  // a story's very first song is a lesson
   void SwapSides() { isSwapCharacter = !isSwapCharacter; }
   bool HasGhostTappingItem() const;
   static std::string GetSceneGameName();
