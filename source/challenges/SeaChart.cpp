@@ -133,6 +133,16 @@ ChallengeItemController* SeaChart::FindHarbour(const std::string& id) const {
   return newest;
 }
 
+// Where no way leads on, another one may be open elsewhere. None: who has been behind this harbour has come back to stay.
+ChallengeItemController* SeaChart::FindNext(const BaseChallenge& challenge) const {
+  const auto& next = challenge.nextChallenges;
+  if (std::ranges::any_of(next, [](const auto& harbour) { return harbour->IsGotOver(); })) return nullptr;
+  if (!next.empty()) return FindHarbour(next.front()->id);
+  for (const ChallengeItemController* harbour : map->AllBelow<ChallengeItemController>())
+    if (!harbour->challenge->Locked() && !harbour->challenge->IsGotOver()) return FindHarbour(harbour->challenge->id);
+  return nullptr;
+}
+
 // What is left to do there comes first.
 static ChallengeAchievement* NextGoal(const BaseChallenge& challenge) {
   const auto& goals = challenge.challengeAchievements;
@@ -153,12 +163,11 @@ void SeaChart::SetOut(SceneObject& newMap) {
   Moor();
 
   BaseChallenge& challenge = *here->challenge;
-  const auto& next = challenge.nextChallenges;
   const Ref<ChallengeAchievement> latest = BaseChallenge::PlayingChallengeAchievement;
   const bool hasFailed = latest && BaseChallenge::PlayingChallenge == &challenge && !latest->IsGotOver(challenge.id);
-  const bool isDone = challenge.IsGotOver() && !hasFailed && !next.empty();
-  if (isDone && std::ranges::none_of(next, [](const auto& harbour) { return harbour->IsGotOver(); }))
-    Run(SailOnRoutine(FindHarbour(next.front()->id)));
+  const bool isDone = challenge.IsGotOver() && !hasFailed;
+  if (ChallengeItemController* next = isDone ? FindNext(challenge) : nullptr)
+    Run(SailOnRoutine(next));
   else if (ChallengeAchievement* goal = hasFailed ? latest.get() : NextGoal(challenge))
     here->Open(*goal);
 }

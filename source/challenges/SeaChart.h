@@ -35,6 +35,7 @@ class SeaChart : public Component, public IBeatTickReceiver {
   void LiftNight();
 
   ChallengeItemController* FindHarbour(const std::string& id) const;
+  ChallengeItemController* FindNext(const BaseChallenge& challenge) const;
   Routine SailOnRoutine(Ref<ChallengeItemController> next);
   void OnGoalShown(BaseChallenge& challenge, ChallengeAchievement& goal);
 
