@@ -1,8 +1,7 @@
 #include "gameplay/BoostItem.h"
 
-#include "ads/AdsManager.h"
+#include "ads/AdUnlock.h"
 #include "core/GameAnalytics.h"
-#include "engine/base/Answer.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/Controls.h"
 #include "state/LevelController.h"
@@ -18,15 +17,11 @@ void BoostItem::OnStart() {
   Object().Need<Button>().onClick.added.Add(this, &BoostItem::OnBtnClick);
 }
 
-// Whoever watches another one and breaks off keeps what the first has brought. A boost is given even if this button has gone
-// by then.
+// Whoever watches another one and breaks off keeps what the first has brought.
 void BoostItem::OnBtnClick() {
-  const Answer<> show(this, &BoostItem::ShowInUse);
-  const auto reward = [type = boostType, show] {
-    OnActive(type);
-    show();
-  };
-  AdsManager::ShowRewardedAd(reward, show, show, true);
+  UnlockByAd(*this,
+             {.unlock = [type = boostType] { OnActive(type); }, .event = {}, .onNoAd = "No ads! Please try again later!"},
+             [this] { ShowInUse(); });
 }
 
 void BoostItem::OnActive(BoostType type) {
