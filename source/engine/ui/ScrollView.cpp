@@ -84,7 +84,7 @@ bool ScrollView::CatchesFingers() const { return !isHeld && glm::length(velocity
 // One that only scrolls sideways takes the plain wheel as well.
 bool ScrollView::OnWheel(glm::vec2 notches) {
   if (isHeld) return true;
-  rolling += NOTCH * glm::vec2(horizontal ? (vertical ? notches.x : notches.x + notches.y) : 0, vertical ? -notches.y : 0);
+  rolling += NOTCH * glm::vec2(horizontal ? (vertical ? 0 : notches.y) - notches.x : 0, vertical ? -notches.y : 0);
   isSwinging = false;
   return true;
 }

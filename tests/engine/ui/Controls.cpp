@@ -257,4 +257,20 @@ TEST_F(ScrollTest, WhatIsCutAwayAnswersNoFinger) {
   EXPECT_THAT(said, ElementsAre("4"));
 }
 
+TEST_F(ControlsTest, AWheelRollsARowOfThingsTheWayThatItIsTurned) {
+  SceneObject& canvas = OnCanvas(R"({"name": "Row", "size": [200, 100],
+      "ScrollView": {"content": "Things", "horizontal": true, "vertical": false}, "children": [
+        {"name": "Things", "size": [600, 100], "Image": {}}]})");
+  const Ref<ScrollView> row = canvas.Child("Row")->Get<ScrollView>();
+  struct {
+    glm::vec2 notches;
+    float place;
+  } cases[] = {{{20, 0}, 1}, {{-20, 0}, 0}, {{0, -20}, 1}, {{0, 20}, 0}};
+  for (const auto& [notches, place] : cases) {
+    game->input.Wheel(MIDDLE, notches);
+    Frames(60);
+    EXPECT_FLOAT_EQ(row->Position().x, place) << notches.x << " " << notches.y;
+  }
+}
+
 }  // namespace
