@@ -12,6 +12,7 @@ struct EngineSettings {
   std::filesystem::path data;     // saved values and files; empty: the player's own folder
   int width = 540, height = 960;  // of the window, in pixels
   std::string title = "Zarbo", version;
+  std::filesystem::path icon = "page/icon-192.png";
   bool hasWindow = false;    // false: pictures are drawn in memory, and only when asked for
   bool hasSpeakers = false;  // false: sound is rendered into memory, in step with the frames
   bool isMobile = false;     // how the game should behave, not what it runs on

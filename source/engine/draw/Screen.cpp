@@ -125,6 +125,10 @@ Screen::Screen(const EngineSettings& settings) : backend(std::make_unique<Backen
   if (!settings.hasWindow) return;
   if (!backend->Open()) throw std::runtime_error("the game can't open its window");
   Resize(settings.width, settings.height);  // the window's own pixels may be finer
+  if (SDL_Surface* icon = IMG_Load(settings.icon.c_str())) {
+    SDL_SetWindowIcon(backend->window, icon);
+    SDL_FreeSurface(icon);
+  }
 }
 
 Screen::~Screen() = default;
