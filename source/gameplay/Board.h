@@ -28,7 +28,7 @@ class Board : public Component {
 
     float lastNoteStart = NEVER, lastNoteLength = NEVER;
     Ref<BoxBase> lastBox;
-    float freeFingerUntil = NEVER;  // the second finger of a chord may still come
+    float freeFingerUntil = NEVER;  // a second finger of the same touch may still come
 
     bool IsInsideLastNote(float start, float length) const;
     bool KeepsFingerAt(float time) const;

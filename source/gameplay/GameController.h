@@ -162,8 +162,9 @@ class GameController : public SceneController {
   // GameControllerJudging.cpp
   static bool IsOnButton(const Touch& touch);
   void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
+  void TouchNote(BoxBase& box, std::vector<Ref<BoxBase>>& held, float secondsForOthers) const;
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
-  bool IsLateFingerOfPair(glm::vec2 point);
+  bool IsLateFinger(glm::vec2 point);
   bool TouchLuckyItem(glm::vec2 point);
 
   std::vector<Ref<BoxBase>> heldBoxes;  // by fingers, in the latest frame

@@ -22,12 +22,15 @@
 #include "stage/StageCamera.h"
 #include "state/ActiveBoosts.h"
 #include "state/PlayResult.h"
+#include "tuning/GameConstants.h"
 
 // How far from the hit line a first touch may be, at the normal speed of notes
 static constexpr float PERFECT_RANGE = 0.5f, GOOD_RANGE = 0.75f, COOL_RANGE = 0.9f;
 
 static constexpr int SCORE_TOUCHED_PERFECT = 3, SCORE_TOUCHED_GOOD = 2, SCORE_TOUCHED_COOL = 1;
-static constexpr float LATE_FINGER_SECONDS = 0.15f;
+
+// So long after a hit a second finger may belong to the same touch: on the other note of a chord, or on the same one
+static constexpr float CHORD_SECONDS = 0.15f, TAP_SECONDS = 0.08f;
 
 // --- fingers ---------------------------------------------------------------------------------------------------------
 
@@ -57,8 +60,8 @@ void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>&
   const Board& board = timeline->BoardAt(point);
   const int lane = board.LaneAt(point.x);
   const std::vector<BoxBase*> boxes = timeline->getBoxTouched(point, false);
-  const bool isOnLine = !boxes.empty() && timeline->IsTouchOnBox(point, *boxes.front(), false);
-  if (IsLateFingerOfPair(point) && !isOnLine) {
+  const bool isOnLine = !boxes.empty() && board.Ahead(*boxes.front()) <= GameConstants::BASE_BOX_SIZE / 2;
+  if (IsLateFinger(point) && !isOnLine) {
     GetPlayResult().OnPressedLane(lane);
     TouchLuckyItem(point);
     return;
@@ -66,24 +69,25 @@ void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>&
   if (!boxes.empty()) {
     BoxBase& box = *boxes.front();
     GetPlayResult().OnPressedLane(box.lane);
-    box.touchedBox();
-    held.emplace_back(box);
+    TouchNote(box, held, TAP_SECONDS);
     BoxBase* partner = box.relationshipBox.get();
-    if (partner && !partner->isTouched && partner->isMustTouch && !timeline->IsBoxPassTouchArea(*partner)) {
-      partner->touchedBox();
-      held.emplace_back(partner);
-      Board::Lane& lanePartner = partner->board->lanes[static_cast<size_t>(partner->lane)];
-      lanePartner.freeFingerUntil = GetCurrentTimePlay() + LATE_FINGER_SECONDS;
-    }
+    if (partner && !partner->isTouched && partner->isMustTouch && !timeline->IsBoxPassTouchArea(*partner))
+      TouchNote(*partner, held, CHORD_SECONDS);
   }
   if (TouchLuckyItem(point) || !held.empty()) return;
   GetPlayResult().OnPressedLane(lane);
   if (!timeline->IsOnHitNote(point) && !timeline->HasBoxMissPress(board)) MissPressButton(lane, board);
 }
 
-// Two fingers never come down on a chord in the same moment. The first has taken both notes, and the second is right as
-// well, unless the next note of its lane is on the line by now.
-bool GameController::IsLateFingerOfPair(glm::vec2 point) {
+void GameController::TouchNote(BoxBase& box, std::vector<Ref<BoxBase>>& held, float secondsForOthers) const {
+  box.touchedBox();
+  held.emplace_back(box);
+  box.board->lanes[static_cast<size_t>(box.lane)].freeFingerUntil = GetCurrentTimePlay() + secondsForOthers;
+}
+
+// Two fingers never come down in the same moment. The first has taken the note, or both of a chord, and the second is right
+// as well, unless the next one is on the line by now.
+bool GameController::IsLateFinger(glm::vec2 point) {
   Board& board = timeline->BoardAt(point);
   Board::Lane& lane = board.lanes.at(static_cast<size_t>(board.LaneAt(point.x)));
   return GetCurrentTimePlay() < std::exchange(lane.freeFingerUntil, Board::Lane::NEVER);

@@ -87,6 +87,16 @@ TEST_F(JudgingTest, TheSecondFingerOfAChordIsNeitherWrongNorTakesAnotherNote) {
   }
 }
 
+TEST_F(JudgingTest, TwoFingersSideBySideLeaveTheNextNoteToTheNextTap) {
+  Play("1 2, 1.2 2");
+  PlayTo(0.98);
+  Press(2), Frames(2);
+  game->input.Press(9, OnLane(2.3f)), Frames(2);
+  Lift(2), game->input.Lift(9), Frames(1);
+  TapAt(1.2, 2);
+  EXPECT_EQ(Tally::ins->perfectCount, 2);
+}
+
 TEST_F(JudgingTest, AfterAChordTheNextNoteOnTheLineIsTaken) {
   Play("1 0 + 1 1 + 1 3, 1.1 1");
   TapAt(1, 0);
