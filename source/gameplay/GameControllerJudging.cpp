@@ -45,10 +45,8 @@ void GameController::HandleTouch() {
   for (const Touch& touch : engine->input.Touches()) {
     const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
     if (touch.phase == Touch::Phase::BEGAN && IsOnButton(touch)) continue;
-    if (touch.phase == Touch::Phase::BEGAN)
-      FingerComesDown(point, held);
-    else if (!touch.IsOver())
-      FingerRests(point, held);
+    if (touch.phase == Touch::Phase::BEGAN) FingerComesDown(point, held);
+    if (!touch.IsOver()) FingerRests(point, held);
   }
   for (const Ref<BoxBase>& box : std::exchange(heldBoxes, held))
     if (box && std::ranges::find(held, box) == held.end()) box->touchEnd();

@@ -170,6 +170,7 @@ TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
       {"slipped off", [&] { PlayTo(1.5), game->input.Move(2, OnLane(3)); }, 3.125f},
       {"slipped within the lane", [&] { PlayTo(1.5), game->input.Move(2, OnLane(2.3f)), PlayTo(2.2); }, 5.45f},
       {"never", [&] { PlayTo(2.2); }, 5.45f},
+      {"relieved by another", [&] { PlayTo(1.5), Lift(2), game->input.Press(9, OnLane(2.3f)), PlayTo(2.2); }, 5.45f},
       {"paused", [&] { PlayTo(1.5), GameUI::ins->onPause.Raise(), Frames(9); }, 3.125f},
   };
   for (const auto& [how, leaves, held] : CASES) {
