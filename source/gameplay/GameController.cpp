@@ -84,9 +84,9 @@ void GameController::ResetGameState() {
 
 float GameController::GetCurrentTimePlay() const { return musicController->GetCurrentTimePlay(); }
 
-// Whenever a song breaks off, buttons come where fingers are still singing.
+// Whenever a song ends or breaks off, buttons come where fingers are still singing.
 void GameController::ChangeState(GameState state) {
-  if (isPlaying() && (state == GameState::PAUSE || state == GameState::GAME_OVER)) engine->input.LetFingersRest();
+  if (isPlaying() && state != GameState::PAUSE_TUTORIAL) engine->input.LetFingersRest();
   const bool isChange = std::exchange(gameState, state) != state;
   musicController->isSongRunning = isPlaying();
   if (isChange) onGameState.Raise(state);

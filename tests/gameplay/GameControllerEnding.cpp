@@ -91,6 +91,14 @@ TEST_F(EndingTest, FingersThatAreStillSingingPressNoButton) {
   }
 }
 
+TEST_F(EndingTest, FingersThatAreStillSingingLeaveNoResultUnseen) {
+  Play("1 2, 9 0");
+  Game().EndSong(), Wait(0.3);
+  game->input.Press(1, ScreenMiddle(*FindShown("Home"))), Frames(2);
+  game->input.Lift(1), Frames(2);
+  EXPECT_TRUE(GameUI::ins->BeginToLeave());
+}
+
 TEST_F(EndingTest, TheScoreLineCountsALostSongOnce) {
   Play("1 2, 9 0");
   Session().numRevival = GameConstants::MAX_REVIVALS;
