@@ -54,7 +54,7 @@ void GameController::HandleTouch() {
 
 // It touches one note, and the other one of a pair.
 void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
-  if (!timeline->IsPressLine(point.y)) return;
+  if (!timeline->IsPressLine(point)) return;
   const Board& board = timeline->BoardAt(point);
   const int lane = board.LaneAt(point.x);
   const std::vector<BoxBase*> boxes = timeline->getBoxTouched(point, false);

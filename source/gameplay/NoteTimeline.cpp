@@ -112,6 +112,15 @@ Board& NoteTimeline::BoardAt(glm::vec2 point) const {
   return isTwoBoppelMode && point.y >= 0 ? *boards.at(1) : *boards.front();
 }
 
+// Above the middle is the stage. But rising notes pass the line near to it, and whoever is late touches them where they are.
+bool NoteTimeline::IsPressLine(glm::vec2 point) const {
+  constexpr float REACH = 1.2f;  // world units from the middle of a note
+  return isTwoBoppelMode || point.y <= 0 || std::ranges::any_of(BoxesOnTheirWay(), [&](const BoxBase* box) {
+           const float way = box->Object().WorldPosition().y - point.y;
+           return !box->isTouched && std::abs(way) < REACH && IsTouchOnBoxWide(point, *box);
+         });
+}
+
 // Those on the hit line in this lane: the earliest first, unless a note wants to be touched before others. What counts is
 // where the notes are, and not how high the finger is.
 std::vector<BoxBase*> NoteTimeline::getBoxTouched(glm::vec2 point, bool holding) const {

@@ -61,8 +61,8 @@ class NoteTimeline : public Component {
   float PlayElapsedTime() const;                // the notes of this song time set out now
 
   // Under a finger. Points are world points
-  Board& BoardAt(glm::vec2 point) const;  // a duel has one in each half of the screen
-  bool IsPressLine(float y) const { return isTwoBoppelMode || y <= 0; }
+  Board& BoardAt(glm::vec2 point) const;    // a duel has one in each half of the screen
+  bool IsPressLine(glm::vec2 point) const;  // a finger here is for the notes
   std::vector<BoxBase*> getBoxTouched(glm::vec2 point, bool holding) const;
   bool IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const;
   bool IsBoxPassTouchArea(const BoxBase& box) const;  // no finger reaches it any more

@@ -159,6 +159,13 @@ TEST_F(JudgingTest, AHeldButtonShinesWithoutFlashes) {
   EXPECT_EQ(changes, 0);
 }
 
+TEST_F(JudgingTest, WhoeverIsLateTouchesARisingNoteWhereItIsByThen) {
+  Play("1 2, 9 0", GameMode::FreePlayNoteUp);
+  PlayTo(1.18);
+  game->input.Press(9, StageCamera::ins->mainCamera->ToScreen(Notes().front()->Object().WorldPosition())), Frames(2);
+  EXPECT_TRUE(Notes().front()->isTouched);
+}
+
 // The tail of a long note still counts a little before its end.
 TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
   const struct {

@@ -47,7 +47,7 @@ class GameFixture : public TestGame {
   void Begin(const std::string& notes, GameMode mode = GameMode::FreePlay) {
     WriteChart(notes);
     Session().StartGame(mode, SONG, false);
-    game->scenes.Load("Game");
+    game->scenes.Load(LevelController::GetSceneGameName());
     Frames(3);
     Shows().SkipAnimationOld();
   }

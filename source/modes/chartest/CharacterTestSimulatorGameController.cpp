@@ -75,7 +75,7 @@ void CharacterTestSimulatorGameController::HandleTouch() {
     const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
     BoxBase* note = heldNotes[touch.slot].get();
     if (touch.phase == Touch::Phase::BEGAN)
-      note = timeline->IsPressLine(point.y) ? TakeNextNote(timeline->BoardAt(point).LaneAt(point.x)) : nullptr;
+      note = timeline->IsPressLine(point) ? TakeNextNote(timeline->BoardAt(point).LaneAt(point.x)) : nullptr;
     if (!note || note->IsTouchEnd()) continue;
     note->longTouchedBox();
     held[touch.slot] = note;
