@@ -5,14 +5,14 @@ addToLibrary({
   $numberFormats: {},
   PageWriteNumber__deps: ['$numberFormats', '$stringToNewUTF8'],
   PageWriteNumber: (language, number, leastDigits, mostDigits, isGrouped) => {
-    const name = UTF8ToString(language).replaceAll('_', '-'), key = [name, leastDigits, mostDigits, isGrouped];
-    if (!numberFormats[key]) {
-      const isKnown = /^[a-z]{2,3}(-|$)/i.test(name) && Intl.NumberFormat.supportedLocalesOf([name]).length > 0;
-      numberFormats[key] = new Intl.NumberFormat(isKnown ? name : 'en-US', {
+    // Browsers refuse what else may stand in a name, as in ca__VALENCIA and fa_IR@numbers=arabext.
+    const [name] = UTF8ToString(language).match(/^[a-z]{2,3}(_[A-Z][a-z]{3})?(_[A-Z]{2}|_\d{3})?/) ?? ['en'];
+    const key = [name, leastDigits, mostDigits, isGrouped];
+    if (!numberFormats[key])
+      numberFormats[key] = new Intl.NumberFormat([name.replaceAll('_', '-'), 'en-US'], {  // the first one that it knows
         numberingSystem: 'latn', signDisplay: 'negative', useGrouping: !!isGrouped,
         minimumFractionDigits: leastDigits, maximumFractionDigits: mostDigits,
       });
-    }
     return stringToNewUTF8(numberFormats[key].format(number));
   },
 
