@@ -12,23 +12,16 @@ namespace Locale {
 
 namespace {
 
-// What a language needs, made once and not for every text.
-struct Language {
-  explicit Language(const icu::Locale& locale) : locale(locale), numbers(locale.getName()) {}
-
-  icu::Locale locale;
-  LocalNumbers numbers;
-};
-
 // A machine without a language of its own (as those that only run tests) speaks English.
 icu::Locale OfDevice() {
   const icu::Locale& locale = icu::Locale::getDefault();
   return std::string_view(locale.getVariant()) == "POSIX" ? icu::Locale::getUS() : locale;
 }
 
-std::unique_ptr<Language>& Present() {
-  static auto language = std::make_unique<Language>(OfDevice());
-  return language;
+// Made once and not for every text.
+std::unique_ptr<LocalNumbers>& Numbers() {
+  static auto numbers = std::make_unique<LocalNumbers>(OfDevice().getName());
+  return numbers;
 }
 
 std::string ToText(const icu::UnicodeString& text) {
@@ -42,15 +35,19 @@ icu::UnicodeString FromText(std::string_view text) {
 
 }  // namespace
 
-void Set(const std::string& name) { Present() = std::make_unique<Language>(icu::Locale::createCanonical(name.c_str())); }
-
-std::string Group(int64_t number) { return Present()->numbers.Group(number); }
-std::string Decimal(double number, int leastDigits, int mostDigits) {
-  return Present()->numbers.Decimal(number, leastDigits, mostDigits);
+void Set(const std::string& name) {
+  Numbers() = std::make_unique<LocalNumbers>(icu::Locale::createCanonical(name.c_str()).getName());
 }
-std::string DecimalSeparator() { return Present()->numbers.decimalSeparator; }
-std::string Upper(std::string_view text) { return ToText(FromText(text).toUpper(Present()->locale)); }
-std::string Lower(std::string_view text) { return ToText(FromText(text).toLower(Present()->locale)); }
+
+std::string Group(int64_t number) { return Numbers()->Group(number); }
+std::string Decimal(double number, int leastDigits, int mostDigits) {
+  return Numbers()->Decimal(number, leastDigits, mostDigits);
+}
+std::string DecimalSeparator() { return Numbers()->decimalSeparator; }
+
+// The game speaks English, also to those whose own language writes a capital i with a dot.
+std::string Upper(std::string_view text) { return ToText(FromText(text).toUpper(icu::Locale::getEnglish())); }
+std::string Lower(std::string_view text) { return ToText(FromText(text).toLower(icu::Locale::getEnglish())); }
 
 // Letters and their marks are taken apart, and the marks left out. The d with a stroke has no mark that could be.
 std::string FoldAccents(std::string_view text) {
