@@ -243,10 +243,11 @@ function showKeys(isTyping, isFieldTouched) {
 }
 
 keys.addEventListener('input', () => {  // guessed words change what stands there already
+  const now = [...keys.value];  // whole letters: two emoji may begin alike
   let same = 0;
-  while (same < before.length && keys.value[same] == before[same]) ++same;
-  type('\b'.repeat([...before.slice(same)].length) + keys.value.slice(same));
-  before = keys.value ||= FILL;
+  while (same < before.length && now[same] == before[same]) ++same;
+  type('\b'.repeat(before.length - same) + now.slice(same).join(''));
+  before = [...keys.value ||= FILL];
 });
 addEventListener('touchend', event => {
   if (!mayFollow) return;
@@ -255,7 +256,7 @@ addEventListener('touchend', event => {
 });
 keys.addEventListener('keydown', event => {
   event.stopPropagation();
-  if (event.key == 'Enter') type('\n');
+  if (event.key == 'Enter' && event.keyCode != 229) type('\n');  // 229: it chooses a word, as in Japanese
 });
 
 // --- a song of the player's own -----------------------------------------------------------------------------------------
