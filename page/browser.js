@@ -10,10 +10,11 @@ addToLibrary({
     const key = [name, leastDigits, mostDigits, isGrouped];
     if (!numberFormats[key])
       numberFormats[key] = new Intl.NumberFormat([name.replaceAll('_', '-'), 'en-US'], {  // the first one that it knows
-        numberingSystem: 'latn', signDisplay: 'negative', useGrouping: !!isGrouped,
-        minimumFractionDigits: leastDigits, maximumFractionDigits: mostDigits,
+        numberingSystem: 'latn', useGrouping: !!isGrouped, minimumFractionDigits: leastDigits, maximumFractionDigits: mostDigits,
       });
-    return stringToNewUTF8(numberFormats[key].format(number));
+    // -0.04 is 0. An option says so as well, but the last browsers for old systems refuse it.
+    const text = numberFormats[key].format(number);
+    return stringToNewUTF8(/[1-9]/.test(text) ? text : numberFormats[key].format(0));
   },
 
   // --- files that come when they are wanted: Module.later has their addresses ---
