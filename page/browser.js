@@ -171,6 +171,7 @@ addToLibrary({
   PageBegin: () => Module['begin'](),
   PageShowKeys: (isTyping, isFieldTouched) => Module['showKeys'](!!isTyping, !!isFieldTouched),
   PageChooseSound: () => Module['chooseSound'](),
+  PageOpenLink: (address) => Module['openLink'](UTF8ToString(address)),
   PageLeave: () => Module['leave'](),
   PageVibrate: (milliseconds) => navigator.vibrate?.(milliseconds),
 });

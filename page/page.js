@@ -273,23 +273,27 @@ async function take(file) {
 }
 
 let chooser;  // one that nobody holds may be gone before the player has chosen
-let isAwaited = false;
 function chooseSound() {
   chooser = Object.assign(document.createElement('input'), {type: 'file', accept: 'audio/*'});
   chooser.onchange = () => take(chooser.files[0]);
-  isAwaited = true;
+  openWanted = () => chooser.click();
 }
-
-// Safari opens it only in frames that a touch has asked for, and no later than a second after it.
-function openChooser(end) {
-  if (isAwaited) chooser.click();
-  isAwaited = false;
-  if (performance.now() < end) requestAnimationFrame(() => openChooser(end));
-}
-for (const touch of ['pointerup', 'touchend']) addEventListener(touch, () => openChooser(performance.now() + 500));
 
 addEventListener('dragover', event => event.preventDefault());
 addEventListener('drop', event => { event.preventDefault(); take(event.dataTransfer.files[0]); });
+
+// --- what only a touch may open: that chooser, and other pages ------------------------------------------------------------
+
+let openWanted;  // by the game, whose own frames may not
+const openLink = address => openWanted = () => open(address);
+
+// Safari opens either only in frames that a touch has asked for, and no later than a second after it.
+function openFor(end) {
+  openWanted?.();
+  openWanted = null;
+  if (performance.now() < end) requestAnimationFrame(() => openFor(end));
+}
+for (const touch of ['pointerup', 'touchend']) addEventListener(touch, () => openFor(performance.now() + 500));
 
 // --- the beginning ------------------------------------------------------------------------------------------------------
 
@@ -300,7 +304,7 @@ Object.defineProperty(self, 'devicePixelRatio', {get: () => pixels});
 var Module = {
   canvas: find('canvas'),
   isOnPhone: matchMedia('(pointer: coarse)').matches,
-  begin, leave, showKeys, chooseSound,
+  begin, leave, showKeys, chooseSound, openLink,
   onAbort: breakDown,
 };
 

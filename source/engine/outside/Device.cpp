@@ -1,5 +1,7 @@
 #include "engine/outside/Device.h"
 
+#include <SDL_misc.h>
+
 #include "engine/outside/CurlHttp.h"
 #include "engine/outside/Outside.h"
 
@@ -9,8 +11,14 @@ class NoHaptics : public Haptics {
   void Vibrate(Pulse) override {}
 };
 
+// The address is one argument of the system's opener; no shell ever sees it.
+class SystemLinks : public LinkOpener {
+  bool HandOver(const std::string& address) override { return SDL_OpenURL(address.c_str()) == 0; }
+};
+
 }  // namespace
 
 std::unique_ptr<Haptics> Device::MakeHaptics() { return std::make_unique<NoHaptics>(); }
 std::unique_ptr<Http> Device::MakeHttp(const std::string& program) { return std::make_unique<CurlHttp>(program); }
+std::unique_ptr<LinkOpener> Device::MakeLinks() { return std::make_unique<SystemLinks>(); }
 std::unique_ptr<FileChooser> Device::MakeFileChooser() { return nullptr; }

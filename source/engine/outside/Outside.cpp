@@ -1,7 +1,5 @@
 #include "engine/outside/Outside.h"
 
-#include <SDL_misc.h>
-
 #include <algorithm>
 #include <mutex>
 
@@ -49,11 +47,6 @@ class NoGamesService : public GamesService {
   }
 };
 
-// The address is one argument of the system's opener; no shell ever sees it.
-class SystemLinks : public LinkOpener {
-  bool HandOver(const std::string& address) override { return SDL_OpenURL(address.c_str()) == 0; }
-};
-
 }  // namespace
 
 // A letter may come with a subject and a text. Some mail programs would also add any file of the player's that it names.
@@ -93,7 +86,7 @@ Outside::Outside(const EngineSettings& settings)
     analytics = std::make_unique<LocalAnalytics>();
     review = std::make_unique<NoReview>();
     haptics = Device::MakeHaptics();
-    links = std::make_unique<SystemLinks>();
+    links = Device::MakeLinks();
     http = Device::MakeHttp(settings.title + "/" + settings.version);
     if (settings.isMobile) files = Device::MakeFileChooser();
   } else {

@@ -10,6 +10,7 @@ using Transfer = std::shared_ptr<HttpTransfer>;
 extern "C" {
 void PageVibrate(int milliseconds);
 void PageChooseSound();
+void PageOpenLink(const char* address);
 void PageSend(Transfer* transfer, const char* address, const char* options, const char* body, size_t size, double mostBytes,
               double mostSeconds);
 }
@@ -20,6 +21,13 @@ class PageHaptics : public Haptics {
   void Vibrate(Pulse pulse) override {
     constexpr int MILLISECONDS[] = {8, 16, 30, 40, 80};
     PageVibrate(MILLISECONDS[static_cast<int>(pulse)]);
+  }
+};
+
+class PageLinks : public LinkOpener {
+  bool HandOver(const std::string& address) override {
+    PageOpenLink(address.c_str());
+    return true;
   }
 };
 
@@ -59,4 +67,5 @@ extern "C" EMSCRIPTEN_KEEPALIVE void OnPageReply(Transfer* given, int status, co
 
 std::unique_ptr<Haptics> Device::MakeHaptics() { return std::make_unique<PageHaptics>(); }
 std::unique_ptr<Http> Device::MakeHttp(const std::string&) { return std::make_unique<PageHttp>(); }
+std::unique_ptr<LinkOpener> Device::MakeLinks() { return std::make_unique<PageLinks>(); }
 std::unique_ptr<FileChooser> Device::MakeFileChooser() { return std::make_unique<PageFileChooser>(); }
