@@ -151,6 +151,7 @@ addToLibrary({
     setTimeout(() => end.abort(), mostSeconds * 1000);
     const tell = ([status, type, content]) => {
       const place = _malloc(content.length + 1), typeText = stringToNewUTF8(type);
+      if (!place) [status, content] = [0, []];  // there is no room for it
       HEAPU8.set(content, place);
       Module['_OnPageReply'](transfer, status, typeText, place, content.length);
       _free(place);

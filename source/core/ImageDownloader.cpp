@@ -1,6 +1,6 @@
 #include "core/ImageDownloader.h"
 
-#include <mutex>
+#include <map>
 
 #include "core/DelayedCall.h"
 #include "core/DownloadedFiles.h"
@@ -45,12 +45,12 @@ void ImageDownloader::LoadImgFromURL(const std::string& imgURL, std::function<vo
   RoutineFunction::Instance()->Run(LoadImgRoutine(imgURL, std::move(callback)));
 }
 
-// Two downloads may have the same name; neither writes into the other's file.
-static void Save(const std::filesystem::path& path, const std::string& content) {
-  static std::mutex oneAtATime;
-  const std::lock_guard lock(oneAtATime);
-  ReplaceFile(path, content);
-}
+// One at a time: unpacked pictures are large, and whoever leafs through posters asks for many.
+struct Saving {
+  static inline bool isUnderWay = false;
+  Saving() { isUnderWay = true; }
+  ~Saving() { isUnderWay = false; }
+};
 
 // Whatever goes wrong ends it, with a line in the log, before the old file is touched.
 Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imagePath, std::string type,
@@ -59,11 +59,16 @@ Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imageP
   if (!isImage && type != "json") throw std::runtime_error("nobody knows how to save \"" + type + "\"");
   if (!DownloadedFiles::IsAllowed(imagePath)) co_return;
   const std::filesystem::path path = engine->files.PathOf(imagePath).value();
+  static std::map<std::string, int> latest;
+  const int number = ++latest[imagePath];
   const HttpReply reply = co_await engine->outside.http->Send({.address = url, .mostBytes = DownloadedFiles::MOST_BYTES});
   if (!reply.IsGood()) throw std::runtime_error(reply.WhyNot());
   if (callback) Log::Info("Download 100%, save image to disc ...");
   if (!callback && IsFile(path)) co_return Log::Info("File exists :: {}", path.string());
-  co_await InBackground([&] { Save(path, isImage ? Picture(reply.body).ToPng() : reply.body); });
+  while (Saving::isUnderWay && number == latest[imagePath]) co_await NextFrame();
+  if (number != latest[imagePath]) co_return;
+  const Saving saving;
+  co_await InBackground([&] { ReplaceFile(path, isImage ? Picture(reply.body).ToPng() : reply.body); });
   if (callback) callback(true);
   Log::Info("Downloaded finish{}", path.string());
 }

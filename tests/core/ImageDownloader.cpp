@@ -5,6 +5,7 @@
 
 #include "TestGame.h"
 #include "engine/files/Files.h"
+#include "engine/outside/Recording.h"
 
 namespace {
 
@@ -35,6 +36,16 @@ TEST_F(ImageDownloaderTest, APictureIsReadWithinReason) {
   game->files.Write("text", "<html>Not found</html>");
   for (const char* name : {"half", "huge", "text", "absent"}) EXPECT_FALSE(ImageDownloader::loadSprite(name)) << name;
   EXPECT_EQ(TakeErrors().size(), 3u);
+}
+
+TEST_F(ImageDownloaderTest, OfSeveralForOnePlaceOnlyTheLatestIsSaved) {
+  std::string saved;
+  for (const std::string name : {"a", "b", "c"}) {
+    dynamic_cast<RecordingHttp&>(*game->outside.http).replies["https://" + name] = {.status = 200, .body = name};
+    ImageDownloader::download("https://" + name, "tune", "json", [&saved, name](bool) { saved += name; });
+  }
+  while (game->routines.Count() > 0) Frames(1, 0);
+  EXPECT_EQ(saved + ImageDownloader::loadText("tune"), "cc");
 }
 
 }  // namespace
