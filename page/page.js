@@ -14,10 +14,11 @@ function say(text, button, press = 'location.reload()') {
 
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
 const sayBroken = () => say('Something went wrong here.', 'TRY AGAIN');
+const TOO_OLD = find('word').textContent;  // index.html shows it by itself where a browser can't even read this script
 // Within another site's page threads share no memory. Where that page lets no window open either, or only one that stays empty, the
 // player reads the address, and may copy it.
 const sayTooOld = () => self == top
-  ? say('This browser can\'t play Zarbo. Today\'s Chrome, Edge, Firefox and Safari can, unless the window is private.')
+  ? say(TOO_OLD)
   : say('Zarbo plays in a window of its own.', 'OPEN', 'self.open(location); find(`word`).firstChild.textContent = location');
 
 // --- the game's files -------------------------------------------------------------------------------------------------
