@@ -351,7 +351,7 @@ async function start() {
     find('word').hidden = true;
     find('bar').hidden = false;
     play();
-    return new Promise(() => 0);
+    return new Promise(done => addEventListener('pagehide', done));  // in older Safaris a page that sleeps would go on holding it
   });
 }
 start().catch(sayTooOld);
