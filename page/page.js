@@ -341,7 +341,9 @@ async function start() {
     sessionStorage.hasBegunAnew = 1;
     return location.replace(location.href);  // after a mere reload the way back could lead to this page, as it is now
   }
-  if (!worker?.controller || !crossOriginIsolated || !self.SharedArrayBuffer || !self.DecompressionStream) return sayTooOld();
+  // Where scripts may not be compiled, for safety, there is no WebAssembly.
+  if (!worker?.controller || !crossOriginIsolated || !self.SharedArrayBuffer || !self.DecompressionStream || !self.WebAssembly)
+    return sayTooOld();
   delete sessionStorage.hasBegunAnew;
   // Two at once would write over each other's progress, so this one waits until the other has gone. A page that is on its way out
   // needs a moment for that, and a slow phone for the answer.
