@@ -9,7 +9,7 @@ static void Say(const std::string& text) { ToastManager::Instance()->showToast(t
 
 static void OnNoAd() {
   Log::Info("No ads avaiable now");
-  Say("No ads! Please try again later!");
+  Say(NO_ADS);
 }
 
 static void WatchAd(const SongOffer& offer, std::function<void()> then) {

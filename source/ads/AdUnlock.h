@@ -14,12 +14,14 @@
 void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string& event, std::function<void()> play);
 void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play);  // on the screens after a song
 
+inline constexpr const char* NO_ADS = "No ads! Please try again later!";
+
 // What one watched advertisement opens for good.
 struct LockedByAd {
   std::function<void()> unlock;
-  std::string event;                   // what is reported,
-  std::optional<int> value = {};       // with which number,
-  std::string onNoAd, onSkipped = {};  // and what the player is told; empty: nothing
+  std::string event = {};                  // what is reported,
+  std::optional<int> value = {};           // with which number,
+  std::string onNoAd = NO_ADS, onSkipped;  // and what the player is told; empty: nothing
 };
 
 // It is unlocked in any case; `then`, which shows and uses it, only on `screen`.

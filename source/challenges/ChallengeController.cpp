@@ -27,7 +27,7 @@ void ChallengeController::GetOverByAd(Component& screen, BaseChallenge& challeng
     goal.MarkGotOverByAds(challenge.id);
     AnalyticsEvents::Instance().ChallengeEvents.OnWatchAdsToGetOver(challenge.id, goal.id);
   };
-  UnlockByAd(screen, {.unlock = unlock, .event = {}, .onNoAd = "No ads! Please try again later!"}, [this] { Show(); });
+  UnlockByAd(screen, {.unlock = unlock}, [this] { Show(); });
 }
 
 void ChallengeController::BuildRoadMap() {

@@ -125,21 +125,17 @@ void SeaChart::Tick(int) {
 
 void SeaChart::OnWake() { detail->onShow.Add(this, &SeaChart::OnGoalShown); }
 
-// The newest: what was drawn before goes with this frame.
 ChallengeItemController* SeaChart::FindHarbour(const std::string& id) const {
-  ChallengeItemController* newest = nullptr;
   for (ChallengeItemController* harbour : map->AllBelow<ChallengeItemController>())
-    if (harbour->challenge->id == id) newest = harbour;
-  return newest;
+    if (harbour->challenge->id == id) return harbour;
+  return nullptr;
 }
 
-// Where no way leads on, another one may be open elsewhere. None: who has been behind this harbour has come back to stay.
-ChallengeItemController* SeaChart::FindNext(const BaseChallenge& challenge) const {
-  const auto& next = challenge.nextChallenges;
-  if (std::ranges::any_of(next, [](const auto& harbour) { return harbour->IsGotOver(); })) return nullptr;
-  if (!next.empty()) return FindHarbour(next.front()->id);
-  for (const ChallengeItemController* harbour : map->AllBelow<ChallengeItemController>())
-    if (!harbour->challenge->Locked() && !harbour->challenge->IsGotOver()) return FindHarbour(harbour->challenge->id);
+// One that is open and not sung yet: behind this one, or else anywhere.
+ChallengeItemController* SeaChart::FindNext(const ChallengeItemController& here) const {
+  for (const SceneObject* part : {&here.Object(), map.get()})
+    for (ChallengeItemController* harbour : part->AllBelow<ChallengeItemController>())
+      if (!harbour->challenge->Locked() && !harbour->challenge->IsGotOver()) return harbour;
   return nullptr;
 }
 
@@ -151,12 +147,12 @@ static ChallengeAchievement* NextGoal(const BaseChallenge& challenge) {
 }
 
 void SeaChart::SetOut(SceneObject& newMap) {
-  map = newMap;
+  map = *newMap.Children().back();  // what was drawn before goes with this frame
   hint->Hide();
   StopRoutines();
   LiftNight();
   ChallengeItemController* here = FindHarbour(Store().GetPlace());
-  if (!here || here->challenge->Locked()) here = &map->Children().back()->Need<ChallengeItemController>();
+  if (!here || here->challenge->Locked()) here = &map->Need<ChallengeItemController>();
   KillTweens(*boat);
   berth = here->Object();
   MoveBoat(At(*berth, "Mooring"));
@@ -165,8 +161,10 @@ void SeaChart::SetOut(SceneObject& newMap) {
   BaseChallenge& challenge = *here->challenge;
   const Ref<ChallengeAchievement> latest = BaseChallenge::PlayingChallengeAchievement;
   const bool hasFailed = latest && BaseChallenge::PlayingChallenge == &challenge && !latest->IsGotOver(challenge.id);
-  const bool isDone = challenge.IsGotOver() && !hasFailed;
-  if (ChallengeItemController* next = isDone ? FindNext(challenge) : nullptr)
+  // Whoever has sung further on has come back here for what is left to do.
+  const bool hasComeBack = std::ranges::any_of(challenge.nextChallenges, [](const auto& next) { return next->IsGotOver(); });
+  const bool isDone = challenge.IsGotOver() && !hasFailed && !hasComeBack;
+  if (ChallengeItemController* next = isDone ? FindNext(*here) : nullptr)
     Run(SailOnRoutine(next));
   else if (ChallengeAchievement* goal = hasFailed ? latest.get() : NextGoal(challenge))
     here->Open(*goal);
@@ -177,9 +175,11 @@ Routine SeaChart::SailOnRoutine(Ref<ChallengeItemController> next) {
   co_await Seconds(1.2);
   if (detail->Object().IsActive()) co_return;
   SceneObject& before = *next->Object().Parent();
-  ChallengeAchievement* goal = NextGoal(*next->challenge);
-  if (before.Get<ChallengeItemController>() && goal) co_return next->Open(*goal);
-  hint->Show();
+  if (map == &next->Object() || before.Get<ChallengeItemController>()) {
+    if (ChallengeAchievement* goal = NextGoal(*next->challenge)) next->Open(*goal);
+    co_return;
+  }
+  hint->Show();  // it is behind a fork
   Sail(before);
 }
 

@@ -35,7 +35,7 @@ class SeaChart : public Component, public IBeatTickReceiver {
   void LiftNight();
 
   ChallengeItemController* FindHarbour(const std::string& id) const;
-  ChallengeItemController* FindNext(const BaseChallenge& challenge) const;
+  ChallengeItemController* FindNext(const ChallengeItemController& here) const;
   Routine SailOnRoutine(Ref<ChallengeItemController> next);
   void OnGoalShown(BaseChallenge& challenge, ChallengeAchievement& goal);
 
@@ -46,7 +46,7 @@ class SeaChart : public Component, public IBeatTickReceiver {
   void Moor();
   void MoveBoat(glm::vec2 place);
 
-  Ref<SceneObject> map;
+  Ref<SceneObject> map;    // the first harbour, and below it all others
   Ref<SceneObject> berth;  // the harbour or fork where the boat is, or where it goes
   std::vector<Ref<SceneObject>> openWays;
 };

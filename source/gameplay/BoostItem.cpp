@@ -19,9 +19,7 @@ void BoostItem::OnStart() {
 
 // Whoever watches another one and breaks off keeps what the first has brought.
 void BoostItem::OnBtnClick() {
-  UnlockByAd(*this,
-             {.unlock = [type = boostType] { OnActive(type); }, .event = {}, .onNoAd = "No ads! Please try again later!"},
-             [this] { ShowInUse(); });
+  UnlockByAd(*this, {.unlock = [type = boostType] { OnActive(type); }}, [this] { ShowInUse(); });
 }
 
 void BoostItem::OnActive(BoostType type) {

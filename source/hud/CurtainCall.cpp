@@ -16,8 +16,8 @@
 
 static constexpr float LIFT_SECONDS = 0.6f;
 static constexpr float DEPTH = 4, JUMP_SECONDS = 0.45f;
-static constexpr float MOST_HEIGHT = 290, LEAST_WINNER = 280;  // of heads above the panel
-static constexpr int HAPPY_POSES[] = {2, 0, 2, 3};             // lanes; what is sung in the other one looks like a bow
+static constexpr float HEAD_HEIGHT = 280;           // above the panel, with room for a hat on it
+static constexpr int HAPPY_POSES[] = {2, 0, 2, 3};  // lanes; what is sung in the other one looks like a bow
 static constexpr float HOP = 20, HOP_SECONDS = 0.3f;
 
 static MapData& Stage() { return *MapData::ins; }
@@ -73,8 +73,8 @@ void CurtainCall::CallSingers() const {
   for (const auto& [singer, place] : places) {
     if (!singer) continue;
     SceneObject& figure = singer->Object();
-    const float head = singer->GetHeight() * figure.scale.y * place->scale.y;
-    const float foot = (std::clamp(head, place == playersPlace ? LEAST_WINNER : 0, MOST_HEIGHT) - head) / place->scale.y;
+    const float rise = HEAD_HEIGHT / place->scale.y - singer->GetHeight() * figure.scale.y;
+    const float foot = place == playersPlace ? rise : std::min(rise, 0.0f);
     figure.SetParent(place.get(), SceneObject::Keep::LOCAL_PLACE);
     figure.position = {0, foot - DEPTH, 0};
     TweenY(figure, foot, JUMP_SECONDS).SetEase(Ease::OUT_BACK).SetDelay(delay);

@@ -48,13 +48,6 @@ void GameOverController::PlayClosing() {
   animator->SetTrigger("Confirm");
 }
 
-// The help is used up there.
-static const Song& HelpedSong() {
-  const LevelController& session = *LevelController::ins;
-  const SongPtr next = session.CanBeLost() ? nullptr : session.GetNextSong();
-  return next ? *next : *session.GetCurrentSong();
-}
-
 void GameOverController::ShowBoostItemAutoUse(BoostType type) {
   const char* offer = type == BoostType::Health      ? "ItemBoostUseAuto"
                       : type == BoostType::GhostTap  ? "ItemGhostTappingBoostUseAuto"
@@ -62,7 +55,9 @@ void GameOverController::ShowBoostItemAutoUse(BoostType type) {
                                                      : nullptr;
   if (!offer) return;
   SceneObject& panel = *Ref(Object().Child(offer));
-  const std::string song = AsWritten(HelpedSong().songName);
+  const LevelController& session = *LevelController::ins;
+  const SongPtr helped = session.CanBeLost() ? session.GetCurrentSong() : session.GetNextSong();
+  const std::string song = AsWritten(helped->songName);  // the help is used up there
   for (Text* words : panel.AllBelow<Text>(SceneObject::Search::ALL))
     if (const size_t place = words->text.find(SONG); place != std::string::npos)
       words->text.replace(place, SONG.size(), song);

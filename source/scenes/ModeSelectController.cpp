@@ -34,7 +34,6 @@ void ModeSelectController::OnClickStartStoryMode() {
 void ModeSelectController::BeginStory() {
   const int week = LevelController::ins->currentWeek;
   if (isLoadingScene || week > LevelController::GetCurrentWeekUnlock() || !HasSongs(week)) return;
-  AudioManager2::Instance()->StopBGM();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   SceneLoading::Instance()->StartLoading();
   StartWeek(false);
@@ -42,7 +41,6 @@ void ModeSelectController::BeginStory() {
 
 void ModeSelectController::OnClickTryWeekWithAds() {
   if (!HasSongs(LevelController::ins->currentWeek)) return;
-  AudioManager2::Instance()->StopBGM();
   WatchAdOnce(*this, [this] { StartTryWeek(); }, "You skip ads! Finish ads to unlock character!");
 }
 
@@ -54,6 +52,7 @@ void ModeSelectController::StartTryWeek() {
 }
 
 void ModeSelectController::StartWeek(bool isTryWeek) {
+  AudioManager2::Instance()->StopBGM();
   const LevelController& session = *LevelController::ins;
   const SongPtr song = session.GetWeekSong(session.currentWeek).front();
   Run(StartSongRoutine(song, session.gameMode, selectMode->currentDifficultMode, isTryWeek));

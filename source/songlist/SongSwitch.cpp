@@ -20,11 +20,7 @@ void SongSwitch::SelectSecond() {
   const auto choose = [row = Ref(this), pressed = song] {
     if (row && row->song == pressed) row->Choose(true);
   };
-  UnlockByAd(SceneController::Of(*this),
-             {.unlock = unlock,
-              .event = kind.event + song->id,
-              .onNoAd = "No ads! Please try again later!",
-              .onSkipped = kind.whenSkipped},
+  UnlockByAd(SceneController::Of(*this), {.unlock = unlock, .event = kind.event + song->id, .onSkipped = kind.whenSkipped},
              choose);
 }
 

@@ -1,6 +1,7 @@
 #include "stage/Character.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/DelayedCall.h"
 #include "core/GameUtils.h"
@@ -42,11 +43,12 @@ void Character::OnWake() {
     parts.push_back({picture, picture->color});
   if (parts.empty()) return;
   const SceneObject* sprite = Object().Child("sprite");
-  spriteRenderer = Object().GetBelow<SpriteRenderer>();  // the body is never hidden at first, unless all is
+  spriteRenderer = Object().GetBelow<SpriteRenderer>();  // the first that is seen: the body, or what it stands on
   if (!spriteRenderer && sprite) spriteRenderer = sprite->Get<SpriteRenderer>();
   if (!spriteRenderer) spriteRenderer = parts.front().picture;
-  const auto seen = Object().AllBelow<SpriteRenderer>();
-  front = seen.empty() ? spriteRenderer.get() : *std::ranges::max_element(seen, {}, &SpriteRenderer::order);
+  sortingOrder = spriteRenderer->order;
+  for (const SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>())
+    sortingOrder = std::max(sortingOrder, picture->order);
   SetTint(NormalTint());
   if (GameConstants::SHOW_CHARACTERS <= 0)
     for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>(SceneObject::Search::ALL)) picture->SetEnabled(false);
@@ -163,7 +165,7 @@ void Character::SetColor(Ref<ZarboColor> newColor) {
 }
 
 void Character::SetSortingOrder(int order) {
-  const int change = order - GetSortingOrder();
+  const int change = order - std::exchange(sortingOrder, order);
   for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>(SceneObject::Search::ALL)) picture->order += change;
 }
 

@@ -57,7 +57,7 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   void ChangeColorWhenMiss(Color newColor) { colorChangeWhenMiss = newColor; }
   float GetAlpha() const { return tint.a; }
   void SetAlpha(float alpha) { SetTint(tint.WithAlpha(alpha)); }
-  int GetSortingOrder() const { return front ? front->order : 0; }
+  int GetSortingOrder() const { return sortingOrder; }
   void SetSortingOrder(int order);
 
   // Where it is, in the world
@@ -94,7 +94,7 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   float lastBpm = 0;
   bool isPlayingAnimation = false;
   Ref<SpriteRenderer> spriteRenderer;  // by which its place is measured
-  Ref<SpriteRenderer> front;           // by which its depth is measured: light may shine behind it
+  int sortingOrder = 0;                // of its foremost picture: light may shine behind it
   std::vector<Part> parts;             // the body and all that belongs to it
   Color tint;
 };

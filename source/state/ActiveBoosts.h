@@ -11,7 +11,8 @@ inline constexpr EnumName<BoostType> ENUM_NAMES<BoostType>[] = {{BoostType::Heal
                                                                 {BoostType::GhostTap, "GhostTap"},
                                                                 {BoostType::LuckyStar, "LuckyStar"}};
 
-// What helps the player in the next song that can be lost. It is over when that song has been won, lost or left.
+// What helps the player in the next song that can be lost. It is over when that song has been won or lost, or any
+// song has been left.
 class ActiveBoosts {
  public:
   static inline bool isHealthActive = false;

@@ -2,6 +2,8 @@
 
 #include "TestSong.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/files/Preferences.h"
 #include "engine/outside/Recording.h"
 #include "engine/ui/Element.h"
 #include "hud/CurtainCall.h"
@@ -57,6 +59,15 @@ TEST_F(ResultTest, TheStageStaysBehindThePanelWhenTheScreenIsTurned) {
   game->screen.Resize(540, 1200);
   Frames(2);
   EXPECT_NEAR(heightAtEdge(), before, 0.01);
+}
+
+TEST_F(ResultTest, TheTallestHatIsSeenAsAWhole) {
+  game->preferences.SetText("InUseCharacter", "heron");
+  Begin(GameMode::FreePlay, "low-tide");
+  Tally::ins->missCount = 40;  // so it only bobs
+  Hud().ShowResultScreen();
+  Wait(2);
+  EXPECT_LT(game->world.FindObject("Hat")->Need<SpriteRenderer>().WorldBounds().most.y, settings.height);
 }
 
 TEST_F(ResultTest, AScoreIsNewOnlyWhenItBeatsAllOthers) {

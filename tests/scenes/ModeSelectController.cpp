@@ -2,9 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include "SoundFiles.h"
 #include "TestSession.h"
+#include "audio/AudioManager2.h"
 #include "engine/outside/Recording.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/Sound.h"
 #include "online/NetworkConnectionStatus.h"
 #include "scenes/SelectCharacterController.h"
 #include "ui/SceneLoading.h"
@@ -163,10 +166,13 @@ TEST_F(ModeSelectTest, ALockedWeekCanBeTriedForAnAdvertisement) {
   auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
   OpenWeeks(2);
   Weeks().NextWeek();
+  WriteSound(folder / "content/resources/Audio/week.wav", 9, [](double) { return 0.8; });
+  AudioManager2::Instance()->PlayBGMusic("week");
   ads.mode = RecordingAds::Mode::SKIP;
   Modes().OnClickTryWeekWithAds();
   Wait(1.5);
   EXPECT_EQ(game->scenes.Name(), "");
+  EXPECT_GT(game->sound.Peak(), 0) << "the week's music goes on";
   ads.mode = RecordingAds::Mode::COLLECT;
   Modes().OnClickTryWeekWithAds();
   Wait(1.5);

@@ -24,7 +24,7 @@ class CharacterTest : public TestGame {
         "Character": {"animator": ".", "idleClip": "Idle", "singLongClip": ["Sing0", "BowDeeply"], "footTranform": "Feet", "crown": "Crown"},
         "children": [
           {"name": "Body", "SpriteRenderer": {"order": -5, "color": "#ff0000"}, "children": [
-            {"name": "Wing", "SpriteRenderer": {"order": -6}}]},
+            {"name": "Wing", "position": [1, 0], "SpriteRenderer": {"order": -4}}]},
           {"name": "Crown", "position": [0, 3]}, {"name": "Feet", "position": [0, -1]}]})");
     gull = object->Need<Character>();
   }
@@ -75,7 +75,7 @@ TEST_F(CharacterTest, TheWholeFigureShowsAMissUntilItGoesOn) {
   gull->Idle(120);
   EXPECT_EQ(ColorOf("Body"), (Color{1, 0, 0, 1}));
   gull->SetSortingOrder(10);
-  EXPECT_EQ(object->Child("Body/Wing")->Need<SpriteRenderer>().order, 9) << "the wing stays behind the body";
+  EXPECT_EQ(object->Child("Body")->Need<SpriteRenderer>().order, 9) << "the body stays behind the wing";
 }
 
 TEST_F(CharacterTest, ItsClipsLastOneBeat) {
@@ -107,7 +107,7 @@ TEST_F(CharacterTest, StandsOnItsFeet) {
   gull->SetPosition({5, 5, 0});
   EXPECT_EQ(object->WorldPosition(), glm::vec3(5, 6, 0));
   EXPECT_EQ(gull->GetFootPosition(), glm::vec3(5, 5, 0));
-  EXPECT_EQ(gull->GetLeftPosition().x, gull->GetCenterPosition().x - 1);
+  EXPECT_EQ(gull->GetLeftPosition().x, 4) << "whatever its wing does";
 }
 
 TEST_F(CharacterTest, IsAsTallAsEverWhileItBows) {

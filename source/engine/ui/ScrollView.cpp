@@ -81,10 +81,10 @@ void ScrollView::OnPointerMove(glm::vec2 point) {
 bool ScrollView::TakesDrag(glm::vec2 way) const { return std::abs(way.x) > std::abs(way.y) ? horizontal : vertical; }
 bool ScrollView::CatchesFingers() const { return !isHeld && glm::length(velocity + rolling) > STANDS; }
 
-// One that only scrolls sideways takes the plain wheel as well.
 bool ScrollView::OnWheel(glm::vec2 notches) {
   if (isHeld) return true;
-  rolling += NOTCH * glm::vec2(horizontal ? (vertical ? 0 : notches.y) - notches.x : 0, vertical ? -notches.y : 0);
+  if (!vertical) notches.x -= notches.y;  // a row of things takes the plain wheel as well
+  rolling -= NOTCH * notches * glm::vec2(horizontal, vertical);
   isSwinging = false;
   return true;
 }

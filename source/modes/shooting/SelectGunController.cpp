@@ -44,7 +44,7 @@ void SelectGunController::ShowGun() const {
 void SelectGunController::SelectGun() {
   if (listGuns.empty()) return;
   const auto take = [id = listGuns.at(static_cast<size_t>(currentIndex))->name] { PlayerStats::SetCurrentGunId(id); };
-  UnlockByAd(*this, {.unlock = take, .event = {}, .onNoAd = {}}, [this] { ShowGun(); });
+  UnlockByAd(*this, {.unlock = take, .onNoAd = {}}, [this] { ShowGun(); });
 }
 
 void SelectGunController::Describe(Type<SelectGunController>& type) {
