@@ -28,7 +28,7 @@ class Board : public Component {
 
     float lastNoteStart = NEVER, lastNoteLength = NEVER;
     Ref<BoxBase> lastBox;
-    float freeFingerUntil = NEVER;  // a second finger of the same touch may still come
+    double latestHit = NEVER;  // by the game's clock: the song may stand still, or go back
 
     bool IsInsideLastNote(float start, float length) const;
     bool KeepsFingerAt(float time) const;

@@ -162,9 +162,9 @@ class GameController : public SceneController {
   // GameControllerJudging.cpp
   static bool IsOnButton(const Touch& touch);
   void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
-  void TouchNote(BoxBase& box, std::vector<Ref<BoxBase>>& held, float secondsForOthers) const;
+  BoxBase* FindMeantNote(glm::vec2 point) const;
+  void TouchNote(BoxBase& box, std::vector<Ref<BoxBase>>& held) const;
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
-  bool IsLateFinger(glm::vec2 point);
   bool TouchLuckyItem(glm::vec2 point);
 
   std::vector<Ref<BoxBase>> heldBoxes;  // by fingers, in the latest frame

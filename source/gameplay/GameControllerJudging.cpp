@@ -29,8 +29,7 @@ static constexpr float PERFECT_RANGE = 0.5f, GOOD_RANGE = 0.75f, COOL_RANGE = 0.
 
 static constexpr int SCORE_TOUCHED_PERFECT = 3, SCORE_TOUCHED_GOOD = 2, SCORE_TOUCHED_COOL = 1;
 
-// So long after a hit a second finger may belong to the same touch: on the other note of a chord, or on the same one
-static constexpr float CHORD_SECONDS = 0.15f, TAP_SECONDS = 0.08f;
+static constexpr float ONE_TOUCH = 0.15f;  // seconds within which several fingers mean the same note, or the same chord
 
 // --- fingers ---------------------------------------------------------------------------------------------------------
 
@@ -57,38 +56,34 @@ void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>&
   if (!timeline->IsPressLine(point)) return;
   const Board& board = timeline->BoardAt(point);
   const int lane = board.LaneAt(point.x);
-  const std::vector<BoxBase*> boxes = timeline->getBoxTouched(point, false);
-  const bool isOnLine = !boxes.empty() && board.Ahead(*boxes.front()) <= GameConstants::BASE_BOX_SIZE / 2;
-  if (IsLateFinger(point) && !isOnLine) {
-    GetPlayResult().OnPressedLane(lane);
-    TouchLuckyItem(point);
-    return;
-  }
-  if (!boxes.empty()) {
-    BoxBase& box = *boxes.front();
-    GetPlayResult().OnPressedLane(box.lane);
-    TouchNote(box, held, TAP_SECONDS);
-    BoxBase* partner = box.relationshipBox.get();
+  if (BoxBase* box = FindMeantNote(point)) {
+    GetPlayResult().OnPressedLane(box->lane);
+    TouchNote(*box, held);
+    BoxBase* partner = box->relationshipBox.get();
     if (partner && !partner->isTouched && partner->isMustTouch && !timeline->IsBoxPassTouchArea(*partner))
-      TouchNote(*partner, held, CHORD_SECONDS);
+      TouchNote(*partner, held);
   }
   if (TouchLuckyItem(point) || !held.empty()) return;
   GetPlayResult().OnPressedLane(lane);
   if (!timeline->IsOnHitNote(point) && !timeline->HasBoxMissPress(board)) MissPressButton(lane, board);
 }
 
-void GameController::TouchNote(BoxBase& box, std::vector<Ref<BoxBase>>& held, float secondsForOthers) const {
-  box.touchedBox();
-  held.emplace_back(box);
-  box.board->lanes[static_cast<size_t>(box.lane)].freeFingerUntil = GetCurrentTimePlay() + secondsForOthers;
+// Two fingers never come down in the same moment. The first has taken the note, or both of a chord. The second has come for
+// them as well, unless the next one is on the line by now.
+BoxBase* GameController::FindMeantNote(glm::vec2 point) const {
+  const std::vector<BoxBase*> boxes = timeline->getBoxTouched(point, false);
+  if (boxes.empty()) return nullptr;
+  const Board& board = timeline->BoardAt(point);
+  const Board::Lane& lane = board.lanes.at(static_cast<size_t>(board.LaneAt(point.x)));
+  const bool isSameTouch = engine->clock.game < lane.latestHit + ONE_TOUCH;
+  const bool isOnLine = board.Ahead(*boxes.front()) <= GameConstants::BASE_BOX_SIZE / 2;
+  return isSameTouch && !isOnLine ? nullptr : boxes.front();
 }
 
-// Two fingers never come down in the same moment. The first has taken the note, or both of a chord, and the second is right
-// as well, unless the next one is on the line by now.
-bool GameController::IsLateFinger(glm::vec2 point) {
-  Board& board = timeline->BoardAt(point);
-  Board::Lane& lane = board.lanes.at(static_cast<size_t>(board.LaneAt(point.x)));
-  return GetCurrentTimePlay() < std::exchange(lane.freeFingerUntil, Board::Lane::NEVER);
+void GameController::TouchNote(BoxBase& box, std::vector<Ref<BoxBase>>& held) const {
+  box.touchedBox();
+  held.emplace_back(box);
+  box.board->lanes.at(static_cast<size_t>(box.lane)).latestHit = engine->clock.game;
 }
 
 void GameController::FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {

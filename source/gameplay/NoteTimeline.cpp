@@ -114,11 +114,11 @@ Board& NoteTimeline::BoardAt(glm::vec2 point) const {
 
 // Above the middle is the stage. But rising notes pass the line near to it, and whoever is late touches them where they are.
 bool NoteTimeline::IsPressLine(glm::vec2 point) const {
-  constexpr float REACH = 1.2f;  // world units from the middle of a note
-  return isTwoBoppelMode || point.y <= 0 || std::ranges::any_of(BoxesOnTheirWay(), [&](const BoxBase* box) {
-           const float way = box->Object().WorldPosition().y - point.y;
-           return !box->isTouched && std::abs(way) < REACH && IsTouchOnBoxWide(point, *box);
-         });
+  const auto isSeenHere = [&](const BoxBase* box) {
+    const float way = std::abs(box->Object().WorldPosition().y - point.y);
+    return !box->isTouched && way <= GameConstants::BASE_BOX_SIZE && IsTouchOnBoxWide(point, *box);
+  };
+  return isTwoBoppelMode || point.y <= 0 || std::ranges::any_of(BoxesOnTheirWay(), isSeenHere);
 }
 
 // Those on the hit line in this lane: the earliest first, unless a note wants to be touched before others. What counts is
@@ -161,12 +161,10 @@ bool NoteTimeline::IsBoxPassTouchArea(const BoxBase& box) const {
   return box.board->Ahead(box) + LengthOf(box) + margin < 0;
 }
 
-// Small hands tap with two fingers side by side, or let go of a long note for a moment. Whoever taps when all of it has
-// passed the line only drums.
+// Small hands tap with two fingers side by side, and let go of a long note for a moment.
 bool NoteTimeline::IsOnHitNote(glm::vec2 point) const {
-  return std::ranges::any_of(BoxesOnTheirWay(), [&](const BoxBase* box) {
-    return box->isTouched && IsTouchOnBoxWide(point, *box) && box->board->Ahead(*box) >= -box->sizeY;
-  });
+  return std::ranges::any_of(BoxesOnTheirWay(),
+                             [&](const BoxBase* box) { return box->isTouched && IsTouchOnBoxWide(point, *box); });
 }
 
 // Whoever has just missed a note and taps too late is not punished twice.

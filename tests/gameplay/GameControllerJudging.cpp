@@ -127,7 +127,7 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
       {"together with a hit", [&] { PlayTo(0.98), Press(2), Press(0), Frames(2); }, 0},
       {"on a note that is hit", [&] { PlayTo(0.98), Press(2), Frames(3), game->input.Press(9, OnLane(2.2f)), Frames(2); },
        0},
-      {"where a hit note has been", [&] { PlayTo(0.98), Tap(2), PlayTo(1.24), Tap(2); }, 1},
+      {"where a hit note has been", [&] { PlayTo(0.98), Tap(2), PlayTo(1.42), Tap(2); }, 1},
       {"with a boost", [&] { ActiveBoosts::isGhostTapActive = true, Tap(0); }, 0},
   };
   for (const auto& [when, happens, misses] : CASES) {
