@@ -10,7 +10,7 @@ REGISTER_TYPE(AudioManager2);
 
 static constexpr float FADE_SECONDS = 0.3f;
 static constexpr float LIFT = 5;            // decibels, so that no song bursts into the quiet of the screens before it
-static constexpr float LIFT_OF_BANDS = 10;  // those of the songs are recorded more softly, to leave room for the singers
+static constexpr float LIFT_OF_BANDS = 10;  // a song's band leaves room for singers: it is as loud here as there
 
 void AudioManager2::Describe(Type<AudioManager2>& type) {
   type.Field("audioSourcesSFX", &AudioManager2::audioSourcesSFX)
@@ -21,7 +21,6 @@ void AudioManager2::OnWake() {
   EnsureSingleInstance();
   bgmSource = Object().Get<AudioSource>();
   if (!bgmSource) bgmSource = Object().Add<AudioSource>();
-  bgmSource->group = "Screens";
   engine->sound.SetGroupDecibels("Screens", LIFT);
   engine->sound.SetGroupDecibels("Bands", LIFT_OF_BANDS);
   fanfare = Object().Add<AudioSource>();
@@ -76,8 +75,9 @@ AudioSource& AudioManager2::TakeSource(std::vector<Ref<AudioSource>>& pool, int 
 // Music
 
 static void PutOn(AudioSource& source, const Ref<AudioClip>& clip) {
+  const bool isBand = clip && clip->name.ends_with("_Inst");  // of a song, without its singers
   source.clip = clip;
-  source.group = clip && clip->name.starts_with("MusicData/") ? "Bands" : "Screens";
+  source.group = isBand ? "Bands" : "Screens";
 }
 
 void AudioManager2::PlayBGMusic(const std::string& name) {

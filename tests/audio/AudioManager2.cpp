@@ -54,7 +54,7 @@ TEST_F(AudioManager2Test, ASeventhEffectTakesThePlaceOfTheFirst) {
 
 TEST_F(AudioManager2Test, MusicFadesFromOneToTheOther) {
   AudioSource& music = Manager().Object().Need<AudioSource>();
-  game->sound.SetGroupVolume(music.group, 1);
+  game->sound.SetGroupVolume("Screens", 1);
   Manager().PlayBGMusic("a");
   Wait(0.2);
   EXPECT_LT(Loudness(), 0.3 * 0.3);
@@ -80,6 +80,19 @@ TEST_F(AudioManager2Test, MusicFadesFromOneToTheOther) {
   Wait(1);
   EXPECT_EQ(Loudness(), 0);
   EXPECT_FALSE(music.IsPlaying());
+}
+
+TEST_F(AudioManager2Test, ASongsBandIsAsLoudAsOtherMusicThoughItWasRecordedMoreSoftly) {
+  WriteSound(folder / "content/resources/Audio/song_Inst.wav", 2, [](double) { return 0.4; });
+  Manager().PlayBGMusic(Clip("a"), false);
+  Wait(0.1);
+  const float other = Loudness();
+  Manager().PlayBGMusic(Clip("song_Inst"));
+  Wait(0.7);
+  EXPECT_NEAR(Loudness(), other, other * 0.2);
+  Manager().PlayBGMusic(Clip("a"));
+  Wait(0.7);
+  EXPECT_FLOAT_EQ(Loudness(), other);
 }
 
 TEST_F(AudioManager2Test, MusicMakesRoomForAFanfareAndStopsWithIt) {

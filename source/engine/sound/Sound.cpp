@@ -132,14 +132,14 @@ void Sound::FeedVoices() {
 
 void Sound::Step(double seconds) {
   LookAfterDevice(seconds);
-  const bool isRunning = device->IsRunning();
-  if (std::exchange(wasRunning, isRunning) && !isRunning) {  // a phone may need its speakers for a call
-    Log::Warning("the speakers sleep");
-    Interrupt();
-  }
   FeedVoices();
   for (const Ref<AudioSource>& source : playing)
     if (source) source->TakeOverValues();
+  const bool isRunning = device->IsRunning();
+  if (std::exchange(wasRunning, isRunning) && !isRunning) {  // a phone may need its speakers for a call
+    Log::Warning("the speakers sleep");
+    onInterrupted.Raise();
+  }
   if (isRunning)
     MeasureDelay(seconds);
   else
