@@ -7,7 +7,6 @@
 #include "engine/scene/Scenes.h"
 #include "scenes/BeginRun.h"
 #include "songlist/ListSongController.h"
-#include "state/GameStatic.h"
 #include "state/LevelController.h"
 
 namespace {

@@ -2,7 +2,6 @@
 #include <fmt/format.h>
 
 #include "BenchGame.h"
-#include "songs/ChartObject.h"
 #include "songs/LevelChart.h"
 #include "songs/SongData.h"
 

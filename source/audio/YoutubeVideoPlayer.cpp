@@ -1,7 +1,5 @@
 #include "audio/YoutubeVideoPlayer.h"
 
-#include "engine/sound/AudioClip.h"
-
 REGISTER_TYPE(YoutubeVideoPlayer);
 
 void YoutubeVideoPlayer::LoadSongAudio(const SongPtr& newSong, const StageMusic& stage) {

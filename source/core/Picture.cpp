@@ -21,7 +21,10 @@ static int ReadNumber(const std::string& file, size_t at, size_t bytes) {
 
 // How large a picture says it is, before anything of it is unpacked: a small file can hold a sea of zeros.
 static glm::ivec2 StatedSize(const std::string& file) {
-  if (file.starts_with("\x89PNG")) return {ReadNumber(file, 16, 4), ReadNumber(file, 20, 4)};
+  if (file.starts_with("\x89PNG")) {
+    if (file.find("IEND") == file.npos) throw std::runtime_error("a picture without its end");
+    return {ReadNumber(file, 16, 4), ReadNumber(file, 20, 4)};
+  }
   if (!file.starts_with("\xff\xd8")) throw std::runtime_error("no picture");
   for (size_t at = 2;; at += 2 + static_cast<size_t>(ReadNumber(file, at + 2, 2))) {
     const int mark = ReadNumber(file, at, 2);

@@ -1,6 +1,6 @@
 #include "devtools/MapDataUnitTest.h"
 
-#include "engine/base/Locale.h"
+#include "core/StringUtils.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/sound/AudioClip.h"
 
@@ -8,7 +8,7 @@ REGISTER_TYPE(MapDataUnitTest);
 
 static bool IsNamedAfter(const AudioClip& clip, const std::string& map) {
   const std::string file = clip.name.substr(clip.name.rfind('/') + 1);
-  return Locale::Lower(map).find(Locale::Lower(file.substr(0, file.find('_')))) != std::string::npos;
+  return StringUtils::FoldCase(map).find(StringUtils::FoldCase(file.substr(0, file.find('_')))) != std::string::npos;
 }
 
 void MapDataUnitTest::TestAllMusicFileInMapData() const {

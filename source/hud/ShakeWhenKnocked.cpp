@@ -1,7 +1,6 @@
 #include "hud/ShakeWhenKnocked.h"
 
 #include "engine/motion/Tween.h"
-#include "engine/scene/SceneObject.h"
 #include "stage/KnockTrigger.h"
 
 void ShakeWhenKnocked::OnStart() { KnockTrigger::onKnock.Add(this, &ShakeWhenKnocked::Jump); }

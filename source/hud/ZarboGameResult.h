@@ -2,7 +2,6 @@
 
 #include "ads/BannerAds.h"
 #include "hud/ResultPanel.h"
-#include "songs/Song.h"
 
 // So many hits of one kind, as a bar and a number.
 class ResultRow : public Component {

@@ -3,7 +3,6 @@
 #include "ads/AppOpenAdsManager.h"
 #include "ads/FullScreenAd.h"
 #include "audio/AudioManager2.h"
-#include "engine/Engine.h"
 #include "engine/base/Answer.h"
 #include "scenes/GameIntroController.h"
 #include "state/LevelController.h"

@@ -7,7 +7,6 @@
 #include "engine/scene/Callbacks.h"
 #include "scenes/HighScore.h"
 #include "scenes/WeekSelectItem.h"
-#include "songs/Song.h"
 
 // Leafs through the weeks of the story. The one on show is always the session's current week; each has a template of its
 // own, "weekselect/" and its id, or "weekselect/Default".

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ui/Controls.h"
 #include "songlist/ListSongController.h"
 #include "ui/TabController.h"
 

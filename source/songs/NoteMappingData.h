@@ -43,7 +43,7 @@ class NoteMappingData : public DataAsset {
   const NoteMappingItem* FindMappingItem(int noteId, const std::string& noteTag, bool isPlayer) const;
   const NoteMappingTemplate* FindNoteTemplate(int noteId, const std::string& noteTag, bool isPlayer) const;
   SceneObject* GetNoteTemplate(int noteId, const std::string& noteTag, bool isPlayer, bool isLong) const;
-  void Merge(const NoteMappingData& source);  // adds its list to listRuntime, where equal lines are replaced
+  void Merge(const NoteMappingData& source);  // adds its list to listRuntime, in place of lines for the same notes
 
   static void Describe(Type<NoteMappingData>& type);
 };

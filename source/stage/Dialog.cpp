@@ -118,7 +118,7 @@ void Dialog::Say(const Line& line) {
   if (auto* animator = speaker->Get<Animator>(); animator && !line.expression.empty()) animator->Play(line.expression);
 }
 
-// Returns whoever speaks. If no custom portrait has the name that the line gives, that is still the one before.
+// Returns the speaker's portrait. If no custom portrait has the name in the line, that is the one of the line before.
 SceneObject* Dialog::ShowPortrait(const Line& line) {
   if (!isUseCustomCharacter) {
     if (opPlayer) opPlayer->SetActive(!line.IsPlayers());

@@ -1,7 +1,6 @@
 #include "ui/RotationLoop.h"
 
 #include "engine/motion/Tween.h"
-#include "engine/scene/SceneObject.h"
 
 void RotationLoop::OnStart() {
   TweenRotationBy(Object(), {0, 0, 360}, timePerLoop).SetEase(Ease::LINEAR).SetRepeat(Tween::FOREVER);

@@ -2,7 +2,6 @@
 
 #include "engine/Engine.h"
 #include "engine/motion/Tween.h"
-#include "engine/scene/SceneObject.h"
 
 void ShakeRandom::OnStart() {
   Sequence shakes(*this);

@@ -1,6 +1,5 @@
 #include "AchievementFixture.h"
 #include "achievements/ChallengeAchievement.h"
-#include "achievements/SongFilter.h"
 #include "tuning/FeatureToggle.h"
 
 using testing::ElementsAre;

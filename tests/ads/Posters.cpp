@@ -6,10 +6,8 @@
 #include "engine/files/Preferences.h"
 #include "engine/outside/LocalValues.h"
 #include "engine/outside/Recording.h"
-#include "online/ApplicationClient.h"
 #include "state/stores/LocalRepositories.h"
 #include "tuning/GameConstants.h"
-#include "tuning/RemoteConfig.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -1,7 +1,5 @@
 #include "audio/AudioManager2.h"
 
-#include <gmock/gmock.h>
-
 #include "SoundFiles.h"
 #include "TestGame.h"
 #include "audio/SoundManager.h"

@@ -1,7 +1,5 @@
 #include "core/CommonExtensions.h"
 
-#include <gmock/gmock.h>
-
 #include "TestGame.h"
 #include "core/DisplayUtils.h"
 

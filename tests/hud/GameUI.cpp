@@ -8,7 +8,6 @@
 #include "engine/outside/Recording.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Find.h"
-#include "hud/HealthBar.h"
 #include "hud/MusicTimeBar.h"
 #include "hud/ReplayGame.h"
 #include "state/PlayerStats.h"

@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include "LoopbackServer.h"
 #include "TestGame.h"
 #include "ads/BannerAds.h"
@@ -9,7 +7,6 @@
 #include "engine/outside/CurlHttp.h"
 #include "engine/outside/Outside.h"
 #include "online/ApplicationClient.h"
-#include "online/FrcUpdt.h"
 #include "online/GSHelper.h"
 #include "online/GeoCountry.h"
 #include "online/NetworkConnectionStatus.h"

@@ -5,7 +5,6 @@
 #include "TestSession.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Scenes.h"
-#include "ui/SceneLoading.h"
 
 using testing::ElementsAre;
 

@@ -4,7 +4,6 @@
 #include "engine/files/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "tuning/GameConstants.h"
-#include "tuning/RemoteConfig.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "songlist/RhythmDataConverter.h"
 
 #include <sys/stat.h>
-#include <unistd.h>
 
 #include <fstream>
 #include <numbers>

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
+#include "engine/files/Resources.h"
 
 using SongDiscAvatarTest = TestGame;
 

@@ -3,7 +3,6 @@
 
 #include "TestGame.h"
 #include "songs/LevelChart.h"
-#include "stage/DataEventHandler.h"
 #include "state/LevelController.h"
 
 using testing::IsEmpty;

@@ -2,11 +2,8 @@
 
 #include "TestSession.h"
 #include "audio/MusicController.h"
-#include "gameplay/Board.h"
 #include "gameplay/HitLines.h"
-#include "gameplay/NoteTimeline.h"
 #include "stage/MapData.h"
-#include "stage/StageCamera.h"
 
 // A song under way, at the time that the test sets.
 class RunningSong : public SessionTest {

@@ -1,6 +1,5 @@
 #include "engine/touch/Input.h"
 #include "stage/ParallaxBackground.h"
-#include "stage/PlayerMoveController.h"
 #include "stage/PropsFixture.h"
 
 namespace {

@@ -1,5 +1,4 @@
 #include "TestGame.h"
-#include "stage/ColliderDetector.h"
 #include "stage/Gong.h"
 #include "stage/LogicTrigger.h"
 

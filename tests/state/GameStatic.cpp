@@ -1,7 +1,5 @@
 #include "state/GameStatic.h"
 
-#include <gmock/gmock.h>
-
 #include "TestSession.h"
 #include "state/Saved.h"
 #include "tuning/GameConstants.h"

@@ -1,7 +1,5 @@
 // What players have saved must be found again by every later version. Here stands each key with what writes it: a change
 // that breaks a line of this table takes something away from players.
-#include <gmock/gmock.h>
-
 #include "TestSession.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"

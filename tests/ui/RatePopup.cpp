@@ -1,7 +1,5 @@
 #include "ui/RatePopup.h"
 
-#include <gmock/gmock.h>
-
 #include "TestGame.h"
 #include "engine/files/Preferences.h"
 #include "engine/outside/Recording.h"

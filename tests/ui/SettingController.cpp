@@ -2,7 +2,6 @@
 
 #include "TestGame.h"
 #include "audio/AudioManager2.h"
-#include "engine/files/Files.h"
 #include "engine/outside/Outside.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Controls.h"

@@ -1,13 +1,9 @@
 // Small things that screens are made of.
 #include "TestGame.h"
-#include "core/CommonUtils.h"
 #include "engine/motion/Tween.h"
 #include "ui/CustomSelectOptionUI.h"
-#include "ui/HideOnDisable.h"
 #include "ui/ImageScaleTick.h"
-#include "ui/MovingLoop.h"
 #include "ui/NumberRunning.h"
-#include "ui/ShowAnimation.h"
 #include "ui/TabController.h"
 
 namespace {

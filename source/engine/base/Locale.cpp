@@ -47,7 +47,6 @@ std::string DecimalSeparator() { return Numbers()->decimalSeparator; }
 
 // The game speaks English, also to those whose own language writes a capital i with a dot.
 std::string Upper(std::string_view text) { return ToText(FromText(text).toUpper(icu::Locale::getEnglish())); }
-std::string Lower(std::string_view text) { return ToText(FromText(text).toLower(icu::Locale::getEnglish())); }
 
 // Letters and their marks are taken apart, and the marks left out. The d with a stroke has no mark that could be.
 std::string FoldAccents(std::string_view text) {

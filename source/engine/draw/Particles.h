@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/draw/Drawable.h"
-#include "engine/draw/Material.h"
 #include "engine/draw/Sprite.h"
 
 // Small pictures that fly off and fade. They move with their object and are mirrored with it; on a canvas a world unit is

@@ -4,7 +4,6 @@
 #include <map>
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/base/Answer.h"
 #include "engine/outside/AdNetwork.h"

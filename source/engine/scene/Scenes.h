@@ -3,8 +3,6 @@
 #include <memory>
 #include <string>
 
-#include "engine/scene/Routine.h"
-
 class SceneObject;
 
 // A scene on its way: read in the background, then held until it may begin. Nothing of it wakes before that.

@@ -5,6 +5,8 @@
 Siblings::Siblings() = default;
 Siblings::~Siblings() = default;
 
+void Siblings::Reserve(size_t count) { list.reserve(count); }
+
 SceneObject& Siblings::Add(std::unique_ptr<SceneObject> object) {
   if (list.size() == list.capacity()) All();  // where nobody ever looks, gaps must not pile up
   object->place = list.size();

@@ -20,7 +20,7 @@ class Siblings {
     if (hasGaps) CloseGaps();
     return list;
   }
-  void Reserve(size_t count) { list.reserve(count); }
+  void Reserve(size_t count);
   SceneObject& Add(std::unique_ptr<SceneObject> object);   // as the last one
   std::unique_ptr<SceneObject> Take(SceneObject& object);  // nothing: it is none of them
   void Move(const SceneObject& object, size_t place);      // the others keep their order

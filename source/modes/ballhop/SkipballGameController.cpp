@@ -11,6 +11,7 @@
 #include "gameplay/stagecraft/TextGameController.h"
 #include "hud/HealthBar.h"
 #include "modes/ballhop/CameraShake.h"
+#include "modes/ballhop/LevelGenerator.h"
 #include "modes/ballhop/SkipballGameManager.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"

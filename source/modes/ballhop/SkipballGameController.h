@@ -1,7 +1,6 @@
 #pragma once
 
 #include "gameplay/GameController.h"
-#include "modes/ballhop/LevelGenerator.h"
 #include "modes/ballhop/Player.h"
 #include "modes/ballhop/SkipballMusicController.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/draw/Particles.h"
-#include "engine/draw/SpriteRenderer.h"
 
 class BoxBase;
 

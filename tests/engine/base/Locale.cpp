@@ -38,7 +38,6 @@ TEST_F(LocaleTest, HalvesAreRoundedAwayFromZero) {
 
 TEST_F(LocaleTest, ChangesCaseAndFoldsAccents) {
   EXPECT_EQ(Locale::Upper("é straße"), "É STRASSE");
-  EXPECT_EQ(Locale::Lower("ÉLAN"), "élan");
   EXPECT_EQ(Locale::FoldAccents("Élan Đường ñ ô 夜"), "Elan Duong n o 夜");
   Locale::Set("tr_TR");
   EXPECT_EQ(Locale::Upper("pier"), "PIER") << "an English word, wherever it is read";

@@ -1,6 +1,4 @@
 // The scene that shows all that drawing can do, as one picture: build/pictures/Drawing.png.
-#include <gmock/gmock.h>
-
 #include "engine/draw/Material.h"
 #include "engine/draw/PictureTest.h"
 #include "engine/files/Resources.h"

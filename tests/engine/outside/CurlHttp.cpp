@@ -1,7 +1,5 @@
 #include "engine/outside/CurlHttp.h"
 
-#include <gmock/gmock.h>
-
 #include "LoopbackServer.h"
 #include "TestGame.h"
 #include "engine/outside/Outside.h"

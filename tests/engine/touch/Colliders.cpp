@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "engine/draw/SpriteRenderer.h"
 
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;

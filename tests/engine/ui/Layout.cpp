@@ -1,7 +1,5 @@
 #include "engine/ui/Layout.h"
 
-#include <gmock/gmock.h>
-
 #include "TestGame.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"

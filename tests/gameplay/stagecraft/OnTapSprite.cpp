@@ -2,7 +2,6 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/touch/Input.h"
-#include "stage/Gong.h"
 #include "stage/PropsFixture.h"
 
 namespace {

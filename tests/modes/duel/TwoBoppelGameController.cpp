@@ -1,7 +1,5 @@
 #include "modes/duel/TwoBoppelGameController.h"
 
-#include <gmock/gmock.h>
-
 #include "engine/files/Preferences.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Element.h"

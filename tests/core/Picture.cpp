@@ -1,0 +1,13 @@
+#include "core/Picture.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/files/Files.h"
+
+// Whoever unpacked it would hear of that from a library of the system, on the console.
+TEST(PictureFileTest, OneThatWasCutOnItsWayIsNotUnpacked) {
+  const std::string icon = ReadFile("page/icon-192.png").value();
+  EXPECT_FALSE(Picture(icon).ToPng().empty());
+  EXPECT_THAT([&] { Picture(icon.substr(0, icon.size() / 2)); },
+              testing::ThrowsMessage<std::runtime_error>("a picture without its end"));
+}
