@@ -144,24 +144,21 @@ addToLibrary({
 
   // --- the network ---
 
-  PageSend__deps: ['malloc', 'free', '$stringToNewUTF8'],
+  PageSend__deps: ['$ccall'],
   PageSend: (transfer, address, options, body, size, mostBytes, mostSeconds) => {
     const end = new AbortController(), wish = {...JSON.parse(UTF8ToString(options)), signal: end.signal, credentials: 'omit', cache: 'no-store'};
     if (size > 0) wish.body = HEAPU8.slice(body, body + size);
     setTimeout(() => end.abort(), mostSeconds * 1000);
     const tell = ([status, type, content]) => {
-      const place = _malloc(content.length + 1), typeText = stringToNewUTF8(type);
-      if (!place) [status, content] = [0, []];  // there is no room for it
-      HEAPU8.set(content, place);
-      Module['_OnPageReply'](transfer, status, typeText, place, content.length);
-      _free(place);
-      _free(typeText);
+      const place = ccall('OnPageReply', 'number', ['number', 'number', 'string', 'number'],
+                          [transfer, status, type, content.length]);
+      if (place) HEAPU8.set(content, place);
     };
     fetch(UTF8ToString(address), wish).then(async reply => {
       const parts = [], reader = reply.body?.getReader();
       let length = 0;
       for (let part; reader && !(part = await reader.read()).done; parts.push(part.value))
-        if ((length += part.value.length) > mostBytes) throw end.abort();
+        if ((length += part.value.length) > mostBytes || !Module['_IsPageReplyWanted'](transfer)) throw end.abort();
       return [reply.status, reply.headers.get('content-type') || '', new Uint8Array(await new Blob(parts).arrayBuffer())];
     }).catch(() => [0, '', new Uint8Array()]).then(tell);
   },
