@@ -13,8 +13,8 @@ addToLibrary({
         numberingSystem: 'latn', useGrouping: !!isGrouped, minimumFractionDigits: leastDigits, maximumFractionDigits: mostDigits,
       });
     // -0.04 is 0. An option says so as well, but the last browsers for old systems refuse it.
-    const text = numberFormats[key].format(number);
-    return stringToNewUTF8(/[1-9]/.test(text) ? text : numberFormats[key].format(0));
+    const isZero = Math.abs(number) < 0.5 / 10 ** mostDigits;
+    return stringToNewUTF8(numberFormats[key].format(isZero ? 0 : number));
   },
 
   // --- files that come when they are wanted: Module.later has their addresses ---
