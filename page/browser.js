@@ -13,8 +13,8 @@ addToLibrary({
         numberingSystem: 'latn', useGrouping: !!isGrouped, minimumFractionDigits: leastDigits, maximumFractionDigits: mostDigits,
       });
     // -0.04 is 0. An option says so as well, but the last browsers for old systems refuse it.
-    const text = numberFormats[key].format(number);
-    return stringToNewUTF8(/[1-9]/.test(text) ? text : numberFormats[key].format(0));
+    const isZero = Math.abs(number) < 0.5 / 10 ** mostDigits;
+    return stringToNewUTF8(numberFormats[key].format(isZero ? 0 : number));
   },
 
   // --- files that come when they are wanted: Module.later has their addresses ---
@@ -144,24 +144,21 @@ addToLibrary({
 
   // --- the network ---
 
-  PageSend__deps: ['malloc', 'free', '$stringToNewUTF8'],
+  PageSend__deps: ['$ccall'],
   PageSend: (transfer, address, options, body, size, mostBytes, mostSeconds) => {
     const end = new AbortController(), wish = {...JSON.parse(UTF8ToString(options)), signal: end.signal, credentials: 'omit', cache: 'no-store'};
     if (size > 0) wish.body = HEAPU8.slice(body, body + size);
     setTimeout(() => end.abort(), mostSeconds * 1000);
     const tell = ([status, type, content]) => {
-      const place = _malloc(content.length + 1), typeText = stringToNewUTF8(type);
-      if (!place) [status, content] = [0, []];  // there is no room for it
-      HEAPU8.set(content, place);
-      Module['_OnPageReply'](transfer, status, typeText, place, content.length);
-      _free(place);
-      _free(typeText);
+      const place = ccall('OnPageReply', 'number', ['number', 'number', 'string', 'number'],
+                          [transfer, status, type, content.length]);
+      if (place) HEAPU8.set(content, place);
     };
     fetch(UTF8ToString(address), wish).then(async reply => {
       const parts = [], reader = reply.body?.getReader();
       let length = 0;
       for (let part; reader && !(part = await reader.read()).done; parts.push(part.value))
-        if ((length += part.value.length) > mostBytes) throw end.abort();
+        if ((length += part.value.length) > mostBytes || !Module['_IsPageReplyWanted'](transfer)) throw end.abort();
       return [reply.status, reply.headers.get('content-type') || '', new Uint8Array(await new Blob(parts).arrayBuffer())];
     }).catch(() => [0, '', new Uint8Array()]).then(tell);
   },

@@ -142,7 +142,8 @@ async function keepTheRest() {
 
 addEventListener('pageshow', async event => {
   if (!event.persisted) return;
-  if (Module.isRunning) await Promise.race([keepTheRest().catch(() => 0), new Promise(done => setTimeout(done, 1000))]);
+  const keepAlone = () => navigator.locks.request('zarbo', keepTheRest).catch(() => 0);  // another one may be playing just now
+  if (Module.isRunning) await Promise.race([keepAlone(), new Promise(done => setTimeout(done, 1000))]);
   location.reload();
 });
 
@@ -244,11 +245,11 @@ function showKeys(isTyping, isFieldTouched) {
 }
 
 keys.addEventListener('input', () => {  // guessed words change what stands there already
-  const now = [...keys.value];  // whole letters: two emoji may begin alike
+  const old = [...before], now = [...keys.value];  // whole letters: two emoji may begin alike
   let same = 0;
-  while (same < before.length && now[same] == before[same]) ++same;
-  type('\b'.repeat(before.length - same) + now.slice(same).join(''));
-  before = [...keys.value ||= FILL];
+  while (same < old.length && now[same] == old[same]) ++same;
+  type('\b'.repeat(old.length - same) + now.slice(same).join(''));
+  before = keys.value ||= FILL;
 });
 addEventListener('touchend', event => {
   if (!mayFollow) return;
@@ -295,6 +296,7 @@ function openFor(end) {
   if (performance.now() < end) requestAnimationFrame(() => openFor(end));
 }
 for (const touch of ['pointerup', 'touchend']) addEventListener(touch, () => openFor(performance.now() + 500));
+addEventListener('pointerdown', () => openWanted = null);  // what came too late for one touch would surprise whoever touches next
 
 // --- the beginning ------------------------------------------------------------------------------------------------------
 

@@ -38,19 +38,21 @@ void ImageDownloader::download(const std::string& url, const std::string& imageP
                                std::function<void(bool)> callback) {
   Log::Info("Downloading...");
   if (callback) Log::Info("URL :: {}", url);
-  RoutineFunction::Instance()->Run(SaveDownloadRoutine(url, imagePath, type, std::move(callback)));
+  static std::map<std::string, RunningRoutine> downloads;
+  RunningRoutine& latest = downloads[imagePath];
+  latest.Stop();
+  latest = RoutineFunction::Instance()->Run(SaveDownloadRoutine(url, imagePath, type, std::move(callback)));
 }
 
 void ImageDownloader::LoadImgFromURL(const std::string& imgURL, std::function<void(std::shared_ptr<Sprite>)> callback) {
   RoutineFunction::Instance()->Run(LoadImgRoutine(imgURL, std::move(callback)));
 }
 
-// One at a time: unpacked pictures are large, and whoever leafs through posters asks for many.
-struct Saving {
-  static inline bool isUnderWay = false;
-  Saving() { isUnderWay = true; }
-  ~Saving() { isUnderWay = false; }
-};
+static Routine Save(std::filesystem::path path, std::string content, bool isImage, std::function<void(bool)> callback) {
+  co_await InBackground([&] { ReplaceFile(path, isImage ? Picture(content).ToPng() : content); });
+  if (callback) callback(true);
+  Log::Info("Downloaded finish{}", path.string());
+}
 
 // Whatever goes wrong ends it, with a line in the log, before the old file is touched.
 Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imagePath, std::string type,
@@ -59,18 +61,14 @@ Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imageP
   if (!isImage && type != "json") throw std::runtime_error("nobody knows how to save \"" + type + "\"");
   if (!DownloadedFiles::IsAllowed(imagePath)) co_return;
   const std::filesystem::path path = engine->files.PathOf(imagePath).value();
-  static std::map<std::string, int> latest;
-  const int number = ++latest[imagePath];
-  const HttpReply reply = co_await engine->outside.http->Send({.address = url, .mostBytes = DownloadedFiles::MOST_BYTES});
+  HttpReply reply = co_await engine->outside.http->Send({.address = url, .mostBytes = DownloadedFiles::MOST_BYTES});
   if (!reply.IsGood()) throw std::runtime_error(reply.WhyNot());
   if (callback) Log::Info("Download 100%, save image to disc ...");
   if (!callback && IsFile(path)) co_return Log::Info("File exists :: {}", path.string());
-  while (Saving::isUnderWay && number == latest[imagePath]) co_await NextFrame();
-  if (number != latest[imagePath]) co_return;
-  const Saving saving;
-  co_await InBackground([&] { ReplaceFile(path, isImage ? Picture(reply.body).ToPng() : reply.body); });
-  if (callback) callback(true);
-  Log::Info("Downloaded finish{}", path.string());
+  // One at a time: unpacked pictures are large, and whoever leafs through posters asks for many.
+  static RunningRoutine saving;
+  co_await Until([] { return !saving.IsRunning(); });
+  saving = RoutineFunction::Instance()->Run(Save(path, std::move(reply.body), isImage, std::move(callback)));
 }
 
 Routine ImageDownloader::LoadImgRoutine(std::string url, std::function<void(std::shared_ptr<Sprite>)> callback) {

@@ -21,7 +21,7 @@ class ImageDownloader {
   static bool loadImage(Image& image, const std::string& name);
 
   // Fetches a file whatever happens to the screen, and calls back with true once it is saved. Of a failure only the log
-  // hears, and of several with one name only the latest is saved. The type is "image" (saved as PNG) or "json". Without a
+  // hears, and a new one drops an earlier one of the same name. The type is "image" (saved as PNG) or "json". Without a
   // callback, a file that is there already stays as it is.
   static void download(const std::string& url, const std::string& imagePath, const std::string& type);
   static void download(const std::string& url, const std::string& imagePath, const std::string& type,

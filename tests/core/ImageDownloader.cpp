@@ -1,11 +1,13 @@
 #include "core/ImageDownloader.h"
 
 #include <SDL_image.h>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "TestGame.h"
 #include "engine/files/Files.h"
 #include "engine/outside/Recording.h"
+
+using testing::_, testing::ElementsAre, testing::Pair;
 
 namespace {
 
@@ -38,14 +40,16 @@ TEST_F(ImageDownloaderTest, APictureIsReadWithinReason) {
   EXPECT_EQ(TakeErrors().size(), 3u);
 }
 
-TEST_F(ImageDownloaderTest, OfSeveralForOnePlaceOnlyTheLatestIsSaved) {
-  std::string saved;
-  for (const std::string name : {"a", "b", "c"}) {
-    dynamic_cast<RecordingHttp&>(*game->outside.http).replies["https://" + name] = {.status = 200, .body = name};
-    ImageDownloader::download("https://" + name, "tune", "json", [&saved, name](bool) { saved += name; });
+TEST_F(ImageDownloaderTest, SavesOneAtATimeAndOnlyTheLatestOfEachName) {
+  std::map<uint64_t, std::string> saved;  // in which frame
+  for (const auto& [file, content] : {std::pair("tune", "a"), {"tune", "b"}, {"tune", "c"}, {"other", "d"}}) {
+    const std::string url = std::string("https://") + content;
+    dynamic_cast<RecordingHttp&>(*game->outside.http).replies[url] = {.status = 200, .body = content};
+    ImageDownloader::download(url, file, "json", [&, content](bool) { saved[game->clock.frame] += content; });
   }
   while (game->routines.Count() > 0) Frames(1, 0);
-  EXPECT_EQ(saved + ImageDownloader::loadText("tune"), "cc");
+  EXPECT_THAT(saved, ElementsAre(Pair(_, "c"), Pair(_, "d")));
+  EXPECT_EQ(ImageDownloader::loadText("tune"), "c");
 }
 
 }  // namespace

@@ -63,6 +63,10 @@ void BackgroundWork::Finish() {
   });
 }
 
+void BackgroundWork::Drop() {
+  std::call_once(once, [this] { work = nullptr; });
+}
+
 std::shared_ptr<BackgroundWork> DoInBackground(std::function<void()> work) {
   static Helpers helpers;
   auto added = std::make_shared<BackgroundWork>(std::move(work));

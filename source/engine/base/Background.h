@@ -12,6 +12,7 @@ class BackgroundWork {
   explicit BackgroundWork(std::function<void()> work) : work(std::move(work)) {}
 
   void Finish();  // it is done when this returns
+  void Drop();    // nobody does it any more when this returns; whoever had begun has done it
   bool IsDone() const { return isDone; }
 
  private:

@@ -54,15 +54,25 @@ class PageHttp : public Http {
 
 }  // namespace
 
-extern "C" EMSCRIPTEN_KEEPALIVE void OnPageReply(Transfer* given, int status, const char* type, const char* body,
-                                                 size_t size) {
+extern "C" {
+EMSCRIPTEN_KEEPALIVE bool IsPageReplyWanted(const Transfer* transfer) { return (*transfer)->isWanted; }
+
+// Returns where the body goes, if anywhere. The game looks at it in a later frame.
+EMSCRIPTEN_KEEPALIVE char* OnPageReply(Transfer* given, int status, const char* type, size_t size) {
   const std::unique_ptr<Transfer> transfer(given);
+  if (!IsPageReplyWanted(given)) return nullptr;
   HttpReply& reply = (*transfer)->reply;
-  reply.status = status;
-  reply.type = type;
-  reply.body.assign(body, size);
   if (status == 0) reply.error = "the server can't be reached";
+  try {
+    reply.body.resize(size);
+    reply.type = type;
+    reply.status = status;
+  } catch (const std::bad_alloc&) {
+    reply.error = "there is no room for the answer";
+  }
   (*transfer)->isDone = true;
+  return reply.HasCome() ? reply.body.data() : nullptr;
+}
 }
 
 std::unique_ptr<Haptics> Device::MakeHaptics() { return std::make_unique<PageHaptics>(); }

@@ -9,12 +9,12 @@
 //
 //   const std::string png = co_await InBackground([=] { return Pack(pixels); });
 //
-// It can't be broken off: a routine that ends meanwhile waits for it.
+// Once begun it can't be broken off: a routine that ends meanwhile waits for it.
 template <class Work>
 class InBackground : public NextFrame {
  public:
   explicit InBackground(Work work) : task(std::move(work)), doing(DoInBackground([this] { task(); })) {}
-  ~InBackground() override { doing->Finish(); }
+  ~InBackground() override { doing->Drop(); }
   bool IsOver(const Clock& clock) override { return NextFrame::IsOver(clock) && doing->IsDone(); }
   auto await_resume() { return task.get_future().get(); }
 

@@ -77,8 +77,7 @@ double AudioClip::Length() const {
 void AudioClip::Unload() { samples.reset(); }
 
 AudioClip::Samples::~Samples() {
-  isWanted = false;
-  if (reading) reading->Finish();
+  if (reading) reading->Drop();
   if (buffer != 0) alDeleteBuffers(1, &buffer);
 }
 
@@ -95,7 +94,6 @@ void AudioClip::Samples::Leave() {
 }
 
 void AudioClip::Samples::Read(const std::string& file) {
-  if (!isWanted) return;
   SoundFile sound(file);
   if (!sound.IsOpen()) {
     error = std::filesystem::exists(file) ? "expected an mp3, ogg or wav file" : "there is no such file";

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -27,6 +26,5 @@ struct AudioClip::Samples {
   bool isUnread = false;  // its file has yet to come, or its device went away
   bool isLost = false;    // its file didn't come; the next use tries it again
 
-  std::atomic<bool> isWanted = true;  // false: reading need not begin
   std::shared_ptr<BackgroundWork> reading;
 };
