@@ -76,7 +76,8 @@ BoxBase* GameController::FindMeantNote(glm::vec2 point) const {
   const Board& board = timeline->BoardAt(point);
   const Board::Lane& lane = board.lanes.at(static_cast<size_t>(board.LaneAt(point.x)));
   const bool isSameTouch = engine->clock.game < lane.latestHit + ONE_TOUCH;
-  const bool isOnLine = board.Ahead(*boxes.front()) <= GameConstants::BASE_BOX_SIZE / 2;
+  const float line = GameConstants::BASE_BOX_SIZE / 2 * timeline->GetCappedSpeedRate();  // as much time for faster notes
+  const bool isOnLine = board.Ahead(*boxes.front()) <= line;
   return isSameTouch && !isOnLine ? nullptr : boxes.front();
 }
 

@@ -97,6 +97,15 @@ TEST_F(JudgingTest, TwoFingersSideBySideLeaveTheNextNoteToTheNextTap) {
   EXPECT_EQ(Tally::ins->perfectCount, 2);
 }
 
+TEST_F(JudgingTest, AQuickSecondTapTakesTheNextNoteAtAnySpeed) {
+  for (const float speed : {6.25f, 12.5f, 17.5f}) {
+    Play("1 2, 1.2 2, 9 0");
+    NoteTimeline::ins->ChangeSpeed(speed);
+    TapAt(1, 2), TapAt(1.13, 2);
+    EXPECT_EQ(Tally::ins->combo, 2) << speed;
+  }
+}
+
 TEST_F(JudgingTest, AfterAChordTheNextNoteOnTheLineIsTaken) {
   Play("1 0 + 1 1 + 1 3, 1.1 1");
   TapAt(1, 0);
