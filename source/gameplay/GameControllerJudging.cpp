@@ -56,7 +56,8 @@ void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>&
   if (!timeline->IsPressLine(point)) return;
   const Board& board = timeline->BoardAt(point);
   const int lane = board.LaneAt(point.x);
-  if (BoxBase* box = FindMeantNote(point)) {
+  const bool isSameTouch = engine->clock.game < board.lanes.at(static_cast<size_t>(lane)).latestHit + ONE_TOUCH;
+  if (BoxBase* box = FindMeantNote(point, isSameTouch)) {
     GetPlayResult().OnPressedLane(box->lane);
     TouchNote(*box, held);
     BoxBase* partner = box->relationshipBox.get();
@@ -65,19 +66,16 @@ void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>&
   }
   if (TouchLuckyItem(point) || !held.empty()) return;
   GetPlayResult().OnPressedLane(lane);
-  if (!timeline->IsOnHitNote(point) && !timeline->HasBoxMissPress(board)) MissPressButton(lane, board);
+  if (!isSameTouch && !timeline->IsOnHitNote(point) && !timeline->HasBoxMissPress(board)) MissPressButton(lane, board);
 }
 
 // Two fingers never come down in the same moment. The first has taken the note, or both of a chord. The second has come for
 // them as well, unless the next one is on the line by now.
-BoxBase* GameController::FindMeantNote(glm::vec2 point) const {
+BoxBase* GameController::FindMeantNote(glm::vec2 point, bool isSameTouch) const {
   const std::vector<BoxBase*> boxes = timeline->getBoxTouched(point, false);
   if (boxes.empty()) return nullptr;
-  const Board& board = timeline->BoardAt(point);
-  const Board::Lane& lane = board.lanes.at(static_cast<size_t>(board.LaneAt(point.x)));
-  const bool isSameTouch = engine->clock.game < lane.latestHit + ONE_TOUCH;
   const float line = GameConstants::BASE_BOX_SIZE / 2 * timeline->GetCappedSpeedRate();  // as much time for faster notes
-  const bool isOnLine = board.Ahead(*boxes.front()) <= line;
+  const bool isOnLine = boxes.front()->board->Ahead(*boxes.front()) <= line;
   return isSameTouch && !isOnLine ? nullptr : boxes.front();
 }
 

@@ -136,6 +136,8 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
       {"together with a hit", [&] { PlayTo(0.98), Press(2), Press(0), Frames(2); }, 0},
       {"on a note that is hit", [&] { PlayTo(0.98), Press(2), Frames(3), game->input.Press(9, OnLane(2.2f)), Frames(2); },
        0},
+      {"with the second of two late fingers",
+       [&] { PlayTo(1.28), Press(2), Frames(6), game->input.Press(9, OnLane(2.2f)), Frames(2); }, 0},
       {"where a hit note has been", [&] { PlayTo(0.98), Tap(2), PlayTo(1.42), Tap(2); }, 1},
       {"with a boost", [&] { ActiveBoosts::isGhostTapActive = true, Tap(0); }, 0},
   };
