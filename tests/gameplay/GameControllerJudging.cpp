@@ -177,6 +177,14 @@ TEST_F(JudgingTest, WhoeverIsLateTouchesARisingNoteWhereItIsByThen) {
   EXPECT_TRUE(Notes().front()->isTouched);
 }
 
+TEST_F(JudgingTest, WhoeverTouchesTheStageTouchesNoFastNoteThatComesDownThere) {
+  Play("1 2, 9 0");
+  NoteTimeline::ins->ChangeSpeed(12.5);
+  PlayTo(0.8);
+  game->input.Press(9, StageCamera::ins->mainCamera->ToScreen({0.8f, 0.5f, 0})), Frames(2);
+  EXPECT_FALSE(Notes().front()->isTouched);
+}
+
 // The tail of a long note still counts a little before its end.
 TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
   const struct {
