@@ -162,7 +162,6 @@ class GameController : public SceneController {
   // GameControllerJudging.cpp
   static bool IsOnButton(const Touch& touch);
   void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
-  BoxBase* FindMeantNote(glm::vec2 point) const;
   void TouchNote(BoxBase& box, std::vector<Ref<BoxBase>>& held) const;
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   bool TouchLuckyItem(glm::vec2 point);

@@ -22,7 +22,6 @@
 #include "stage/StageCamera.h"
 #include "state/ActiveBoosts.h"
 #include "state/PlayResult.h"
-#include "tuning/GameConstants.h"
 
 // How far from the hit line a first touch may be, at the normal speed of notes
 static constexpr float PERFECT_RANGE = 0.5f, GOOD_RANGE = 0.75f, COOL_RANGE = 0.9f;
@@ -51,33 +50,26 @@ void GameController::HandleTouch() {
     if (box && std::ranges::find(held, box) == held.end()) box->touchEnd();
 }
 
-// It touches one note, and the other one of a pair.
+// It touches one note, and the other one of a pair. Two fingers never come down in the same moment: the second has come for
+// what the first has hit, unless the next note is on the line by now.
 void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
   if (!timeline->IsPressLine(point)) return;
   const Board& board = timeline->BoardAt(point);
   const int lane = board.LaneAt(point.x);
-  if (BoxBase* box = FindMeantNote(point)) {
-    GetPlayResult().OnPressedLane(box->lane);
-    TouchNote(*box, held);
-    BoxBase* partner = box->relationshipBox.get();
+  const bool isSecond = engine->clock.game < board.lanes.at(static_cast<size_t>(lane)).latestHit + ONE_TOUCH;
+  const std::vector<BoxBase*> boxes = timeline->getBoxTouched(point, false);
+  const float line = COOL_RANGE * timeline->GetCappedSpeedRate();
+  if (!boxes.empty() && (!isSecond || board.Ahead(*boxes.front()) <= line)) {
+    BoxBase& box = *boxes.front();
+    GetPlayResult().OnPressedLane(box.lane);
+    TouchNote(box, held);
+    BoxBase* partner = box.relationshipBox.get();
     if (partner && !partner->isTouched && partner->isMustTouch && !timeline->IsBoxPassTouchArea(*partner))
       TouchNote(*partner, held);
   }
   if (TouchLuckyItem(point) || !held.empty()) return;
   GetPlayResult().OnPressedLane(lane);
-  if (!timeline->IsOnHitNote(point) && !timeline->HasBoxMissPress(board)) MissPressButton(lane, board);
-}
-
-// Two fingers never come down in the same moment. The first has taken the note, or both of a chord. The second has come for
-// them as well, unless the next one is on the line by now.
-BoxBase* GameController::FindMeantNote(glm::vec2 point) const {
-  const std::vector<BoxBase*> boxes = timeline->getBoxTouched(point, false);
-  if (boxes.empty()) return nullptr;
-  const Board& board = timeline->BoardAt(point);
-  const Board::Lane& lane = board.lanes.at(static_cast<size_t>(board.LaneAt(point.x)));
-  const bool isSameTouch = engine->clock.game < lane.latestHit + ONE_TOUCH;
-  const bool isOnLine = board.Ahead(*boxes.front()) <= GameConstants::BASE_BOX_SIZE / 2;
-  return isSameTouch && !isOnLine ? nullptr : boxes.front();
+  if (!isSecond && !timeline->IsOnHitNote(point) && !timeline->HasBoxMissPress(board)) MissPressButton(lane, board);
 }
 
 void GameController::TouchNote(BoxBase& box, std::vector<Ref<BoxBase>>& held) const {

@@ -116,7 +116,8 @@ Board& NoteTimeline::BoardAt(glm::vec2 point) const {
 bool NoteTimeline::IsPressLine(glm::vec2 point) const {
   const auto isSeenHere = [&](const BoxBase* box) {
     const float way = std::abs(box->Object().WorldPosition().y - point.y);
-    return !box->isTouched && way <= GameConstants::BASE_BOX_SIZE && IsTouchOnBoxWide(point, *box);
+    const bool isRising = box->board->isNoteDownToUp;
+    return isRising && !box->isTouched && way <= GameConstants::BASE_BOX_SIZE && IsTouchOnBoxWide(point, *box);
   };
   return isTwoBoppelMode || point.y <= 0 || std::ranges::any_of(BoxesOnTheirWay(), isSeenHere);
 }

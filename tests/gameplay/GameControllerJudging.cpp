@@ -97,6 +97,15 @@ TEST_F(JudgingTest, TwoFingersSideBySideLeaveTheNextNoteToTheNextTap) {
   EXPECT_EQ(Tally::ins->perfectCount, 2);
 }
 
+TEST_F(JudgingTest, AQuickSecondTapTakesTheNextNoteAtAnySpeed) {
+  for (const float speed : {6.25f, 12.5f, 17.5f}) {
+    Play("1 2, 1.2 2, 9 0");
+    NoteTimeline::ins->ChangeSpeed(speed);
+    TapAt(1, 2), TapAt(1.13, 2);
+    EXPECT_EQ(Tally::ins->combo, 2) << speed;
+  }
+}
+
 TEST_F(JudgingTest, AfterAChordTheNextNoteOnTheLineIsTaken) {
   Play("1 0 + 1 1 + 1 3, 1.1 1");
   TapAt(1, 0);
@@ -127,6 +136,8 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
       {"together with a hit", [&] { PlayTo(0.98), Press(2), Press(0), Frames(2); }, 0},
       {"on a note that is hit", [&] { PlayTo(0.98), Press(2), Frames(3), game->input.Press(9, OnLane(2.2f)), Frames(2); },
        0},
+      {"with the second of two late fingers",
+       [&] { PlayTo(1.28), Press(2), Frames(6), game->input.Press(9, OnLane(2.2f)), Frames(2); }, 0},
       {"where a hit note has been", [&] { PlayTo(0.98), Tap(2), PlayTo(1.42), Tap(2); }, 1},
       {"with a boost", [&] { ActiveBoosts::isGhostTapActive = true, Tap(0); }, 0},
   };
@@ -164,6 +175,14 @@ TEST_F(JudgingTest, WhoeverIsLateTouchesARisingNoteWhereItIsByThen) {
   PlayTo(1.18);
   game->input.Press(9, StageCamera::ins->mainCamera->ToScreen(Notes().front()->Object().WorldPosition())), Frames(2);
   EXPECT_TRUE(Notes().front()->isTouched);
+}
+
+TEST_F(JudgingTest, WhoeverTouchesTheStageTouchesNoFastNoteThatComesDownThere) {
+  Play("1 2, 9 0");
+  NoteTimeline::ins->ChangeSpeed(12.5);
+  PlayTo(0.8);
+  game->input.Press(9, StageCamera::ins->mainCamera->ToScreen({0.8f, 0.5f, 0})), Frames(2);
+  EXPECT_FALSE(Notes().front()->isTouched);
 }
 
 // The tail of a long note still counts a little before its end.
