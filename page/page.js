@@ -295,7 +295,7 @@ function openFor(end) {
   openWanted = null;
   if (performance.now() < end) requestAnimationFrame(() => openFor(end));
 }
-for (const touch of ['pointerup', 'touchend']) addEventListener(touch, () => openFor(performance.now() + 500));
+for (const touch of ['mouseup', 'touchend']) addEventListener(touch, () => openFor(performance.now() + 500));
 addEventListener('pointerdown', () => openWanted = null);  // what came too late for one touch would surprise whoever touches next
 
 // --- the beginning ------------------------------------------------------------------------------------------------------
