@@ -63,7 +63,7 @@ static const char* FindProblem(const CustomSongData& heard) {
   if (heard.length == 0) return NO_SOUND;
   if (heard.length < SHORTEST) return "That is too short to sing:\nit needs at least 20 seconds.";
   if (heard.length > LONGEST) return "That is too long to sing:\n6 minutes is the limit.";
-  if (heard.onsets.size() < FEWEST_ONSETS) return "The toad hears nothing in it\nthat one could sing.";
+  if (heard.onsets.size() < FEWEST_ONSETS) return "The toad hears nothing in it\nthat you could sing.";
   return nullptr;
 }
 
