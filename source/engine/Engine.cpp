@@ -23,13 +23,13 @@
 
 Engine* engine = nullptr;
 
-// No clock ever jumps further, however long the machine was busy: count-downs stand still meanwhile. What a scene took to
-// load is no time of play at all: its first movements are seen from their beginning.
-static constexpr double LONGEST_FRAME = 1.0 / 3, LONGEST_AFTER_LOAD = 1.0 / 60;
-static constexpr double INTERRUPTION = 0.5;  // a longer hole tears a song apart
+// How far one frame may advance the clocks. LONGEST_FRAME keeps countdowns from jumping after the machine was busy.
+// LONGEST_AFTER_LOAD is used after a scene was loaded, so that the scene's animations are seen from the beginning.
+static constexpr double LONGEST_FRAME = 1.0 / 3, LONGEST_AFTER_LOAD = 1.0 / 60;  // seconds
+static constexpr double INTERRUPTION = 0.5;  // seconds; a longer frame pauses a running song (Sound::onInterrupted)
 
-// Large pieces of memory go back to the system as soon as they are free. Otherwise every thread that has once read a picture
-// or a sound keeps the room that it took.
+// Makes the allocator return large blocks to the system as soon as they are freed. Otherwise every thread that has read a
+// picture or a sound would keep the memory for later.
 static void GiveMemoryBack() {
 #ifdef __GLIBC__
   mallopt(M_MMAP_THRESHOLD, 1 << 18);
@@ -101,14 +101,14 @@ Engine::~Engine() {
   engine = nullptr;
 }
 
-// The one order of a frame.
+// Everything that happens in a frame, in order.
 void Engine::Frame(double elapsed) {
   const double seconds = std::min(elapsed, LONGEST_FRAME);
   if (elapsed > INTERRUPTION && !scenes.HasJustBegun() && !scenes.IsLoading()) sound.Interrupt();
   clock.Move(seconds, scenes.HasJustBegun() ? LONGEST_AFTER_LOAD : LONGEST_FRAME);
   sound.Step(seconds);
   scenes.Step();
-  if (screen.GetTextures().IsAwaited()) input.Cancel();  // nobody touches what is not seen yet
+  if (screen.GetTextures().IsAwaited()) input.Cancel();  // the new scene isn't visible yet, so it can't be touched
   input.Step();
   outside.Step();
   world.RunStarts();
@@ -126,7 +126,7 @@ void Engine::Frame(double elapsed) {
   tweens.Step(clock);
   animations.Step(clock);
   world.RunLateUpdates();
-  world.RunStarts();  // nothing is seen before it has begun
+  world.RunStarts();  // again, so that new components start before they are first drawn
   canvases.Step();
   world.DestroyDoomed();
   screen.Draw();

@@ -23,21 +23,20 @@ class World;
 
 struct EngineSettings;
 
-// Everything that exists once while the game runs, and the loop that moves it. There is one at a time, and everybody finds
-// it under the name `engine`; a test makes its own and moves its clocks by hand.
+// All services of the running game, and the function that runs a frame. There is one Engine at a time, and all code reaches
+// it as `engine`. A test creates its own and calls Frame itself.
 class Engine {
  public:
   explicit Engine(const EngineSettings& settings);
   ~Engine();
 
-  // One frame of the game, `seconds` of real time after the one before. Its order is written down in Engine.cpp and nowhere
-  // else.
+  // Runs one frame. `seconds` is the real time that has passed since the last one.
   void Frame(double seconds);
-  void Pause(bool paused);  // the application goes to the background or returns
+  void Pause(bool paused);  // true: the application goes to the background; false: it returns
   void Quit() { isQuitting = true; }
   bool IsQuitting() const { return isQuitting; }
 
-  const bool isDevelopment;  // keys for developers work
+  const bool isDevelopment;  // enables the developers' keys and console
   const bool isMobile;
 
  private:
@@ -48,9 +47,9 @@ class Engine {
  public:
   Clock& clock;
   Random& random;
-  Files& files;              // the writable data folder
+  Files& files;              // the folder that the game may write to
   Preferences& preferences;  // the player's saved values
-  Resources& resources;      // what the game was packed with
+  Resources& resources;      // the files that the game ships with
   Screen& screen;
   Input& input;
   Sound& sound;

@@ -1,4 +1,4 @@
-// The headers that nearly every file needs and that seldom change. The build reads them once for all.
+// The precompiled header: headers that nearly every file needs and that seldom change.
 #pragma once
 
 #include <fmt/format.h>

@@ -4,7 +4,7 @@
 
 #include "engine/base/Ref.h"
 
-// Somebody to call back later, once. When the receiver has been destroyed by then, nothing happens.
+// A callback for the result of a request. Calling it does nothing if its receiver has been destroyed.
 //
 //   ads.Load(AdKind::REWARDED, placement, {this, &Shop::OnLoaded});
 template <class... Args>

@@ -9,10 +9,10 @@
 
 namespace {
 
-// They live as long as the program. What nobody has begun by then is left undone.
+// The worker threads for background work. When the program ends, work that hasn't begun is dropped.
 class Helpers {
  public:
-  static constexpr unsigned FEWEST = 2, MOST = 6;  // a page has as many ready (page/page.cmake)
+  static constexpr unsigned FEWEST = 2, MOST = 6;  // number of threads; page/page.cmake has the same limits
 
   Helpers() {
     const unsigned cores = std::thread::hardware_concurrency();

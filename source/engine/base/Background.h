@@ -5,14 +5,14 @@
 #include <memory>
 #include <mutex>
 
-// A piece of work that would hold up a frame. One of a few helping threads does it, in the order in which such pieces come;
-// or whoever can't wait for that does it at once.
+// A slow task that runs on a worker thread, so that it doesn't hold up a frame. Tasks begin in the order in which they were
+// added. A caller that needs the result at once can run the task itself (Finish).
 class BackgroundWork {
  public:
   explicit BackgroundWork(std::function<void()> work) : work(std::move(work)) {}
 
-  void Finish();  // it is done when this returns
-  void Drop();    // nobody does it any more when this returns; whoever had begun has done it
+  void Finish();  // does the work on this thread if it hasn't begun; otherwise waits until it is done
+  void Drop();    // cancels the work if it hasn't begun; otherwise waits until it is done
   bool IsDone() const { return isDone; }
 
  private:

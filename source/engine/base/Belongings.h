@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
-// What belongs to whom, found without a look at what belongs to all others. An owner is known by its slot, which another one
-// may have after it: whoever asks must see for themselves whose an item is.
+// Groups items by their owner, so that an owner's items are found without a search through all of them. The key is the
+// owner's slot (Referable::Slot). Slots are reused, so callers must check that an item doesn't belong to an earlier owner.
 template <class Item>
 class Belongings {
  public:

@@ -47,7 +47,7 @@ void Clock::SetDate(const Date& now) {
 void Clock::SetDateOfDevice() {
   const std::time_t now = std::time(nullptr);
   std::tm local;
-  tzset();  // the player may have crossed a border
+  tzset();  // the player may have travelled to another time zone
   localtime_r(&now, &local);
   SetDate({local.tm_year + 1900, local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min, std::min(local.tm_sec, 59)});
   unix = unixWhenSet = now;

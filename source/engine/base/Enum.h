@@ -3,7 +3,7 @@
 #include <optional>
 #include <string_view>
 
-// The names of an enumeration's values in data and in saved files, next to the enumeration itself:
+// The names that JSON files use for an enum's values. They are listed next to the enum:
 //
 //   enum class Difficulty { EASY, NORMAL, HARD };
 //   template <>
@@ -13,7 +13,7 @@ template <class Enum>
 struct EnumName {
   Enum value;
   std::string_view name;
-  std::string_view description = {};  // what a player reads, or another system's name for it
+  std::string_view description = {};  // optional second text, such as a label for players or the key of a saved value
 };
 
 template <class Enum>

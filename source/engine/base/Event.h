@@ -8,7 +8,7 @@
 
 #include "engine/base/Ref.h"
 
-// What events have in common, whatever they say to those who hear them.
+// The part of Event that doesn't depend on the types of the arguments.
 class AnyEvent {
  public:
   void Clear();
@@ -23,7 +23,8 @@ class AnyEvent {
     Operation operation;
   };
 
-  // Counts the raises under way; the last one out removes what has gone.
+  // Counts the running calls of Raise, which may be nested. When the outermost call ends, receivers that were removed, or
+  // whose owner was destroyed, are deleted.
   struct Raising {
     explicit Raising(AnyEvent& event) : event(event) { ++event.raising; }
     ~Raising();
@@ -33,13 +34,13 @@ class AnyEvent {
   void Put(std::unique_ptr<Receiver> receiver);
   void Remove(const Referable* owner, Operation operation);
 
-  std::vector<std::unique_ptr<Receiver>> receivers;  // each stays where it is while the list grows
+  std::vector<std::unique_ptr<Receiver>> receivers;  // pointers, so that receivers stay in place while the list grows
   int raising = 0;
 };
 
-// Something that happens, and those who want to hear of it, in the order in which they asked. One may ask twice and then
-// hears twice. Receivers that have been destroyed are dropped, so nobody has to remember to unsubscribe. Whoever is added
-// while the event is raised hears the next one; whoever is removed hears nothing more.
+// An event and its receivers, which are called in the order in which they were added. A receiver that is added twice is
+// called twice. Destroyed receivers are dropped, so nobody has to unsubscribe. A receiver that is added during Raise is
+// first called by the next Raise; a receiver that is removed during Raise isn't called any more.
 template <class... Args>
 class Event : public AnyEvent {
  public:
@@ -47,10 +48,10 @@ class Event : public AnyEvent {
   void Add(T* receiver, void (C::*operation)(Args...)) {
     Add(receiver, Key(operation), [receiver, operation](Args... args) { (receiver->*operation)(args...); });
   }
-  // The call is dropped together with its owner.
+  // `call` is dropped when its owner is destroyed.
   void Add(Referable* owner, std::function<void(Args...)> call) { Add(owner, {}, std::move(call)); }
 
-  // Takes back the latest such subscription, if there is one.
+  // Unsubscribes this member function of the receiver. If it was added several times, only the latest one is removed.
   template <class T, class C>
   void Remove(T* receiver, void (C::*operation)(Args...)) {
     AnyEvent::Remove(receiver, Key(operation));

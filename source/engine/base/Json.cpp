@@ -13,7 +13,8 @@ namespace {
 
 const Json NOTHING;
 
-// The likeliest mistake in an author's words, or else the parser's own. `found` ends with what stood there.
+// Turns the parser's message about a common mistake into plain words, and returns any other message unchanged. `found` is
+// the text that the parser read last; it ends with the unexpected token.
 std::string Explain(const std::string& message, std::string found) {
   static constexpr std::pair<const char*, const char*> LIKELY[] = {
       {"unexpected end of input", "a }} or ] is missing somewhere before the end"},
@@ -33,7 +34,7 @@ std::string Explain(const std::string& message, std::string found) {
   return message;
 }
 
-// Builds our value from the parser's events, so that no second tree is made on the way.
+// Builds a Json directly from the parser's events, so that the parser doesn't build a tree of its own first.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
  public:
   bool null() override { return Put({}); }
@@ -58,20 +59,20 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
   }
 
   Json root;
-  size_t errorAt = 1;  // counted from 1
+  size_t errorAt = 1;  // position in the text, counted from 1
   std::string message = "nested too deeply";
 
  private:
-  static constexpr size_t MAX_DEPTH = 500;  // nobody nests deeper by hand, and the stack is finite
+  static constexpr size_t MAX_DEPTH = 500;  // levels of nesting; far more than a file needs, and few enough for the stack
 
   struct Container {
     bool isList;
     Json::List items;
     Json::Members members;
-    std::string key;                                 // of the member that comes next
-    std::unordered_map<std::string, size_t> places;  // of the members, once there are many
+    std::string key;                                 // name of the next member
+    std::unordered_map<std::string, size_t> places;  // index of each member by name; only used for MANY members or more
   };
-  static constexpr size_t MANY = 32;  // fewer are found sooner by looking through them
+  static constexpr size_t MANY = 32;  // with fewer, a linear search is faster
 
   bool Put(Json value) {
     if (open.empty())

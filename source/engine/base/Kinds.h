@@ -5,20 +5,19 @@
 
 #include "engine/base/Type.h"
 
-// Fields of the type std::shared_ptr<V> hold a record of any kind that derives from V. Data writes it as assets are written,
-// { "MissFilter": { "totalMiss": 4 } }. Lists of such records may mix the kinds. Copies of the field share the record.
-
-// A kind that has a say once it has been read.
+// An interface for types whose fields have to be checked after they have been read from JSON.
 class Checked {
  public:
   virtual ~Checked() = default;
-  virtual bool Check(const Reader& reader) = 0;  // false, after a line in the log: as if it had not been written
+  virtual bool Check(const Reader& reader) = 0;  // returns false to reject the object; must log the reason itself
 };
 
-// Nothing, after a line in the log, when no such kind can be made.
+// Creates the object that `json` describes. If that fails, the reason is logged, and the result is null.
 std::unique_ptr<Referable> ReadKind(const Json& json, Reader& reader);
-std::string PlaceOfKind(const Json& json);  // its name for log lines, with its id if it has one
+std::string PlaceOfKind(const Json& json);  // the object's type, and its id if it has one, for log lines
 
+// Lets a field of the type std::shared_ptr<V> hold an object of any class that derives from V. V itself has to derive from
+// Referable. The JSON names the class: { "MissFilter": { "totalMiss": 4 } }. A copy of the field points to the same object.
 template <class V>
   requires std::is_base_of_v<Referable, V>
 struct Value<std::shared_ptr<V>> : PlainValue {
@@ -30,5 +29,5 @@ struct Value<std::shared_ptr<V>> : PlainValue {
     value = std::dynamic_pointer_cast<V>(record);
     if (record && !value) reader.Wrong("this is no " + std::string(TypeName<V>()));
   }
-  static Json Write(const std::shared_ptr<V>&) { return nullptr; }  // authors write these, the game never does
+  static Json Write(const std::shared_ptr<V>&) { return nullptr; }  // not needed: saved records have no such fields
 };

@@ -5,6 +5,6 @@
 
 namespace Log {
 
-std::vector<std::string> LatestLines();  // the last few of the log, also those that went to a listener
+std::vector<std::string> LatestLines();  // the last 20 lines of the log
 
 }  // namespace Log

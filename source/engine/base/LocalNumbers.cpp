@@ -34,7 +34,7 @@ LocalNumbers::LocalNumbers(const std::string& language) : formats(std::make_uniq
   const auto plain = NumberFormatter::withLocale(locale)
                          .adoptSymbols(Latin())
                          .sign(UNUM_SIGN_NEGATIVE)
-                         .roundingMode(UNUM_ROUND_HALFUP);  // away from zero, on either side of it
+                         .roundingMode(UNUM_ROUND_HALFUP);  // rounds 0.5 to 1 and -0.5 to -1
   formats->grouped = plain.grouping(UNUM_GROUPING_ON_ALIGNED).precision(Precision::integer());
   formats->ungrouped = plain.grouping(UNUM_GROUPING_OFF);
   UErrorCode error = U_ZERO_ERROR;

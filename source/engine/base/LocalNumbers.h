@@ -4,14 +4,15 @@
 #include <memory>
 #include <string>
 
-// Numbers as one language writes them. Digits are always 0 to 9: our letters have no others. No minus stands before a zero.
+// Numbers in the format of one language. Digits are always 0 to 9, because the game's font has no others. A zero never gets
+// a minus sign: -0.04 without decimals is 0.
 class LocalNumbers {
  public:
   explicit LocalNumbers(const std::string& language);
   ~LocalNumbers();
 
   std::string Group(int64_t number);
-  std::string Decimal(double number, int leastDigits, int mostDigits);  // half away from zero
+  std::string Decimal(double number, int leastDigits, int mostDigits);  // rounds halves away from zero
   std::string decimalSeparator;
 
  private:

@@ -12,13 +12,13 @@ namespace Locale {
 
 namespace {
 
-// A machine without a language of its own (as those that only run tests) speaks English.
+// Machines without a locale of their own, such as test servers, use US English.
 icu::Locale OfDevice() {
   const icu::Locale& locale = icu::Locale::getDefault();
   return std::string_view(locale.getVariant()) == "POSIX" ? icu::Locale::getUS() : locale;
 }
 
-// Made once and not for every text.
+// The formats are created once, not for every number.
 std::unique_ptr<LocalNumbers>& Numbers() {
   static auto numbers = std::make_unique<LocalNumbers>(OfDevice().getName());
   return numbers;
@@ -45,10 +45,11 @@ std::string Decimal(double number, int leastDigits, int mostDigits) {
 }
 std::string DecimalSeparator() { return Numbers()->decimalSeparator; }
 
-// The game speaks English, also to those whose own language writes a capital i with a dot.
+// Always follows English rules, because the game's texts are English. Turkish rules, for example, would put a dot on the
+// capital I.
 std::string Upper(std::string_view text) { return ToText(FromText(text).toUpper(icu::Locale::getEnglish())); }
 
-// Letters and their marks are taken apart, and the marks left out. The d with a stroke has no mark that could be.
+// Splits letters from their accents and leaves the accents out. The stroke of đ can't be split off, so đ is replaced.
 std::string FoldAccents(std::string_view text) {
   UErrorCode error = U_ZERO_ERROR;
   const icu::UnicodeString apart = icu::Normalizer2::getNFDInstance(error)->normalize(FromText(text), error);
@@ -61,7 +62,8 @@ std::string FoldAccents(std::string_view text) {
   return ToText(folded);
 }
 
-// In UTF-8 every character has one byte that does not continue another, and those of two units start with 0xF0 or more.
+// Returns how many UTF-16 units a byte of UTF-8 text adds. Only the first byte of a character adds any: 2 if the character
+// has four bytes, otherwise 1.
 static int UnitsAt(char byte) {
   const auto value = static_cast<unsigned char>(byte);
   return (value & 0xC0) == 0x80 ? 0 : value >= 0xF0 ? 2 : 1;

@@ -4,17 +4,16 @@
 #include <string>
 #include <string_view>
 
-// What players read, UTF-8 throughout: numbers as their language writes them, words in English. Numbers in files go through
-// Numbers.h instead.
+// Text for players, in UTF-8. Numbers follow the player's language; words are English. For numbers in files, see Numbers.h.
 namespace Locale {
 
-void Set(const std::string& name);                                    // "de_DE"; the device's own until somebody sets one
+void Set(const std::string& name);                                    // such as "de_DE"; by default the device's locale
 std::string Group(int64_t number);                                    // 1234567 as 1,234,567
-std::string Decimal(double number, int leastDigits, int mostDigits);  // without grouping; half away from zero
+std::string Decimal(double number, int leastDigits, int mostDigits);  // no thousands separators; halves round away from zero
 std::string DecimalSeparator();
 std::string Upper(std::string_view text);
 std::string FoldAccents(std::string_view text);  // "Élan" as "Elan"
-int Units(std::string_view text);                // length in 16-bit units
+int Units(std::string_view text);                // length in UTF-16 units
 std::string FirstUnits(std::string_view text, int count);
 
 }  // namespace Locale

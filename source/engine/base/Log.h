@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-// What the game has to say to the people who make it. Players never see it.
+// Messages for the people who make the game. Players never see them.
 namespace Log {
 
 enum class Level { INFO, WARNING, ERROR };
@@ -26,7 +26,7 @@ void Error(fmt::format_string<Args...> text, Args&&... args) {
   Write(Level::ERROR, text, fmt::make_format_args(args...));
 }
 
-// Who hears every line in place of the terminal: a rehearsal, a test. Nobody: the terminal again.
+// Sends every line to `listener` instead of the terminal, so that tests can read it. Null: back to the terminal.
 void SetListener(std::function<void(Level, const std::string&)> listener);
 
 }  // namespace Log

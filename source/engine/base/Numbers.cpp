@@ -35,10 +35,10 @@ std::optional<double> ReadNumber(std::string_view text) {
   if (start == text.npos) return std::nullopt;
   text = text.substr(start, text.find_last_not_of(SPACES) + 1 - start);
   if (text.starts_with('+')) text.remove_prefix(1);
-  if (text.find_first_not_of("0123456789+-.eE") != text.npos) return std::nullopt;  // nor words, nor other bases
+  if (text.find_first_not_of("0123456789+-.eE") != text.npos) return std::nullopt;  // strtod would accept "inf" and "0x1"
   const std::string digits(text);
   char* end = nullptr;
-  const double value = std::strtod(digits.c_str(), &end);  // not every library has from_chars for these
+  const double value = std::strtod(digits.c_str(), &end);  // not every standard library has from_chars for double
   if (digits.empty() || *end != '\0' || !std::isfinite(value)) return std::nullopt;
   return value;
 }

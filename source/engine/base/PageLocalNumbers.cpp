@@ -15,7 +15,7 @@ struct LocalNumbers::Formats {
 
 LocalNumbers::LocalNumbers(const std::string& language) : formats(std::make_unique<Formats>(language)) {
   const std::string half = Decimal(0.5, 1, 1);
-  decimalSeparator = half.substr(1, half.size() - 2);  // between 0 and 5
+  decimalSeparator = half.substr(1, half.size() - 2);  // "0.5" without its digits
 }
 LocalNumbers::~LocalNumbers() = default;
 

@@ -5,13 +5,13 @@
 #include <utility>
 #include <vector>
 
-// The one source of chance. With the same seed a whole play runs the same way again, on every machine.
+// The game's only source of random numbers. With the same seed a whole run repeats exactly, on every machine.
 class Random {
  public:
   explicit Random(uint64_t seed = 1) { Seed(seed); }
 
   void Seed(uint64_t seed);
-  int Range(int least, int end);         // least <= n < end; least when there is nothing between them
+  int Range(int least, int end);         // least <= result < end; `least` if that range is empty
   float Range(float least, float most);  // both ends included
   std::string Uuid();                    // version 4: 36 characters, lower case
 

@@ -7,16 +7,16 @@
 #include "engine/base/Json.h"
 #include "engine/base/Ref.h"
 
-// Goes along while values are read from data: it knows where we are, says what is wrong there, and finds what is referred
-// to. This one knows no objects; the reader of scene files does.
+// Helps to read values from JSON: keeps track of the field that is being read, names it in error messages, and finds the
+// objects that the JSON refers to. This base class can't find any objects; the subclasses for scene files and assets can.
 class Reader {
  public:
   explicit Reader(std::string file, bool allowsUnknown = false) : allowsUnknown(allowsUnknown), file(std::move(file)) {}
   virtual ~Reader() = default;
 
-  const bool allowsUnknown;  // saved records may hold members that this version no longer knows
+  const bool allowsUnknown;  // true for saved records, which may have members that this version no longer knows
 
-  // One line in the log: the file, the object, the field, what was expected. The value keeps its default.
+  // Logs an error with the file, the object, the field and what was expected there. The value keeps its default.
   [[gnu::cold]] void Expected(std::string_view what, const Json& found) const;
   [[gnu::cold]] void Wrong(std::string_view message) const;
 
@@ -25,14 +25,15 @@ class Reader {
     return dynamic_cast<T*>(FindAny(reference, FamilyOf<T>(), &Accept<T>, TypeName<T>()));
   }
 
-  // The same for a field, in which null refers to nothing. What is no reference gives a line in the log.
+  // Returns true for a text, which names an object, and for null, which means none. Logs an error for any other value.
   bool IsReference(const Json& json) const;
+  // Finds the object that a field's value refers to. Call IsReference first.
   template <class T>
   T* Follow(const Json& reference) {
     return dynamic_cast<T*>(FollowAny(reference, FamilyOf<T>(), &Accept<T>, TypeName<T>()));
   }
 
-  // Names the field or list item that is being read, for as long as it lives.
+  // While this object lives, error messages include the name of the field or list item that is being read.
   class Inside {
    public:
     Inside(Reader& reader, std::string_view name) : reader(reader) { reader.place.push_back(name); }
@@ -45,7 +46,7 @@ class Reader {
  protected:
   using Accepts = bool (*)(Referable&);
 
-  // `family` is the kind of resource that may bear the name (Resources.h), or empty for things that live in a scene.
+  // `family` is the kind of resource to search (Resources.h), or empty for objects and components of a scene.
   virtual Referable* FindAny(const std::string& reference, std::string_view family, Accepts accepts,
                              std::string_view wanted);
   virtual std::string Where() const { return file; }
@@ -69,7 +70,7 @@ class Reader {
   std::vector<std::string_view> place;
 };
 
-// From the originals to their copies, while a tree of objects is copied.
+// Maps original objects to their copies while a tree of objects is copied.
 class Copies {
  public:
   void Add(const Referable& original, Referable& copy);
@@ -79,6 +80,6 @@ class Copies {
   void Clear();
 
  private:
-  std::vector<Referable*> copies;  // by the original's slot
+  std::vector<Referable*> copies;  // the copies, indexed by Slot() of the originals; null: not copied
   std::vector<uint32_t> used;
 };

@@ -6,7 +6,7 @@ uint32_t* Referable::generations = nullptr;
 
 namespace {
 
-// Never destroyed, because static objects may outlive everything else.
+// The table is never destroyed, because static Referables still need it when the program ends.
 std::vector<uint32_t>& Generations() {
   static auto* table = new std::vector<uint32_t>;
   return *table;

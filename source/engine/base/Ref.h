@@ -9,8 +9,8 @@
 
 #include "engine/base/TypeName.h"
 
-// Anything that others may point to without owning it: objects, components, data assets, pictures, sounds.
-// It takes a slot when it is made and gives it back when it goes; a Ref notices that the slot has changed hands.
+// The base class of everything that a Ref can point to: objects, components, data assets, pictures, sounds. Each has a
+// numbered slot while it lives. A Ref notices when that slot has been freed or reused.
 class Referable {
  public:
   Referable();
@@ -21,7 +21,7 @@ class Referable {
   uint32_t Slot() const { return slot; }
 
  protected:
-  // From now on every Ref to this reads as nothing, although the memory may live on for a moment.
+  // Makes every Ref to this object null at once, even if the object itself is deleted later.
   void Retire();
 
  private:
@@ -30,10 +30,10 @@ class Referable {
 
   uint32_t slot;
   uint32_t generation;
-  static uint32_t* generations;  // by slot; odd while somebody holds it
+  static uint32_t* generations;  // how often each slot was taken or freed; odd while it is taken
 };
 
-// Thrown when something that does not exist is used; the engine's log line adds the object whose callback it was.
+// Thrown when a null Ref is used or an object lacks a component. The log names the component whose callback threw it.
 class MissingObject : public std::runtime_error {
  public:
   explicit MissingObject(std::string_view type);
@@ -41,7 +41,7 @@ class MissingObject : public std::runtime_error {
   [[noreturn]] static void Throw(std::string_view type);
 };
 
-// Points to something that somebody else owns, and reads as nothing once that has been destroyed.
+// A non-owning pointer that becomes null when its target is destroyed.
 // T may be an interface that does not itself derive from Referable, as long as the object behind it does.
 template <class T>
 class Ref {

@@ -9,23 +9,23 @@
 
 #include "engine/base/Value.h"
 
-// A described type lists its fields and operations once, in one static function:
+// Lets JSON files set the fields and call the functions of a class by name. The class lists them in one static function:
 //
 //   void RevivePanel::Describe(Type<RevivePanel>& type) {
 //     type.Field("label", &RevivePanel::label)
 //         .Field("seconds", &RevivePanel::seconds)
 //         .Action("Accept", &RevivePanel::Accept);
 //   }
-//   REGISTER_TYPE(RevivePanel);   // only for types that data names: components and data assets
+//   REGISTER_TYPE(RevivePanel);   // only for components and data assets, whose names appear in JSON files
 //
-// Scene files, data assets, saved records, copies of templates and callbacks in data all come from this one list.
-// What is not listed starts with its default in every copy.
+// Saving a record and copying an object use the same list. A field that isn't listed is neither saved nor copied: it starts
+// with its default.
 template <class T>
 class Type;
 
 class TypeInfo;
 
-// What can be done with the values of one type, whoever holds them.
+// How to read, write and copy values of one type.
 struct ValueKind {
   template <class V>
   static const ValueKind& Of();
@@ -36,17 +36,16 @@ struct ValueKind {
   void (*copy)(const void* from, void* to, const Copies& copies);
 };
 
-// One described field of a type.
 struct FieldInfo {
   void* In(void* object) const { return static_cast<char*>(object) + offset; }
   const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
 
   std::string name;
-  ptrdiff_t offset;  // from the start of an object of exactly that type
+  ptrdiff_t offset;  // in bytes, from the start of the class whose Describe function lists the field
   const ValueKind& kind;
 };
 
-// The argument that data gives to an operation, read once and kept.
+// An argument for an action, read once from a JSON file and then stored.
 struct Argument {
   virtual ~Argument();
   virtual std::unique_ptr<Argument> Copy(const Copies& copies) const = 0;
@@ -63,7 +62,8 @@ struct ArgumentOf : Argument {
   V value;
 };
 
-// One described operation. It takes nothing or one argument; several may share a name and differ in the argument's kind.
+// An action: a member function that JSON files can call by name, with one argument or none. Several actions may share a name
+// if their arguments differ in type.
 class ActionInfo {
  public:
   explicit ActionInfo(std::string_view name) : name(name) {}
@@ -71,13 +71,14 @@ class ActionInfo {
   virtual bool TakesArgument() const = 0;
   virtual bool Accepts(const Json& argument) const = 0;
   virtual std::unique_ptr<Argument> ReadArgument(const Json& json, Reader& reader) const = 0;
-  // An argument of another kind than the operation's own is left out; then the operation gets its type's default.
+  // If `argument` is null or has the wrong type, the action gets a default value.
   virtual void Call(Referable& object, const Argument* argument) const = 0;
 
   const std::string name;
 };
 
-// These two know an operation as one of any object: whoever calls it has looked at the object's type.
+// PlainAction and ActionWith store the actions of all classes as member functions of Referable. So the compiler can't check
+// that an action is called on an object of its own class: callers must make sure of that.
 template <class Result>
 struct PlainAction : ActionInfo {
   PlainAction(std::string_view name, Result (Referable::*operation)()) : ActionInfo(name), operation(operation) {}
@@ -116,27 +117,28 @@ class TypeInfo {
 
   template <class T>
   static const TypeInfo& Of();
-  static const TypeInfo* Find(std::string_view name);  // among the registered ones
+  static const TypeInfo* Find(std::string_view name);  // null if no such type is registered
   static std::vector<const TypeInfo*> All();
 
-  bool Is(std::string_view wanted) const;  // this type or one that it derives from
+  bool Is(std::string_view wanted) const;  // whether this type, or a type that it derives from, has this name
   std::vector<const ActionInfo*> FindActions(std::string_view action) const;
 
-  // `object` is always the address of an object of exactly this type (for a polymorphic one: dynamic_cast<void*>).
+  // For Read, Write, Copy and FindField, `object` is the address of an object of exactly this type. For a polymorphic
+  // object, that is dynamic_cast<void*>(pointer).
   void Read(void* object, const Json& json, Reader& reader) const;
-  Json Write(const void* object) const;  // base first, then in the order of description
+  Json Write(const void* object) const;  // the fields of the base type first, then in the order of Describe
   void Copy(const void* from, void* to, const Copies& copies) const;
-  // The field itself; null when there is none of this name and type.
+  // A pointer to the field, or null if there is none of this name and type.
   template <class V>
   V* FindField(void* object, std::string_view field) const {
     return static_cast<V*>(FindField(object, field, typeid(V)));
   }
 
   const std::string name;
-  std::unique_ptr<Referable> (*make)() = nullptr;  // null where there is nothing to make: records, abstract types
-  bool isComponent = false;                        // of scene objects; those alone have the following
-  uint32_t steps = 0;                              // which per-frame steps the type overrides
-  int startRank = 0;                               // who starts first
+  std::unique_ptr<Referable> (*make)() = nullptr;  // creates an object; null for plain records and abstract types
+  bool isComponent = false;                        // if false, `steps` and `startRank` aren't used
+  uint32_t steps = 0;                              // bits of Component::Step: the per-frame hooks that the type overrides
+  int startRank = 0;                               // a StartRank; lower ones start first
 
  private:
   template <class>
@@ -159,7 +161,8 @@ class Type {
  public:
   explicit Type(TypeInfo& info) : info(info) {}
 
-  // C is T, or a parent whose member it is.
+  // Adds a field of the class T, which this Type describes. C is the class that declares the member: T itself, or a parent
+  // class.
   template <class V, class C>
   Type& Field(std::string_view name, V C::* member) {
     V T::* const ownMember = member;
@@ -181,7 +184,7 @@ class Type {
     return *this;
   }
 
-  // Everything that the parent class describes belongs to this type as well.
+  // Adds the fields and actions of the parent class.
   template <class Parent>
   Type& Base() {
     info.base = &TypeInfo::Of<Parent>();
@@ -198,7 +201,7 @@ namespace detail {
 template <class T>
 T DescribedBy(void (*)(Type<T>&));
 
-// A class without a Describe of its own has its parent's.
+// The class that declares the Describe function of T: T itself, or a parent class.
 template <class T>
 using Describer = decltype(DescribedBy(&T::Describe));
 
@@ -242,7 +245,7 @@ const ValueKind& ValueKind::Of() {
   return kind;
 }
 
-// Nearly every type has fields of these kinds; compiled once, in Type.cpp.
+// Nearly every type needs these templates, so they are compiled only once, in Type.cpp.
 extern template const ValueKind& ValueKind::Of<bool>();
 extern template const ValueKind& ValueKind::Of<int>();
 extern template const ValueKind& ValueKind::Of<float>();
@@ -261,10 +264,11 @@ struct TypeRegistration {
   TypeRegistration(std::string_view name, const TypeInfo& (*type)());
 };
 
-// Lets data name this type. Stands once, in the type's .cpp file.
+// Lets JSON files use this type by name. Write it once, in the type's .cpp file.
 #define REGISTER_TYPE(T) static const TypeRegistration registration##T(TypeName<T>(), &TypeInfo::Of<T>)
 
-// A plain record inside another: a JSON object with a member for each field.
+// Lets a field have the type of any struct with a Describe function. In JSON, such a field is an object with a member for
+// each field of the struct.
 template <class V>
   requires(requires { &V::Describe; } && !std::is_base_of_v<Referable, V>)
 struct Value<V> {
@@ -275,8 +279,8 @@ struct Value<V> {
   static void Redirect(V& value, const Copies& copies) { TypeInfo::Of<V>().Copy(&value, &value, copies); }
 };
 
-// Saved records: every described field, compact, in the order of description. Reading ignores unknown members, keeps the
-// default of missing ones, and throws JsonError for a text that is no JSON.
+// Converts a record to compact JSON and back, for saving. The JSON has every field that Describe lists, in the same order.
+// Reading ignores unknown members, keeps the default of missing ones, and throws JsonError if the text isn't JSON.
 template <class V>
 std::string WriteRecord(const V& record) {
   return Value<V>::Write(record).Write();

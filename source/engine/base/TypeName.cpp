@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <memory>
 
-// function: "... TypeName() [T = HealthBar]"
+// `function` has the form "... TypeName() [T = HealthBar]".
 std::string_view NameWithin(std::string_view function) {
   const size_t start = function.find("T = ") + 4;
   const std::string_view name = function.substr(start, function.size() - start - 1);

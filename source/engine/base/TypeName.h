@@ -4,16 +4,16 @@
 #include <string_view>
 #include <typeinfo>
 
-// The type that such a function of one type says it was made for.
+// Finds the type in the __PRETTY_FUNCTION__ of a function template with one type parameter, T.
 std::string_view NameWithin(std::string_view function);
 
-// The name of a class as a person writes it: "HealthBar". Scene files, object names and log lines use it.
+// The plain name of a class, such as "HealthBar", for scene files, object names and log lines.
 template <class T>
 std::string_view TypeName() {
   return NameWithin(__PRETTY_FUNCTION__);
 }
 
-// The same for the class that an object really has.
+// The plain name of the class that an object has at run time.
 std::string ClassName(const std::type_info& type);
 template <class T>
 std::string ClassName(const T& object) {

@@ -16,8 +16,9 @@
 #include "engine/base/Enum.h"
 #include "engine/base/Reader.h"
 
-// How the value of a described field comes from data, goes back to data, and finds its references after a copy.
-// A new kind of field type is one more specialisation; one that holds no references inherits PlainValue.
+// Reads a field of the type V from JSON and writes it back. When a tree of objects is copied, Redirect makes the field's
+// references point to the copies. Each type of field has its own specialisation; those for types without references inherit
+// PlainValue.
 template <class V>
 struct Value;
 
@@ -64,7 +65,7 @@ struct Value<std::string> : PlainValue {
   static Json Write(const std::string& value) { return value; }
 };
 
-// Any JSON, for fields whose form only the code that uses them knows.
+// Raw JSON, for fields that code parses later.
 template <>
 struct Value<Json> : PlainValue {
   static bool Accepts(const Json&) { return true; }
@@ -79,7 +80,7 @@ struct Value<Color> : PlainValue {
   static Json Write(const Color& value) { return value.Hex(); }
 };
 
-// [x, y], [x, y, z] or [x, y, z, w]; a number stands for all of them; missing ones keep their default.
+// Vectors: [x, y], [x, y, z] or [x, y, z, w]. A single number sets all parts; missing parts keep their default.
 void ReadVector(const Json& json, float* parts, int count, Reader& reader);
 Json WriteVector(const float* parts, int count);
 
@@ -113,7 +114,7 @@ struct Value<Ref<T>> {
   static void Read(const Json& json, Ref<T>& value, Reader& reader) {
     if (reader.IsReference(json)) value = reader.Follow<T>(json);
   }
-  static Json Write(const Ref<T>&) { return nullptr; }  // a reference makes sense only where it stands
+  static Json Write(const Ref<T>&) { return nullptr; }  // null: a reference to an object can't be saved
   static void Redirect(Ref<T>& value, const Copies& copies) {
     const T* target = value.get();
     if (!target) return;
@@ -199,7 +200,8 @@ struct Value<std::optional<V>> {
   }
 };
 
-// A record that several lists may share. A copy of the field gets records of its own.
+// Lets a field be a pointer to a record, so that code can put the same record into several lists. If the object with the
+// field is copied, the copy gets its own record.
 template <class V>
 struct Value<std::shared_ptr<V>> {
   static constexpr bool HAS_REFERENCES = true;

@@ -25,7 +25,7 @@ std::optional<std::string> ReadFile(const fs::path& path) {
     std::ifstream file(path, std::ios::binary);
     std::string content(std::istreambuf_iterator<char>(file), {});
     return file ? std::optional(std::move(content)) : std::nullopt;
-  } catch (const std::ios_base::failure&) {  // of the disk itself
+  } catch (const std::ios_base::failure&) {  // thrown when the disk fails
     return std::nullopt;
   }
 }
@@ -36,7 +36,7 @@ void Check(bool isDone, const fs::path& path) {
   if (!isDone) throw std::system_error(errno, std::generic_category(), path.string());
 }
 
-// An open file or folder of the system's.
+// An open file or folder, closed by the destructor.
 class Opened {
  public:
   Opened(const fs::path& path, int how) : path(path), file(open(path.c_str(), how | O_CLOEXEC, 0644)) {
@@ -75,7 +75,7 @@ void ReplaceFile(const fs::path& path, std::string_view content) {
     fs::remove(half, ignored);
     throw;
   }
-  Opened(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();  // the new name as well, where the system knows how
+  Opened(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();  // syncs the folder; otherwise a crash could undo the renaming
 }
 
 static fs::path PlayersFolder() {
@@ -95,7 +95,7 @@ Files::~Files() {
   if (lock >= 0) close(lock);
 }
 
-// Where no lock can be made, nothing can be saved either, and that is told when it is tried.
+// Throws if another running game has locked the folder. Ignores other errors, because saving reports them.
 void Files::Lock() {
   lock = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;

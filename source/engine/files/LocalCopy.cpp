@@ -12,9 +12,9 @@
 #include "engine/Engine.h"
 #include "engine/sound/Sound.h"
 
-static constexpr int PART = 1 << 20, MOST_PARTS = 600;  // bytes; 600 MB are 6 minutes of the finest wave
+static constexpr int PART = 1 << 20, MOST_PARTS = 600;  // 600 parts of 1 MB are enough for 6 minutes of any stereo WAV
 
-// All that the thread touches. It may outlive the copy, and even the game.
+// Everything that the copying thread uses. The thread may outlive the LocalCopy, and even the game.
 struct LocalCopy::Copying {
   void Copy(const std::string& file) {
     std::ifstream from(file, std::ios::binary);
@@ -45,7 +45,8 @@ LocalCopy::~LocalCopy() {
   std::filesystem::remove(path, ignored);
 }
 
-// Without speakers a second lasts as long as the machine wants, so a rehearsal waits here. A pipe may never answer.
+// In tests, which don't run in real time, this waits until the copy is complete. It never waits for a pipe, which may have
+// no end.
 bool LocalCopy::IsDone() const {
   if (engine->sound.IsRendered() && !std::filesystem::is_fifo(file)) copying->isDone.wait(false);
   return copying->isDone;

@@ -3,15 +3,15 @@
 #include <memory>
 #include <string>
 
-// A copy of a file of the player's own, for as long as this object lives. The drive of that file may be slow, be pulled out,
-// or never answer: nobody waits for it, neither whoever lets go of the copy nor whoever leaves the game.
+// A temporary copy of one of the player's own files. The destructor deletes the copy. The file's drive may be slow, be
+// pulled out, or never answer, so neither the destructor nor the end of the game waits for it.
 class LocalCopy {
  public:
   explicit LocalCopy(const std::string& file);
   LocalCopy(const LocalCopy&) = delete;
   ~LocalCopy();
 
-  bool IsDone() const;  // all that can be read is there
+  bool IsDone() const;  // true once everything that can be read has been copied
   const std::string& Path() const { return path; }
 
  private:

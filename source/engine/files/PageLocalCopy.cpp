@@ -4,7 +4,7 @@
 
 struct LocalCopy::Copying {};
 
-// What the page hands over is in memory, a copy made for this: it only has to go in the end.
+// In a browser, the page has already copied the file into memory. The destructor deletes that copy.
 LocalCopy::LocalCopy(const std::string& file) : file(file), path(file) {}
 
 LocalCopy::~LocalCopy() {

@@ -15,14 +15,14 @@ constexpr const char *FILE_NAME = "preferences.json", *COPY_NAME = "preferences.
 constexpr double LONGEST_UNSAVED = 0.5;  // seconds
 constexpr std::string_view SUM_MARK = "\n// sum ";
 
-// The name of a free place beside the damaged file: nothing is ever overwritten.
+// Returns an unused name for a damaged file, so that no earlier one is overwritten.
 std::string NameForDamaged(const Files& files) {
   int number = 1;
   while (files.Exists("preferences.damaged-" + std::to_string(number) + ".json")) ++number;
   return "preferences.damaged-" + std::to_string(number) + ".json";
 }
 
-// Stands below the values, since a changed digit would go unnoticed otherwise.
+// Returns the checksum that is saved below the values. Without it a changed digit would go unnoticed.
 std::string SumOf(std::string_view text) {
   uint32_t sum = 2166136261;
   for (const char letter : text) sum = (sum ^ static_cast<unsigned char>(letter)) * 16777619;
@@ -51,8 +51,8 @@ bool Preferences::Load(const char* fileName) {
   }
 }
 
-// {"key": 3} is a whole number, {"key": [0.5]} a decimal one, {"key": "text"} a text. Whoever changes the file by hand
-// leaves out its last line.
+// {"key": 3} is an int, {"key": [0.5]} a float, {"key": "text"} a text. To edit the file by hand, delete its last line,
+// which is the checksum.
 Preferences::Entries Preferences::Read(std::string_view text) {
   const size_t end = text.rfind(SUM_MARK);
   if (end != text.npos && text.substr(end + SUM_MARK.size()) != SumOf(text.substr(0, end)))

@@ -12,12 +12,11 @@
 class BackgroundWork;
 class Files;
 
-// The player's saved values, each under a text key. Reading one that is absent, or of another kind, gives the default and
-// stores nothing.
+// The player's saved values, each with a text as its key. Reading a value that is missing, or of another type, returns the
+// default and stores nothing.
 //
-// There is one way to save: set the value. It counts at once, and a moment later it is on the disk, written by another
-// thread; when the game is left, the engine waits for that. Everything is written twice: a damaged file is set aside under
-// another name, and its copy is read.
+// To save a value, just set it. Half a second later a background thread writes it to the disk, and the game doesn't end
+// before that is done. Everything is written to two files: if the first is damaged, it is renamed and the second is read.
 class Preferences {
  public:
   explicit Preferences(Files& files);
@@ -33,10 +32,10 @@ class Preferences {
   void Delete(std::string_view key);
   void DeleteAll();
 
-  Event<> onSaveFailed;  // the first time; it is tried again until it works
+  Event<> onSaveFailed;  // raised once when saving begins to fail; saving is retried until it works
 
-  void Save();                // waits until everything is on the disk; when the game is left, by the engine
-  void Step(double seconds);  // once a frame, by the engine
+  void Save();                // waits until everything is on the disk; called by the engine when the game pauses or ends
+  void Step(double seconds);  // called once a frame by the engine
 
  private:
   using Entry = std::variant<int, float, std::string>;

@@ -23,7 +23,7 @@ std::map<std::string, Family, std::less<>>& Families() {
   return families;
 }
 
-// An asset stands in no scene: whatever it refers to is another resource.
+// Reads data assets. They aren't part of a scene, so they can only refer to other resources.
 class AssetReader : public Reader {
  public:
   AssetReader(std::string file, Resources& resources) : Reader(std::move(file)), resources(resources) {}
@@ -131,7 +131,8 @@ const Json* Resources::ObjectJson(const std::string& name) {
 
 Referable* Resources::LoadAny(std::string_view name, std::string_view family) {
   const std::string key = std::string(family) + ":" + std::string(name);
-  const auto [place, isNew] = loaded.try_emplace(key);  // one that needs itself finds nothing yet
+  // While a resource is being loaded, its new entry is null. This prevents endless loading if the resource refers to itself.
+  const auto [place, isNew] = loaded.try_emplace(key);
   const auto loader = Families().find(family);
   if (isNew && loader != Families().end()) place->second = loader->second.load(std::string(name), *this);
   return place->second.get();

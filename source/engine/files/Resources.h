@@ -14,15 +14,16 @@
 #include "engine/base/Type.h"
 #include "engine/scene/Routine.h"
 
-// Everything that the game was packed with, found by name: "maps/low-tide", "ui/panel", "Audio/clickText". A resource is
-// loaded when it is first asked for and is then one shared object for the whole run. A missing one gives nothing, without an
-// error; a broken one gives a line in the log as well.
+// The files that the game ships with, by name: "maps/low-tide", "ui/panel", "Audio/clickText". A resource is loaded when it
+// is first needed, and then shared until the game ends. A missing one gives null; a broken one gives null and an error in
+// the log.
 //
-// A type that can be loaded says which family of files it comes from (`static constexpr std::string_view FAMILY`), and the
-// module that knows the family registers its loader.
+// A type that can be loaded names its family of files (`static constexpr std::string_view FAMILY`). The code that reads such
+// files registers a loader for the family.
 class Resources {
  public:
-  // What data gets in place of a resource that does not exist, if its family has something of this name.
+  // The name of placeholders for missing resources. If a file refers to a picture that doesn't exist, it gets the picture
+  // with this name instead. Other families of resources may have such a placeholder, too.
   static constexpr std::string_view MISSING = "missing";
 
   explicit Resources(std::filesystem::path content);
@@ -32,7 +33,7 @@ class Resources {
   T* Load(std::string_view name) {
     return dynamic_cast<T*>(LoadAny(name, T::FAMILY));
   }
-  // All data assets of a type whose names begin with the folder, in alphabetical order.
+  // Loads all resources of a type in `folder` and below, in alphabetical order.
   template <class T>
   std::vector<T*> LoadAll(std::string_view folder) {
     std::vector<T*> all;
@@ -41,25 +42,27 @@ class Resources {
     return all;
   }
 
-  // Texts that code reads itself: charts, dialogues.
+  // Reads a text that its caller parses itself, such as a chart or a dialogue. Nothing if it is missing.
   std::optional<std::string> ReadText(std::string_view name) const;
-  // The file of a resource: `endings` are tried in order. Nothing for a name that leads outside, or that does not exist.
+  // Finds the file of a resource, trying `endings` in order. Nothing if there is no such file, or if the name isn't safe
+  // (IsSafeName).
   std::optional<std::filesystem::path> FindFile(std::string_view name,
                                                 std::initializer_list<std::string_view> endings) const;
   std::vector<std::string> Names(std::string_view folder, std::string_view family) const;
 
-  // A data asset that comes from no file; it lives as long as the run.
+  // Creates a data asset without a file. It lives until the game ends.
   template <class T>
   T& Make() {
     made.push_back(std::make_unique<T>());
     return static_cast<T&>(*made.back());
   }
 
-  // A file that a loader reads itself; nothing, and a line in the log, when it is no JSON.
+  // Reads a JSON file. Returns nothing if it is missing or isn't JSON, and logs an error in the second case.
   std::optional<Json> ReadJson(std::string_view name, std::string_view ending) const;
-  // What a template's file says, for building it into another one; null when there is none.
+  // Returns the JSON of a template, from which objects in scene files and other templates are built. Null if there is no
+  // such template.
   const Json* ObjectJson(const std::string& name);
-  // The latest object or scene that could not be read, for a message to the player.
+  // The name of the latest object or scene that could not be read, for a message to the player.
   const std::string& Missing() const { return missing; }
   void ReportMissing(const std::string& name) { missing = name; }
 
@@ -70,18 +73,18 @@ class Resources {
  private:
   const std::filesystem::path content;
   std::string missing;
-  std::map<std::string, std::unique_ptr<Referable>, std::less<>> loaded;  // by family and name; null: there is none
+  std::map<std::string, std::unique_ptr<Referable>, std::less<>> loaded;  // by family and name; null: missing or broken
   std::map<std::string, std::optional<Json>> objectFiles;
   std::vector<std::unique_ptr<Referable>> made;
 };
 
-// Names come from data, from charts and from the network. One that could lead outside its folder is no name: with "..",
-// a leading "/", a backslash or a control character.
+// False for names that could lead outside their folder: with "..", a leading "/", a backslash or a control character. Names
+// may come from charts and from the network.
 bool IsSafeName(std::string_view name);
 
 Referable* LoadResource(const std::string& name, std::string_view family);
 
-// Loads on a later frame, for routines: `SceneObject* map = co_await LoadLater<SceneObject>("maps/" + id);`
+// Loads a resource in the next frame, for routines: `SceneObject* map = co_await LoadLater<SceneObject>("maps/" + id);`
 template <class T>
 class LoadLater : public NextFrame {
  public:
@@ -95,10 +98,10 @@ class LoadLater : public NextFrame {
   const std::string name;
 };
 
-// Shared data of the game that is no object of a scene: `{ "SongData": { fields } }` in NAME.asset.json.
+// Game data that isn't part of a scene: `{ "SongData": { fields } }` in NAME.asset.json.
 class DataAsset : public Referable {
  public:
   static constexpr std::string_view FAMILY = "asset";
 
-  std::string name;  // its resource name; empty for one made in code
+  std::string name;  // the asset's resource name; empty if code has made it
 };

@@ -15,7 +15,7 @@
 
 namespace {
 
-// A phone says which part of its display is free of notches and rounded corners. On a desktop nothing covers a window.
+// Asks a phone how far its notches and rounded corners reach into the display. On a desktop nothing covers a window.
 void FollowNotches(bool isMobile) {
   SDL_Rect all, free;
   if (!isMobile || SDL_GetDisplayBounds(0, &all) != 0 || SDL_GetDisplayUsableBounds(0, &free) != 0 || all.h <= 0) return;
@@ -24,7 +24,7 @@ void FollowNotches(bool isMobile) {
       pixels * glm::vec4(free.x - all.x, all.y + all.h - free.y - free.h, all.x + all.w - free.x - free.w, free.y - all.y);
 }
 
-// Where there are no keys, this shows some.
+// Turns text input on while the player types into a field. On a phone, this also shows the on-screen keyboard.
 void FollowTyping() {
   const bool isTyping = engine->input.TypesInto();
   if (isTyping != (SDL_IsTextInputActive() == SDL_TRUE)) isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
@@ -33,9 +33,9 @@ void FollowTyping() {
 }  // namespace
 
 void RunInWindow(const EngineSettings& settings, const std::function<void(Engine&)>& start) {
-  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse as well
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch must not count as a mouse click too
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // it reaches the game, and not the phone
+  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // the back button goes to the game, not to the phone
   Engine game(settings);
   game.random.Seed(static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count()));
   game.clock.SetDateOfDevice();
@@ -47,11 +47,12 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
     WindowEvents::Handle();
     if (WindowEvents::IsInBackground()) continue;
     const double seconds = watch.Lap();
-    game.clock.SetDateOfDevice();  // which may have slept, or crossed a border
+    game.clock.SetDateOfDevice();  // the device may have slept, or changed its time zone
     game.Frame(wasAway ? 0 : seconds);
     FollowTyping();
     FollowNotches(settings.isMobile);
-    // The display makes the frames wait for it. Where it doesn't, or nothing is drawn yet, they are no shorter than that.
+    // Drawing normally waits for the display. Where it doesn't, or while nothing is drawn yet, this waits for the length of
+    // a frame instead.
     std::this_thread::sleep_until(watch.Begun() + std::chrono::duration<double>(game.screen.FollowDisplay() - 0.001));
   }
 }

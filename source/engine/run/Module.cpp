@@ -18,7 +18,7 @@ std::string FolderOfProgram() {
   return folder ? folder.get() : "";
 }
 
-// Modules stay open: their libraries keep threads and memory of their own, and few of them survive being closed.
+// Modules are never closed: their libraries keep threads and memory, and few of them can be unloaded safely.
 void* Open(const std::string& module) {
   static std::mutex mutex;
   static std::map<std::string, void*> modules;

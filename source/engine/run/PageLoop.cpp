@@ -16,21 +16,21 @@
 
 extern "C" {
 bool PageIsOnPhone();
-void PageBegin();                                       // the title is about to stand
-void PageShowKeys(bool isTyping, bool isFieldTouched);  // a keyboard, where there are no keys
+void PageBegin();                                       // tells the page that the first frame is about to be drawn
+void PageShowKeys(bool isTyping, bool isFieldTouched);  // shows or hides a phone's on-screen keyboard
 void PageLeave();
 }
 
-// Displays show 60, 90, 120 or more pictures a second. Up to 100 each one is drawn; of faster ones every second or third,
-// which is 60 to 82 a second, always evenly, and keeps a phone cool. Safari tells whole milliseconds: of 120 pictures a
-// second some last 9 for it.
+// The shortest time between two frames of the game. It limits the game to 100 frames a second: on a faster display, the game
+// only draws at every second or third refresh, which keeps a phone cool. The value must be above 9 ms: at 120 refreshes a
+// second, some seem to last 9 ms, because Safari rounds times to whole milliseconds.
 static constexpr double SHORTEST_FRAME = 9.5;  // milliseconds
 
 static Stopwatch watch;
 
-// The browser asks for each frame of its display, and says when that was due: it may ask late. While the page is hidden it
-// asks for none. Nobody may keep it waiting. After an exception it would ask no more, and the player would look at a picture
-// that stands still: noexcept ends the game, and page.js says so.
+// Runs a frame of the game. The browser calls this for each frame of its display, but not while the page is hidden. `due` is
+// the time for which the frame was planned, in milliseconds; the call may come late. Nothing here may block. An exception
+// ends the game (noexcept), and page.js tells the player; otherwise the picture would freeze without a word.
 static bool Turn(double due, void*) noexcept {
   static double lastDue = 0;
   if (due - lastDue < SHORTEST_FRAME) return true;
@@ -40,36 +40,37 @@ static bool Turn(double due, void*) noexcept {
   engine->Frame(watch.Lap());
   PageShowKeys(engine->input.TypesInto(), engine->input.IsOnTextField());
   if (!engine->IsQuitting()) return true;
-  WindowEvents::SetInBackground(true);  // which saves what is to be kept
+  WindowEvents::SetInBackground(true);  // also saves the player's progress and settings
   PageLeave();
   return false;
 }
 
-// A finger that pulls down the notices, or leaves the game by the phone's own gesture, presses no button where it began. SDL
-// would say that it was lifted.
+// Cancels touches that the phone takes over, such as a finger that pulls down the notifications or leaves the game by a
+// gesture. SDL would report them as lifted, which would press the button where they began.
 static bool LoseTouches(int, const EmscriptenTouchEvent* event, void*) {
-  WindowEvents::Handle();  // it may just have come down
+  WindowEvents::Handle();  // registers touches that have just begun
   for (const EmscriptenTouchPoint& touch : std::span(event->touches, event->numTouches))
     if (touch.isChanged) engine->input.Lift(touch.identifier, true);
   return false;
 }
 
 void RunInWindow(const EngineSettings& given, const std::function<void(Engine&)>& start) {
-  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse as well
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch must not count as a mouse click too
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   EngineSettings settings = given;
   settings.isMobile = PageIsOnPhone();
-  auto* game = new Engine(settings);  // it lives as long as the page
+  auto* game = new Engine(settings);  // never deleted: it lives as long as the page
   game->random.Seed(static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count()));
   game->clock.SetDateOfDevice();
   start(*game);
   watch.Lap();
-  emscripten_set_touchcancel_callback(EMSCRIPTEN_EVENT_TARGET_WINDOW, nullptr, true, LoseTouches);  // before SDL hears of it
+  // Registered before SDL's own handler, so that it is called first.
+  emscripten_set_touchcancel_callback(EMSCRIPTEN_EVENT_TARGET_WINDOW, nullptr, true, LoseTouches);
   emscripten_request_animation_frame_loop(Turn, nullptr);
   PageBegin();
 }
 
-// What the page tells, whenever it happens.
+// Functions that the page calls to report an event.
 extern "C" {
 EMSCRIPTEN_KEEPALIVE void OnPageHidden(bool isHidden) {
   if (isHidden == WindowEvents::IsInBackground()) return;

@@ -3,19 +3,21 @@
 #include <chrono>
 #include <utility>
 
-// How long the latest frame took. A machine that sleeps stops its steady clock, but not the date: a song that was on when
-// the lid was closed is paused when it is opened.
+// Measures how long each frame took, including the time that the machine slept. The steady clock stops during sleep, so it
+// is compared with the system clock, which doesn't. That way the game notices a sleep and pauses a running song.
 class Stopwatch {
  public:
   using Clock = std::chrono::steady_clock;
 
-  double Lap() {  // seconds since the one before
+  double Lap() {  // seconds since the last call
     const auto now = Clock::now();
     const auto date = std::chrono::system_clock::now();
     const std::chrono::duration<double> awake = now - std::exchange(begun, now), all = date - std::exchange(begunAt, date);
-    return (all > awake + std::chrono::seconds(1) ? all : awake).count();  // less than a second: it was set right
+    // If the system clock has advanced by less than a second more than the steady clock, the machine didn't sleep: the
+    // system clock was only adjusted.
+    return (all > awake + std::chrono::seconds(1) ? all : awake).count();
   }
-  Clock::time_point Begun() const { return begun; }  // this lap
+  Clock::time_point Begun() const { return begun; }  // the time of the last Lap
 
  private:
   Clock::time_point begun = Clock::now();

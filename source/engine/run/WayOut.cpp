@@ -24,7 +24,8 @@ static constexpr const char* MESSAGE = R"({
       "Button": {},
       "children": [ { "name": "Label", "anchor": "stretch", "size": [0, 0], "Text": { "text": "LEAVE", "color": "#0b132b" } } ] } ] })";
 
-// The message goes as soon as there would be no reason for it: a server may be slow to answer.
+// Shows the message if the player has had nothing to press for some seconds. Removes it as soon as there are buttons again,
+// because a server may just have been slow.
 Routine WayOut::Watch() {
   for (int without = 0;; co_await RealSeconds(1)) {
     const bool hasFailed =

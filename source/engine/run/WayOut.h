@@ -5,12 +5,13 @@
 
 #include "engine/scene/Component.h"
 
-// Whatever is missing or broken, the player can go on: when there has been nothing to press for a while, or no scene at all,
-// this lays a plain message over the screen, with a way home and a way out of the game. It needs no file.
+// Helps a player who is stuck because something is missing or broken. If there has been nothing to press for a while, or no
+// scene at all, this covers the screen with a message and two buttons: one goes home, one leaves the game. It doesn't need
+// any file.
 class WayOut : public Component {
  public:
   std::function<void()> goHome;
-  std::function<std::string()> progress;  // what the player reads while waiting: as long as that changes, all is well
+  std::function<std::string()> progress;  // returns a text that changes as long as the game isn't stuck
 
   void OnStart() override { Run(Watch()); }
   static void Describe(Type<WayOut>&) {}

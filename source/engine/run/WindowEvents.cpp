@@ -26,8 +26,8 @@ glm::vec2 TouchPoint(const SDL_TouchFingerEvent& touch) {
 
 glm::vec2 MousePoint(int x, int y) { return engine->screen.FromWindow({x, y}); }
 
-// Letters are called as on an English keyboard, so that the lanes lie under the same fingers on every other one. A phone's
-// back key leads out, as Escape does.
+// Letter keys are named by their place on an English keyboard, so that the lanes lie under the same fingers on every
+// keyboard. A phone's back key counts as Escape.
 std::string NameOf(const SDL_Keysym& key) {
   if (key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z) return SDL_GetScancodeName(key.scancode);
   return SDL_GetKeyName(key.sym == SDLK_AC_BACK ? SDLK_ESCAPE : key.sym);

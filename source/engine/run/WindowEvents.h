@@ -1,11 +1,11 @@
 #pragma once
 
-// What the system tells of the window, of fingers and of keys, handed on to the game.
+// Passes the system's events on to the game: those of the window, of fingers and of keys.
 namespace WindowEvents {
 
-void Handle();  // all that have come
+void Handle();  // handles all events that have arrived
 
-void SetInBackground(bool isThere);  // nothing moves, and nothing is drawn
+void SetInBackground(bool isThere);  // true: the game pauses, and nothing is drawn
 bool IsInBackground();
 
 }  // namespace WindowEvents

@@ -37,7 +37,7 @@ Call FindCall(SceneObject& object, const std::string& action, const Json& argume
 }
 
 void Callbacks::Raise(const Argument* given) {
-  const std::vector<Call> calls = stored;  // one of them may change the list
+  const std::vector<Call> calls = stored;  // a copy, because a call may change the list
   for (const Call& call : calls) call.Run(given);
   added.Raise();
 }

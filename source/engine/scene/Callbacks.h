@@ -8,29 +8,29 @@
 
 class SceneObject;
 
-// An operation that data names: ["path", "Component.Action", argument]. Without "Component." it is one of the object's own:
-// Show, Hide, SetActive, Destroy.
+// A call that a scene file describes: ["path", "Component.Action", argument]. Without "Component.", it calls the object
+// itself: Show, Hide, SetActive or Destroy.
 struct Call {
   Ref<Referable> target;
   const ActionInfo* action = nullptr;
   std::shared_ptr<const Argument> argument;
   bool isOn = true;
 
-  // `given` is what the event itself has to say; it is used where data names no argument.
+  // Calls the action. If the scene file gives no argument for it, `given` is used: the event's own argument.
   void Run(const Argument* given = nullptr) const;
 };
 
-// Finds "Component.Action" on an object; an empty call, after a line in the log, where there is none.
+// Finds "Component.Action" on an object. If the component or action doesn't exist, logs an error and returns an empty call.
 Call FindCall(SceneObject& object, const std::string& action, const Json& argument, Reader& reader);
 
-// The operations that a screen's data wires to an event such as a click, called in order, and those that code adds.
-// What data wired can be switched off one by one; what code added can be removed.
+// The receivers of an event such as a click. Those in `stored` come from the scene file and are called first. Code adds the
+// others to `added`. Stored receivers can be switched off, but only added ones can be removed.
 class Callbacks {
  public:
   Callbacks() = default;
   Callbacks(const Callbacks& other) : stored(other.stored) {}
   Callbacks& operator=(const Callbacks& other) {
-    stored = other.stored;  // a copy of a button hears what its template's data says, not who subscribed to the template
+    stored = other.stored;  // `added` isn't copied: code adds receivers to one object, not to its copies
     return *this;
   }
 

@@ -10,27 +10,27 @@
 
 class SceneObject;
 
-// Who starts before whom when several wait for their first frame; equals start in the order of the file. Puppets, which are
-// there to be moved by others, are also enabled first.
+// The order in which components start if they start in the same frame. Components of equal rank start in the order of the
+// scene file. Puppets (animators and particles) are controlled by other components, so they come first, both when components
+// start and when they are enabled.
 enum class StartRank { PUPPET, SERVICE, CONTROLLER, NORMAL };
 
-// Behaviour of a scene object. Its life, in this order:
+// Behaviour of a scene object. The engine calls its hooks in this order:
 //
-//   OnWake      once, when it exists and its object is active: inside the call that adds or copies it, or with its scene.
-//               All wakes of a scene come before its first start.
-//   OnEnable    each time when it becomes active (enabled, and its object and all above it active). Animators and particles
-//               come first, so whoever is shown together with them can move them, wherever they stand in the file.
+//   OnWake      once, as soon as its object is active: inside the call that adds, copies or shows it, or when its scene
+//               begins. All components that are active when a scene begins wake before the first OnStart.
+//   OnEnable    each time it becomes active (enabled, with its object and all parents active). Animators and particles come
+//               first, so that components shown together with them can control them, whatever their order in the file.
 //   OnStart     once, before its first frame as an active component, and before it is first drawn
 //   OnFixedUpdate (50 a second), OnUpdate, OnLateUpdate (after routines, tweens and animations)
-//   OnDisable   each time when it stops being active
-//   OnDestroy   once, if it ever woke
+//   OnDisable   each time it stops being active
+//   OnDestroy   once, if OnWake was called
 //
-// A class that does not override a per-frame step costs nothing in the frame. Hooks are public so that the type's
-// description can see at compile time which ones a class overrides. An error that leaves a hook is logged with the object's
-// path and ends that hook only.
+// A per-frame hook that a class doesn't override costs nothing. Hooks are public so that StepsOf can see at compile time
+// which ones a class overrides. An exception that leaves a hook is logged with the object's path; the frame goes on.
 class Component : public Referable {
  public:
-  static constexpr StartRank START_RANK = StartRank::NORMAL;  // a class may declare its own
+  static constexpr StartRank START_RANK = StartRank::NORMAL;  // a subclass may declare its own START_RANK
 
   Component() = default;
   Component(const Component&) = delete;
@@ -49,8 +49,8 @@ class Component : public Referable {
   virtual void OnQuit() {}
 
   virtual void OnPress() {}              // a finger came down on this object's collider
-  virtual void OnRelease() {}            // that finger was lifted, wherever it is by then
-  virtual void OnContact(Component&) {}  // this object's collider began to touch that one
+  virtual void OnRelease() {}            // the finger that had pressed this object was lifted, anywhere
+  virtual void OnContact(Component&) {}  // this object's collider began to touch the given collider
 
   SceneObject& Object() const { return *object; }
   std::string Path() const;  // "Game/Canvas/Score (HealthBar)", for log lines
@@ -58,12 +58,12 @@ class Component : public Referable {
 
   bool IsEnabled() const { return isEnabled; }
   void SetEnabled(bool enabled);
-  bool IsActive() const { return isLive; }  // between OnEnable and OnDisable
+  bool IsActive() const { return isLive; }  // true from OnEnable to OnDisable
 
   RunningRoutine Run(Routine routine);
   void StopRoutines();
 
-  // This component alone goes at the end of the frame; its object stays.
+  // Destroys this component at the end of the frame; its object stays.
   void Destroy();
   void DestroyNow();
 
@@ -98,8 +98,7 @@ class Component : public Referable {
   bool isDoomed = false;
 };
 
-// Errors stop at the edge: whatever leaves the call is logged with the component's path, and the frame goes on.
-// False when there was one.
+// Runs `call`. If it throws, the error is logged with the component's path and Guard returns false; the frame goes on.
 template <class Call>
 bool Guard(const Component& component, Call call) {
   try {

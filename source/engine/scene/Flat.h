@@ -4,8 +4,8 @@
 #include <glm/vec2.hpp>
 #include <optional>
 
-// The part of a transform that a flat picture shows. It can be taken back as long as the picture has a width and a height,
-// even where a depth scale of 0 or a turn by 180 degrees would spoil the whole matrix.
+// The x and y part of a transform, which is enough for a flat picture. Unlike the whole matrix, it can be inverted even if
+// the z scale is 0.
 struct Flat {
   glm::vec2 right, up, origin;
 

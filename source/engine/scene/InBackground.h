@@ -5,11 +5,12 @@
 #include "engine/base/Background.h"
 #include "engine/scene/Routine.h"
 
-// Work that would hold up a frame, for the helping threads. Errors reach the routine that waits.
+// Does slow work on a background thread while a routine waits for the result. If the work throws, the routine gets the
+// exception.
 //
 //   const std::string png = co_await InBackground([=] { return Pack(pixels); });
 //
-// Once begun it can't be broken off: a routine that ends meanwhile waits for it.
+// Work that has begun can't be cancelled: if the routine is stopped meanwhile, its destructor blocks until the work is done.
 template <class Work>
 class InBackground : public NextFrame {
  public:

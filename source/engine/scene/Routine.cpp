@@ -106,7 +106,8 @@ void Routines::Resume(const std::shared_ptr<RoutineState>& state) {
   Guard(*state->owner, [&] { std::rethrow_exception(state->routine.handle.promise().error); });
 }
 
-// Ending a routine destroys what it held, which may start or stop others; so the ended ones leave the list first.
+// Removes ended routines from the list before it destroys them, because the destructors of their local variables may start
+// or stop other routines.
 void Routines::Sweep() {
   std::vector<std::shared_ptr<RoutineState>> ended;
   std::erase_if(running, [&](const auto& state) {

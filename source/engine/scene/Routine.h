@@ -13,7 +13,7 @@
 
 class Component;
 
-// Everything that takes time is a routine: a coroutine that reads from top to bottom.
+// A coroutine, for everything that takes longer than a frame:
 //
 //   Routine RevivePanel::CountDown() {
 //     for (int left = seconds; left > 0 && !answered; --left) {
@@ -23,8 +23,8 @@ class Component;
 //     Answer(false);
 //   }
 //
-// It does nothing until a component runs it (`Run(CountDown())`) or another routine awaits it. It is a member function and
-// takes its arguments by value; never make one of a lambda that captures, for the captures die before the first wait ends.
+// It does nothing until a component runs it (`Run(CountDown())`) or another routine awaits it. Write routines as member
+// functions with arguments by value, never as lambdas with captures: captures are destroyed before the first wait ends.
 class [[nodiscard]] Routine {
  public:
   struct promise_type;
@@ -39,7 +39,7 @@ class [[nodiscard]] Routine {
     if (handle) handle.destroy();
   }
 
-  // Awaiting a routine runs it to its end; its errors reach the one that waits.
+  // Awaiting a routine runs it to its end. If it throws, the routine that awaits it gets the exception.
   bool await_ready() const { return !handle || handle.done(); }
   Handle await_suspend(Handle waiting);
   void await_resume() const;
@@ -51,7 +51,8 @@ class [[nodiscard]] Routine {
   Handle handle;
 };
 
-// What a routine waits for. One lives in the routine's own frame for as long as the wait lasts.
+// The base class of everything that a routine can await, except for other routines. The awaiting coroutine stores the Wait
+// until it is over.
 class Wait {
  public:
   enum class Phase { FRAME, FIXED_STEP, END_OF_FRAME };
@@ -59,7 +60,7 @@ class Wait {
   explicit Wait(Phase phase = Phase::FRAME) : phase(phase) {}
   virtual ~Wait();
   virtual void Begin(const Clock&) {}
-  virtual bool IsOver(const Clock& clock) = 0;  // asked once in every such phase from now on
+  virtual bool IsOver(const Clock& clock) = 0;  // called once per frame or fixed step (see `phase`) until it returns true
 
   bool await_ready() const { return false; }
   void await_suspend(Routine::Handle routine);
@@ -71,7 +72,7 @@ class Wait {
 
  private:
   friend class Routines;
-  std::exception_ptr error;  // of IsOver; the routine that waits gets it
+  std::exception_ptr error;  // an exception that IsOver has thrown; await_resume throws it again in the waiting routine
 };
 
 class NextFrame : public Wait {
@@ -84,7 +85,7 @@ class NextFrame : public Wait {
   uint64_t frame = 0;
 };
 
-// After the drawing of this frame.
+// Waits until this frame has been drawn.
 class EndOfFrame : public Wait {
  public:
   EndOfFrame() : Wait(Phase::END_OF_FRAME) {}
@@ -97,7 +98,7 @@ class FixedStep : public Wait {
   bool IsOver(const Clock& clock) override;
 };
 
-// Game time: stands still at time scale 0. Never over in the frame in which it began.
+// Waits for some seconds of game time, which stands still at time scale 0. Always waits at least until the next frame.
 class Seconds : public NextFrame {
  public:
   explicit Seconds(double seconds) : seconds(seconds) {}
@@ -120,7 +121,7 @@ class RealSeconds : public NextFrame {
   double end = 0;
 };
 
-// Tests at once, and then once a frame.
+// Waits until `test` returns true. Calls it immediately, and then once a frame.
 class Until : public Wait {
  public:
   explicit Until(std::function<bool()> test) : test(std::move(test)) {}
@@ -131,7 +132,7 @@ class Until : public Wait {
   const std::function<bool()> test;
 };
 
-// A routine under way, for whoever may want to stop it. Reads as ended once it has ended, for whatever reason.
+// A handle to a started routine, for stopping it. IsRunning is false once the routine has ended, for whatever reason.
 class RunningRoutine {
  public:
   RunningRoutine() = default;
@@ -143,17 +144,17 @@ class RunningRoutine {
   std::weak_ptr<struct RoutineState> state;
 };
 
-// Runs them. A routine belongs to a component and ends silently when that component's object is deactivated or destroyed;
-// if it does that itself, it runs on to its next wait.
+// Runs all routines. Each belongs to a component and is stopped silently when that component is destroyed or its object is
+// deactivated. A routine that deactivates or destroys its own object runs on to its next wait.
 class Routines {
  public:
   explicit Routines(const Clock& clock);
   ~Routines();
 
-  RunningRoutine Start(Component& owner, Routine routine);  // the first step runs inside this call
+  RunningRoutine Start(Component& owner, Routine routine);  // runs the routine up to its first wait, then returns
   void StopAllOf(const Component& owner);
   void Step(Wait::Phase phase);
-  void Sweep();  // lets go of what ended ones hold; between two steps, and before their owners' memory goes
+  void Sweep();  // destroys ended routines; called between two calls of Step, before the memory of their owners is freed
   size_t Count() const { return running.size(); }
 
  private:
@@ -161,7 +162,7 @@ class Routines {
 
   const Clock& clock;
   std::vector<std::shared_ptr<RoutineState>> running;
-  Belongings<std::shared_ptr<RoutineState>> belongings;  // of their owners
+  Belongings<std::shared_ptr<RoutineState>> belongings;  // all running routines, grouped by their component
 };
 
 struct RoutineState {
@@ -170,8 +171,8 @@ struct RoutineState {
 
   Ref<Component> owner;
   const uint32_t ownerSlot;
-  Routine routine;          // the outermost one; those that it awaits live in its frame
-  Routine::Handle current;  // the innermost one, which holds the wait
+  Routine routine;          // the started routine; it owns the routines that it awaits, so they are destroyed with it
+  Routine::Handle current;  // the routine to continue: the started one, or the innermost one that it awaits
   Wait* wait = nullptr;
   const Clock* clock = nullptr;
   bool isResuming = false;

@@ -10,13 +10,13 @@
 
 namespace {
 
-// The children of a finished tree by their names: a reference costs the same, however many stand beside what it means.
+// Finds children by name in a finished tree. Names are cached, so the search is fast even among many siblings.
 class Names {
  public:
   SceneObject* Find(const SceneObject& parent, std::string_view name) {
     auto& children = families[&parent];
     if (children.empty())
-      for (const auto& child : parent.Children()) children.try_emplace(child->name, child.get());  // the first of a name
+      for (const auto& child : parent.Children()) children.try_emplace(child->name, child.get());  // first of each name wins
     const auto found = children.find(name);
     return found == children.end() ? nullptr : found->second;
   }
@@ -25,14 +25,14 @@ class Names {
   std::unordered_map<const SceneObject*, std::unordered_map<std::string_view, SceneObject*>> families;
 };
 
-// One file's view of the objects it builds: where its "/" leads, and what its lines in the log begin with.
+// A file that objects are built from: its name for log lines, and the object at which paths with a leading "/" start.
 struct File {
   std::string name;
   Ref<SceneObject> root;
   std::shared_ptr<Names> names;
 };
 
-// Reads the fields of one object or component; knows how to find what they refer to.
+// Reads the fields of one object or component, and finds what they refer to.
 class ObjectReader : public Reader {
  public:
   ObjectReader(const File& from, SceneObject& object)
@@ -52,7 +52,7 @@ class ObjectReader : public Reader {
   std::string Where() const override { return file + ": " + object.Path(); }
 
  private:
-  // A path, or the name of a template.
+  // `reference` is a path in the tree or the name of a template.
   Referable* FindInTree(const std::string& reference, Accepts accepts) const {
     const SceneObject* start = reference.starts_with('/') ? root.get() : &object;
     const auto find = [this](const SceneObject& parent, std::string_view name) { return names->Find(parent, name); };
@@ -136,8 +136,8 @@ void ReadMargins(const Json& json, SceneObject& object, Reader& reader) {
   object.position = {lowerLeft + box.size * box.pivot, object.position.z};
 }
 
-// Builds the tree first and reads all fields afterwards, so that a reference may point anywhere in it. Templates that are
-// put into it bring their own fields, which are read before those that change them.
+// Builds the whole tree first and reads the components' fields afterwards, so that a field may refer to any object in the
+// tree. The fields of a template are read first, so that a file that uses the template can override them.
 class Builder {
  public:
   std::unique_ptr<SceneObject> Build(const Json& json, const std::string& name) {
@@ -148,7 +148,7 @@ class Builder {
   }
 
  private:
-  static constexpr int MOST_OBJECTS = 20'000;  // of one file: far more than anybody makes by hand
+  static constexpr int MOST_OBJECTS = 20'000;  // per file, including its templates; far more than any scene needs
 
   const File& NewFile(const std::string& name, SceneObject& root) {
     files.push_back(std::make_unique<File>(File{name, root, names}));
@@ -182,7 +182,8 @@ class Builder {
     openTemplates.pop_back();
   }
 
-  // A child named like one of the template's objects changes that one; every other is new.
+  // Adds the children that `json` describes. If the object uses a template, and the template already has a child with the
+  // same name or path, that child is changed instead. A child that uses a template itself is always added.
   void AddChildren(SceneObject& object, const Json& json, const File& file) {
     std::vector<SceneObject*> targets;
     for (const Json& child : json["children"].Items()) {
@@ -266,7 +267,7 @@ class Builder {
   const std::shared_ptr<Names> names = std::make_shared<Names>();
   std::vector<std::unique_ptr<File>> files;
   std::vector<std::function<void()>> jobs;
-  std::vector<std::string> openTemplates;  // each is used by the one before
+  std::vector<std::string> openTemplates;  // the templates that are being read; each one uses the next one in this list
   int objects = 0;
 };
 

@@ -8,9 +8,10 @@
 
 class SceneObject;
 
-// Builds the objects that a file describes, in no scene yet (content/README.md says what may stand in one). What is wrong
-// gives a line in the log and a visible default. `file` is only for those lines.
+// Builds the objects that `json` describes, without adding them to the scene. content/README.md explains the format. Errors
+// are logged with `file` as their place, and a value that can't be read keeps its default.
 std::unique_ptr<SceneObject> BuildObject(const Json& json, const std::string& file);
 
-// Reads what some other file says about an object that lives already: its paths lead from this object.
+// Creates a reader for a file that belongs to an object, such as its animation file. Paths in the file start from the
+// object.
 std::unique_ptr<Reader> ReaderFor(SceneObject& object, const std::string& file);

@@ -20,7 +20,8 @@ struct Turn {
   float sine, cosine;
 };
 
-// Whole quarters first, so that right angles are exact and what remains needs few terms.
+// Returns the sine and cosine of an angle. Splits off whole quarter turns first, so that right angles are exact and the rest
+// needs only a few terms of the series.
 Turn TurnBy(float degrees) {
   const long quarters = std::lrint(degrees * (1 / 90.0f));
   const float x = glm::radians(degrees - static_cast<float>(quarters) * 90), xx = x * x;
@@ -36,7 +37,7 @@ Turn TurnBy(float degrees) {
 glm::mat4 SceneObject::ToParent() const { return ToWorld(glm::mat4(1)); }
 glm::mat4 SceneObject::ToWorld() const { return ToWorld(parent ? parent->ToWorld() : glm::mat4(1)); }
 
-// Nearly everything lies flat and needs only half of a multiplication.
+// Returns early if the object is only rotated about z, as most are. That saves half the multiplications.
 glm::mat4 SceneObject::ToWorld(const glm::mat4& from) const {
   const glm::vec3 place = LocalPosition() - glm::vec3(0, box ? box->sunk : 0, 0);
   const glm::vec4 origin = from[0] * place.x + from[1] * place.y + from[2] * place.z + from[3];
@@ -65,7 +66,7 @@ glm::vec3 SceneObject::LocalPosition() const { return box ? position + AnchorPoi
 void SceneObject::SetLocalPosition(glm::vec3 place) { position = place - AnchorPoint(*this); }
 glm::vec3 SceneObject::WorldPosition() const { return ToWorld()[3]; }
 
-// An axis that a scale of 0 took away gets a length again: nothing is seen along it, but the others can be undone.
+// Inverts a transform, even if one of its axes has scale 0: such an axis is given a length first.
 static glm::mat4 Undo(glm::mat4 toWorld) {
   for (int i = 0; i < 3; ++i) {
     if (toWorld[i] != glm::vec4(0)) continue;
@@ -128,7 +129,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
   const glm::mat4 world = ToWorld();
   std::unique_ptr<SceneObject> self = engine->world.Detach(*this);
   if (keep == Keep::WORLD_PLACE) {
-    parent = newParent;  // for the anchors
+    parent = newParent;  // set now, because SetLocalPosition needs it for the anchors
     const glm::mat4 local = newParent ? Undo(newParent->ToWorld()) * world : world;
     const glm::mat3 axes(local);
     scale = {glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2])};
@@ -219,7 +220,7 @@ void SceneObject::Describe(Type<SceneObject>& type) {
 
 // --- copies ----------------------------------------------------------------------------------------------------------
 
-// First the whole tree with its components, then their fields, so that every reference finds its copy.
+// Copies all objects and components of a tree first and their fields afterwards, because a field may refer to any of them.
 class TreeCopy {
  public:
   static std::unique_ptr<SceneObject> Make(const SceneObject& original) {

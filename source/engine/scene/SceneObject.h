@@ -12,20 +12,21 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Siblings.h"
 
-// Where a canvas element lies in its parent: `anchorMin` and `anchorMax` are points of the parent's rectangle (0 to 1), the
-// object's position is the way from them to its own `pivot`, and `size` is added to the distance between them.
+// The rectangle of a canvas element. `anchorMin` and `anchorMax` are points in the parent's rectangle, from 0 to 1. The
+// element is as large as the rectangle between these points, plus `size`. `pivot` is a point in the element, from 0 to 1.
+// The object's position is measured from the point between the anchors that corresponds to the pivot.
 struct Box {
   glm::vec2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, size{100};
-  float sunk = 0;  // how much lower it is seen while it is pressed; its position doesn't know
+  float sunk = 0;  // how much lower it is drawn while it is pressed; its position stays the same
 };
 
-// A node of the scene's tree: a name, a place, an active switch, components and children. It owns its children.
+// A node of the scene's tree, with a name, a transform, an on/off switch, components and children. It owns its children.
 //
-// The transform is plain data that anybody may write: nothing is cached, so nothing can be stale.
-// An object that stands in no scene is a template; its components never wake.
+// Any code may write to the transform's fields: no result is cached, so nothing has to be updated. An object that isn't in
+// the scene is a template, and the hooks of its components are never called.
 class SceneObject final : public Referable {
  public:
-  static constexpr std::string_view FAMILY = "object";  // data may name a template where it wants an object
+  static constexpr std::string_view FAMILY = "object";  // the family of resources that templates belong to (Resources.h)
 
   explicit SceneObject(std::string name = "Object");
   ~SceneObject() override;
@@ -34,46 +35,46 @@ class SceneObject final : public Referable {
   std::string tag, layer;
 
   // The place in the parent
-  glm::vec3 position{0};     // of an element with a box: from its anchor
-  glm::vec3 rotation{0};     // degrees, counter-clockwise; turned about z, then x, then y
+  glm::vec3 position{0};     // relative to the parent's pivot; on a canvas, to the anchors
+  glm::vec3 rotation{0};     // degrees, counter-clockwise; turned around z, then x, then y
   glm::vec3 scale{1};        // a negative x mirrors
   std::unique_ptr<Box> box;  // canvas elements only
 
   glm::mat4 ToParent() const;
   glm::mat4 ToWorld() const;
-  glm::mat4 ToWorld(const glm::mat4& parentToWorld) const;  // for who walks the tree and knows it
-  glm::vec3 LocalPosition() const;                          // from the parent's pivot, for elements with a box as well
+  glm::mat4 ToWorld(const glm::mat4& parentToWorld) const;  // faster, if the parent's matrix is known
+  glm::vec3 LocalPosition() const;                          // relative to the parent's pivot, on a canvas too
   void SetLocalPosition(glm::vec3 position);
   glm::vec3 WorldPosition() const;
   void SetWorldPosition(glm::vec3 position);
-  float WorldAngle() const;  // about z, in degrees
+  float WorldAngle() const;  // rotation around the z axis, in degrees
   glm::vec3 WorldScale() const;
-  glm::vec2 Extent() const;     // the size that anchors and `size` make together; zero without a box
+  glm::vec2 Extent() const;     // width and height of a canvas element; zero for other objects
   glm::vec2 LowerLeft() const;  // the corner of the element's rectangle in its own coordinates
 
   // The tree
   SceneObject* Parent() const { return parent; }
   const Siblings::List& Children() const { return children.All(); }
-  SceneObject* Child(std::string_view path) const;  // "a/b", ".." and "." work; hidden ones count
+  SceneObject* Child(std::string_view path) const;  // "a/b", ".." and "." work; also finds hidden objects
   using FindNamed = std::function<SceneObject*(const SceneObject& parent, std::string_view name)>;
-  SceneObject* Child(std::string_view path, const FindNamed& find) const;  // for who has a quicker way for each step
+  SceneObject* Child(std::string_view path, const FindNamed& find) const;  // looks up each name in the path with `find`
   SceneObject& Root();
   std::string Path() const;
   enum class Keep { LOCAL_PLACE, WORLD_PLACE };
   void SetParent(SceneObject* parent, Keep keep = Keep::WORLD_PLACE);  // becomes the last child; null: a root of the scene
-  void SetSiblingIndex(int index);                                     // within the number of children, whatever is asked
+  void SetSiblingIndex(int index);                                     // clamped to the valid range; does nothing for a root
   int SiblingIndex() const;
-  bool IsBefore(const SceneObject& other) const;  // in the order of the tree, which is that of drawing
+  bool IsBefore(const SceneObject& other) const;  // in the order of the tree, which is also the drawing order
   SceneObject& AddChild(std::string name);
 
   // Active
-  bool IsActive() const { return isActive; }  // this one and all above it
+  bool IsActive() const { return isActive; }  // this object and all its parents are switched on
   bool IsActiveSelf() const { return activeSelf; }
   void SetActive(bool active);
   void Show() { SetActive(true); }
   void Hide() { SetActive(false); }
   bool IsInScene() const { return isInScene; }
-  void KeepAcrossScenes();  // survives scene loads, with all below it
+  void KeepAcrossScenes();  // the whole tree that this object belongs to survives scene loads
 
   // Components. T may be a base class or an interface.
   template <class T>
@@ -87,14 +88,14 @@ class SceneObject final : public Referable {
   template <class T>
   T& Need() const;
   template <class T>
-  T* GetAbove() const;  // on itself or the nearest parent
+  T* GetAbove() const;  // searches this object, then its parents
   enum class Search { ACTIVE, ALL };
   template <class T>
-  T* GetBelow(Search search = Search::ACTIVE) const;  // on itself, then depth first
+  T* GetBelow(Search search = Search::ACTIVE) const;  // searches this object, then all below it, depth first
   template <class T>
   std::vector<T*> AllBelow(Search search = Search::ACTIVE) const;
 
-  // Goes at the end of the frame, with all below it; until then it stays a child of its parent. In a template: at once.
+  // Destroys the object and all below it at the end of the frame (a template: immediately). Until then it stays in the tree.
   void Destroy();
   void DestroyNow();
   bool IsDoomed() const { return isDoomed; }
@@ -106,13 +107,13 @@ class SceneObject final : public Referable {
   friend class World;
   friend class TreeCopy;
 
-  Siblings& Around() const;  // it and those beside it
+  Siblings& Around() const;  // the list that holds this object: its parent's children, or the scene's roots
   Component& Add(std::unique_ptr<Component> component, const TypeInfo& type);
   template <class T, class Visit>
   bool VisitBelow(Search search, const Visit& visit) const;
 
   SceneObject* parent = nullptr;
-  size_t place = 0;  // among its siblings, who keep it
+  size_t place = 0;  // index among its siblings; Siblings keeps it up to date
   Siblings children;
   std::vector<std::unique_ptr<Component>> components;
   bool activeSelf = true;
@@ -142,7 +143,7 @@ T* SceneObject::GetAbove() const {
   return nullptr;
 }
 
-// Stops when `visit` says true.
+// Calls `visit` for each T in this object and below it, until `visit` returns true.
 template <class T, class Visit>
 bool SceneObject::VisitBelow(Search search, const Visit& visit) const {
   if (search == Search::ACTIVE && !activeSelf) return false;
@@ -168,12 +169,13 @@ std::vector<T*> SceneObject::AllBelow(Search search) const {
   return all;
 }
 
-// A copy of a template or of any living object, with all below it. References inside the copy point at the copy. It becomes
-// the last child of `parent`, or a root of the scene, and wakes inside this call if it is active there.
+// Copies a template or any other object, with all below it. References inside the copy point to copied objects, not to the
+// originals. The copy becomes the last child of `parent`, or a root of the scene if `parent` is null. If it is active there,
+// its OnWake and OnEnable hooks run inside this call.
 SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr,
                          std::optional<glm::vec3> worldPosition = {});
 
-// The same for the object of a component; gives the copy's component.
+// Copies the object of a component and returns the copied component.
 template <class T>
   requires std::is_base_of_v<Component, T>
 T& Instantiate(const T& original, SceneObject* parent = nullptr, std::optional<glm::vec3> worldPosition = {}) {

@@ -23,7 +23,8 @@ std::shared_ptr<SceneLoad> Scenes::LoadInBackground(const std::string& scene) {
   return next;
 }
 
-// A load takes one frame to be read, so that its caller can still hold it back.
+// Reads the requested scene and begins it. That happens in the frame after the request, so that the caller can still set
+// `mayBegin` to false.
 void Scenes::Step() {
   const std::shared_ptr<SceneLoad> load = next;
   if (!load) return;

@@ -5,11 +5,12 @@
 
 class SceneObject;
 
-// A scene on its way: read in the background, then held until it may begin. Nothing of it wakes before that.
+// A scene that is being loaded. It is read in one go, but doesn't begin before `mayBegin` is true. Until then no hook of its
+// components is called.
 class SceneLoad {
  public:
-  float Progress() const { return progress; }  // stops at 0.9 while it is held
-  bool IsDone() const { return isDone; }       // the scene has begun, or a newer load took this one's place
+  float Progress() const { return progress; }  // 0 to 1; stays at 0.9 until the scene begins
+  bool IsDone() const { return isDone; }       // the scene has begun, can't be read, or was replaced by a newer load
   bool mayBegin = true;
 
  private:
@@ -20,8 +21,8 @@ class SceneLoad {
   bool isDone = false;
 };
 
-// Which scene is on. The change happens between two frames: the old scene is destroyed before anything of the new one wakes.
-// An unknown name or a file that is no JSON gives a line in the log and leaves the present scene as it is.
+// The current scene. A new scene replaces it at the start of a frame: the old one is destroyed before any component of the
+// new one wakes. If the new scene doesn't exist or isn't JSON, an error is logged and the old one stays.
 class Scenes {
  public:
   Scenes();
@@ -29,12 +30,12 @@ class Scenes {
 
   const std::string& Name() const { return name; }
   bool Exists(const std::string& scene) const;
-  void Load(const std::string& scene);                                    // at the next frame
-  std::shared_ptr<SceneLoad> LoadInBackground(const std::string& scene);  // a newer load drops this one
+  void Load(const std::string& scene);                                    // the scene begins in the next frame
+  std::shared_ptr<SceneLoad> LoadInBackground(const std::string& scene);  // replaces an earlier load that hasn't finished
   bool IsLoading() const { return next != nullptr; }
-  bool HasJustBegun() const;  // in the latest frame
+  bool HasJustBegun() const;  // true until the scene's second frame begins
 
-  void Step();  // once a frame, by the engine
+  void Step();  // called once a frame by the engine
 
  private:
   bool Read(SceneLoad& load);

@@ -6,9 +6,8 @@
 
 class SceneObject;
 
-// The objects below one parent, or the roots of the scene, in their order; it owns them. What one of them costs that comes,
-// goes or asks for its place does not depend on how many there are: the place of one that has gone stays empty until
-// somebody looks at the others.
+// Owns the children of one parent, or the roots of the scene, in their order. Removing an object is fast even from a long
+// list, because it only leaves a gap. All() closes the gaps later.
 class Siblings {
  public:
   using List = std::vector<std::unique_ptr<SceneObject>>;
@@ -21,8 +20,8 @@ class Siblings {
     return list;
   }
   void Reserve(size_t count);
-  SceneObject& Add(std::unique_ptr<SceneObject> object);   // as the last one
-  std::unique_ptr<SceneObject> Take(SceneObject& object);  // nothing: it is none of them
+  SceneObject& Add(std::unique_ptr<SceneObject> object);   // at the end
+  std::unique_ptr<SceneObject> Take(SceneObject& object);  // null if it isn't in the list
   void Move(const SceneObject& object, size_t place);      // the others keep their order
   size_t PlaceOf(const SceneObject& object) const;
 

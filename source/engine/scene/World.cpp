@@ -45,7 +45,8 @@ void World::Refresh(SceneObject& tree) {
   Refresh(ComponentsBelow(tree));
 }
 
-// All wakes come before the first OnEnable. A hook may change or destroy anything, so each step looks again.
+// Calls every OnWake before the first OnEnable. A hook may change or destroy other components, so each one is checked again
+// before its call.
 void World::Refresh(const std::vector<Ref<Component>>& components) {
   for (const Ref<Component>& reference : components) {
     Component* component = reference.get();
@@ -141,7 +142,7 @@ void World::DestroyDoomed() {
 void World::Bury(SceneObject& object) {
   const Ref<SceneObject> self = object;
   End(object);
-  if (!self) return;  // its last steps destroyed it already
+  if (!self) return;  // one of its own hooks has destroyed it already
   buriedObjects.push_back(Detach(object));
   const auto retire = [](auto& again, SceneObject& tree) -> void {
     for (const auto& component : tree.components) component->Retire();
@@ -155,7 +156,7 @@ void World::Bury(Component& component) {
   const Ref<Component> self = component;
   ++version;
   End(component);
-  if (!self) return;  // its last steps destroyed it already
+  if (!self) return;  // one of its own hooks has destroyed it already
   component.Retire();
   auto& siblings = component.object->components;
   const auto place = std::ranges::find(siblings, &component, [](const auto& owned) { return owned.get(); });

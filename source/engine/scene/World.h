@@ -5,7 +5,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-// All living objects, and their steps through life. The engine's loop calls the steps in its one visible order.
+// All objects of the scene, and the steps that call their components' hooks. Engine::Frame calls the steps in order.
 class World {
  public:
   World();
@@ -13,10 +13,11 @@ class World {
 
   const Siblings::List& Roots() const { return roots.All(); }
 
-  // Takes a finished tree into the world and wakes what is active in it.
+  // Adds a finished tree of objects below `parent`, or as a root of the scene. Wakes its active components, unless `parent`
+  // is a template.
   SceneObject& Adopt(std::unique_ptr<SceneObject> tree, SceneObject* parent = nullptr,
                      std::optional<glm::vec3> worldPosition = {});
-  // Destroys every root that is not kept across scenes, and all that was about to be destroyed.
+  // Destroys every root that isn't kept across scenes, and everything that is already marked for destruction.
   void DestroyScene();
   void DestroyEverything();
 
@@ -29,14 +30,15 @@ class World {
   void TellPause(bool paused);
   void TellQuit();
 
-  // Searches go through the roots in the order in which they came, depth first.
+  // Searches go through the roots in the order in which they were added, depth first.
   template <class T>
   T* Find(SceneObject::Search search = SceneObject::Search::ACTIVE) const;
   template <class T>
   std::vector<T*> FindAll(SceneObject::Search search = SceneObject::Search::ACTIVE) const;
-  SceneObject* FindObject(std::string_view nameOrPath) const;  // active ones first
+  SceneObject* FindObject(std::string_view nameOrPath) const;  // prefers active objects
 
-  // Grows whenever an object is added, removed, moved in the tree, shown or hidden, and with each new or removed component.
+  // Grows with each change to the tree: when an object or component is added or removed, or an object is moved, shown or
+  // hidden. Caches compare it to find out whether they are out of date.
   uint64_t Version() const { return version; }
 
  private:
@@ -49,16 +51,16 @@ class World {
     void Run(void (Component::*step)());
   };
 
-  void Enter(SceneObject& tree);    // marks it as part of the scene, then wakes
-  void Refresh(SceneObject& tree);  // wakes, enables and disables whatever should be so now
+  void Enter(SceneObject& tree);    // marks the tree as part of the scene, then wakes its components
+  void Refresh(SceneObject& tree);  // calls OnWake, OnEnable or OnDisable of each component whose state has changed
   void Refresh(const std::vector<Ref<Component>>& components);
   void Disable(Component& component);
-  void End(SceneObject& tree);  // the last steps of all that lives in it
+  void End(SceneObject& tree);  // calls OnDisable and OnDestroy of everything in it
   void End(Component& component);
   std::unique_ptr<SceneObject> Detach(SceneObject& object);
-  void Bury(SceneObject& object);
+  void Bury(SceneObject& object);  // destroys it now
   void Bury(Component& component);
-  void Doom(SceneObject& object);
+  void Doom(SceneObject& object);  // destroys it at the end of the frame
   void Doom(Component& component);
 
   Siblings roots;
@@ -66,8 +68,8 @@ class World {
   StepList fixedUpdates, updates, lateUpdates;
   std::vector<Ref<SceneObject>> doomedObjects;
   std::vector<Ref<Component>> doomedComponents;
-  // What has been destroyed reads as nothing at once, but its memory stays until the end of the frame: one of its own
-  // operations may still be running.
+  // Destroyed objects and components. Every Ref to them is null immediately, but their memory stays until the end of the
+  // frame, because one of their own functions may still be running.
   std::vector<std::unique_ptr<SceneObject>> buriedObjects;
   std::vector<std::unique_ptr<Component>> buriedComponents;
   uint64_t version = 1;
