@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <utility>
 
-static constexpr float SECONDS = 0.16f;  // soft to the eye, and over before the next finger comes
+static constexpr float SECONDS = 0.16f;  // how long a fade takes: long enough to look smooth, and over before the next tap
 static constexpr float LONGEST_WAIT = 0.3f;
-static constexpr float LONGEST_STEP = 1.0f / 30;  // what a new scene took to load swallows nothing
+static constexpr float LONGEST_STEP = 1.0f / 30;  // limit per frame, so that a single slow frame doesn't skip the fade
 
 void Afterimage::Keep(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture) {
   SDL_Texture* latest = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, size.x, size.y);
@@ -16,7 +16,7 @@ void Afterimage::Keep(SDL_Renderer* renderer, glm::ivec2 size, const std::functi
     return Forget();
   }
   drawPicture();
-  Draw(renderer);  // what is left of the one before
+  Draw(renderer);  // if the previous fade is still visible, it becomes part of the new one
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_SetTextureBlendMode(latest, SDL_BLENDMODE_BLEND);
   Forget();

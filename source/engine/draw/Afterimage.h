@@ -6,16 +6,17 @@
 struct SDL_Renderer;
 struct SDL_Texture;
 
-// The picture of a moment ago, which fades into the present one. While something is missing in that, it waits a little.
+// Fades from one view to the next: keeps the last frame of the old view, and fades it out over the new one. If the new view
+// is still loading pictures, the fade waits briefly.
 class Afterimage {
  public:
   void Keep(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture);
   void Step(float seconds, bool isPresentWhole);
   void Draw(SDL_Renderer* renderer) const;
-  void Forget();  // before its renderer goes
+  void Forget();  // call before the renderer is destroyed
 
  private:
   SDL_Texture* picture = nullptr;
   float strength = 0;
-  float patience = 0;  // seconds
+  float patience = 0;  // seconds left to wait for missing pictures
 };

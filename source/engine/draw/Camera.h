@@ -2,18 +2,18 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Looks at the flat world from the front. Of several active ones, the one that became active first is the main camera.
+// An orthographic camera for the 2D world. If several cameras are active, the one activated first is the main camera.
 class Camera : public Component {
  public:
   static constexpr Color NIGHT = {0.086f, 0.129f, 0.243f, 1};
 
-  float size = 5;  // half the height that is seen, in world units
+  float size = 5;  // half the visible height, in world units
   Color background = NIGHT;
 
   static Camera* Main();
-  static glm::mat4 MainToScreen();  // without a camera: as if one stood in the middle and saw what a phone sees
+  static glm::mat4 MainToScreen();  // the main camera's WorldToScreen(); without a camera, a view 6.4 units wide
 
-  // Screen points are pixels from the lower left corner of the picture.
+  // Points on the screen are in pixels, from the lower left corner of the viewport.
   glm::vec2 ToWorld(glm::vec2 screen) const;
   glm::vec2 ToScreen(glm::vec3 world) const;
   glm::mat4 WorldToScreen() const;

@@ -11,20 +11,21 @@
 
 namespace {
 
-// How a drawable's own flat coordinates lie on the screen.
+// Maps a drawable's local 2D coordinates to the screen.
 struct Plane {
   glm::vec2 origin, right, up;
   float clarity = 1;
   glm::vec2 At(float x, float y) const { return origin + right * x + up * y; }
 };
 
-constexpr float NEAREST = 1;  // to the eye; what is nearer has no size at all
+constexpr float NEAREST = 1;  // world units from the viewpoint; nearer pictures are invisible
 
 float Clarity(const DrawList& list, float distance) {
   return std::clamp((list.haze.y - distance) / (list.haze.y - list.haze.x), 0.0f, 1.0f);
 }
 
-// With depth, a plane is taken as it is seen around its origin: exact for what stands upright, and close for small things.
+// Projects a plane in perspective. The whole plane is scaled as if it were as far away as its origin. That is exact for a
+// plane that faces the viewer, and close enough for a small one.
 Plane InDepth(const DrawList& list, const glm::mat4& toWorld) {
   const glm::vec4 origin = list.worldToScreen * toWorld[3];
   if (origin.w < NEAREST) return {};
@@ -47,7 +48,7 @@ Plane OnScreen(const DrawList& list, const glm::mat4& toWorld) {
 
 constexpr int QUAD[] = {0, 1, 2, 2, 1, 3};
 
-// Where the three parts of a panel's row or column begin and end.
+// Returns where the three parts of a row or column of a nine-patch begin and end.
 std::array<float, 4> Cuts(float start, float end, float first, float last) {
   const float way = end < start ? -1.0f : 1.0f;
   return {start, start + first * way, end - last * way, end};
@@ -81,7 +82,8 @@ const Sprite& DrawList::Choose(Sprite& wanted, Ref<Sprite>& before) {
   return wanted;
 }
 
-// On a canvas the order decides only within it: a figure there, on a canvas of its own, keeps its far arm behind its body.
+// On a canvas, all shapes get the order of the canvas. Their own order becomes a tiny difference in depth, which only sorts
+// them within the canvas.
 void DrawList::SetOrder(int newOrder, float newDepth) {
   constexpr float STEP = 1e-3f;
   order = isOnCanvas ? canvasOrder : newOrder;
@@ -114,7 +116,7 @@ void DrawList::AddSprite(const Sprite& sprite, const glm::mat4& toWorld, glm::ve
   const Plane plane = OnScreen(*this, toWorld);
   const uint32_t packed = PackColor(color.WithAlpha(color.a * plane.clarity));
   const glm::vec4 place = sprite.place, part = border / glm::vec4(sprite.size, sprite.size);
-  // Corners that have no room shrink together, so that round ones stay round.
+  // Corners that don't fit shrink by the same factor in both directions, so that round ones stay round.
   const glm::vec2 outer = glm::vec2(border.x + border.z, border.y + border.w), room = glm::abs(upperRight - lowerLeft);
   for (const int axis : {0, 1})
     if (outer[axis] * unit > room[axis]) unit = room[axis] / outer[axis];
@@ -153,7 +155,7 @@ void DrawList::AddTriangles(int page, const glm::mat4& toWorld, std::span<const 
   Finish(page, start);
 }
 
-// Whether the rectangle that was just added hides all that lies behind it. One that is turned counts as hiding nothing.
+// Whether the rectangle that was just added hides the whole screen behind it. Always false for a rotated rectangle.
 bool DrawList::CoversAll(Start start) const {
   const DrawVertex &lowerLeft = vertices[start.vertex], &upperRight = vertices[start.vertex + 3];
   const bool isOpaque = lowerLeft.color >> 24 == 0xff;
@@ -174,7 +176,7 @@ void DrawList::Finish(int page, Start start, bool coversAll) {
   last->indexCount = end.index - last->firstIndex;
 }
 
-// Few frames differ from the one before in what lies over what, so its sequence is tried first.
+// Sorts the shapes from back to front. The sequence rarely changes between two frames, so the previous one is tried first.
 void DrawList::SortShapes() {
   const auto isBehind = [this](uint32_t a, uint32_t b) {
     const Shape &x = shapes[a], &y = shapes[b];

@@ -16,66 +16,72 @@ class Sprite;
 class Textures;
 
 struct DrawVertex {
-  glm::vec2 position;  // pixels of the game's part of the window, y up
+  glm::vec2 position;  // in pixels, from the lower left corner of the viewport
   uint32_t color;      // R, G, B, A from the lowest byte
-  glm::vec2 texture;   // 0 to 1
+  glm::vec2 texture;   // position in the texture, 0 to 1, from its upper left corner
 };
 
-// Drawn only where a SpriteMask is, or only where none is.
+// Where a sprite is drawn: everywhere, only inside a SpriteMask, or only outside all of them.
 enum class MaskMode { NONE, INSIDE, OUTSIDE };
 template <>
 inline constexpr EnumName<MaskMode> ENUM_NAMES<MaskMode>[] = {
     {MaskMode::NONE, "none"}, {MaskMode::INSIDE, "inside"}, {MaskMode::OUTSIDE, "outside"}};
 
-// A frame while it is put together. Drawables add their shapes in tree order; the list cuts them by masks and scroll views
-// at once, and then sorts them by order, depth (smaller is nearer) and the order in which they came. Its memory is kept from
-// frame to frame.
+// Collects the shapes of a frame. Drawables add them in tree order, and each shape is clipped to masks and scroll views as
+// it is added. At the end, all shapes are sorted by `order`, then by depth (smaller is nearer), then by when they were
+// added.
 class DrawList {
  public:
-  using Outline = std::array<glm::vec2, 4>;  // of a convex area of the screen
+  using Outline = std::array<glm::vec2, 4>;  // corners of a convex area of the screen
 
-  // Set by whoever walks the tree: how this part of the world reaches the screen, and where its canvas stands.
+  // How the shapes that are added next are projected to the screen. Scenery sets these fields for each part of the scene:
+  // the 2D world, a canvas, or a Vista, which is seen in perspective. Only `screen` and `textures` stay the same for the
+  // whole frame.
   glm::mat4 worldToScreen{1};
   int canvasOrder = 0;
   float canvasDepth = 0;
   bool isOnCanvas = false;
-  bool hasDepth = false;               // worldToScreen makes far things smaller
-  glm::vec2 haze{0};                   // there: the distances where things begin to fade, and where they are gone
-  glm::vec2 screen{0};                 // its size; whatever lies behind a plain sheet over all of it needs no drawing
-  const Textures* textures = nullptr;  // where pictures may be a moment late
+  bool hasDepth = false;  // worldToScreen is a perspective projection
+  glm::vec2 haze{0};      // if hasDepth: the distances at which things start to fade, and at which they are invisible
+  glm::vec2 screen{0};    // in pixels; if an opaque rectangle fills the whole screen, the shapes behind it are skipped
+  const Textures* textures = nullptr;  // tells Choose() which pictures are loaded; null: it assumes that all are
 
-  // What follows belongs here. On a canvas everything has the canvas's order, whatever it asks for.
+  // SetOrder and SetMask apply to all shapes that are added after them. On a canvas, the order only matters within that
+  // canvas.
   void SetOrder(int order, float depth);
   void SetMask(MaskMode mode) { mask = mode; }
 
-  // What is seen of a picture that changes: the new one, or the one before for the moment that the new one takes to be read.
+  // Returns the sprite to draw when a picture has changed: the new one, or the previous one until the new one is loaded.
   const Sprite& Choose(Sprite& wanted, Ref<Sprite>& before);
 
-  // A rectangle of a texture, from its own coordinates through toWorld.
+  // Adds a rectangle that shows part of a texture. Its corners are in the drawable's local coordinates.
   void AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight, glm::vec4 texture,
                Color color);
-  // A picture stretched over the rectangle; one with a border keeps its corners at `unit` coordinate units a picture unit.
+  // Adds a picture, stretched to fill the rectangle. If the picture has a border, its corners aren't stretched, only scaled
+  // by `unit`: 1 on a canvas, 0.01 in the world.
   void AddSprite(const Sprite& sprite, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight, float unit,
                  Color color);
-  // Any shape, in its own coordinates. Three indices a triangle.
+  // Adds a shape made of triangles, with three indices each. Its vertices are in the drawable's local coordinates.
   void AddTriangles(int page, const glm::mat4& toWorld, std::span<const DrawVertex> vertices, std::span<const int> indices);
 
-  // Cuts what follows by a rectangle of the screen, until PopClip: left, bottom, right, top. Clips inside clips only shrink.
+  // Until the matching PopClip, clips all added shapes to this part of the screen: left, bottom, right, top. A nested clip
+  // can only shrink the area.
   void PushClip(glm::vec4 rectangle);
   void PopClip();
 
-  void AddMask(Outline outline);  // before what it shall cut
+  void AddMask(Outline outline);  // call before adding the shapes that it masks
   void Clear();
 
-  // What was added so far, ready for the graphics chip: sorted, in as few parts as the textures allow, and with y counted
-  // down from the top.
   struct Batch {
     int page;
     std::span<const DrawVertex> vertices;
-    std::span<const int> indices;  // into those vertices
+    std::span<const int> indices;  // into `vertices`
   };
+  // Returns the visible shapes, ready for the GPU: sorted, batched by texture, and with y pointing down.
   const std::vector<Batch>& Arrange(float screenHeight);
-  const std::vector<int>& CoveredPages() const { return coveredPages; }  // the textures of what nobody sees yet
+  // Textures that this frame doesn't draw, but that will soon be needed: they are hidden behind a full-screen rectangle, or
+  // still loading.
+  const std::vector<int>& CoveredPages() const { return coveredPages; }
 
   struct Shape {
     int order;
@@ -84,7 +90,7 @@ class DrawList {
     uint32_t firstVertex, vertexCount, firstIndex, indexCount;
     bool coversAll = false;
   };
-  std::vector<Shape> shapes;  // neighbours that belong together are one
+  std::vector<Shape> shapes;  // consecutive shapes with the same texture, order and depth are merged
   std::vector<DrawVertex> vertices;
   std::vector<int> indices;
 
@@ -104,11 +110,11 @@ class DrawList {
   std::vector<glm::vec4> openClips;
   std::vector<Outline> masks;
 
-  std::vector<uint32_t> sequence;  // the shapes as they are drawn; mostly that of the frame before
+  std::vector<uint32_t> sequence;  // indices of the shapes in drawing order; kept from the previous frame
   std::vector<DrawVertex> sortedVertices;
   std::vector<int> sortedIndices;
   std::vector<Batch> batches;
   std::vector<int> coveredPages, latePages;
 };
 
-uint32_t PackColor(Color color);  // as in DrawVertex
+uint32_t PackColor(Color color);  // in the format of DrawVertex::color

@@ -1,13 +1,14 @@
-// How shapes are cut by scroll views and masks: triangle by triangle, along the edges of convex outlines.
+// Clips shapes to scroll views and masks: triangle by triangle, along the edges of convex outlines.
 #include <algorithm>
 
 #include "engine/draw/DrawList.h"
 
 namespace {
 
-using Triangles = std::vector<DrawVertex>;  // three vertices each
+using Triangles = std::vector<DrawVertex>;  // three vertices per triangle
 
-// A triangle that loses corners at four edges has seven at most, but for what rounding adds.
+// What remains of a triangle after cutting. Four cuts leave at most seven corners; `points` has room for more in case of
+// rounding errors.
 struct Polygon {
   std::array<DrawVertex, 12> points;
   size_t count = 0;
@@ -31,7 +32,7 @@ DrawVertex Between(const DrawVertex& from, const DrawVertex& to, float part) {
           from.texture + (to.texture - from.texture) * part};
 }
 
-// A corner on the line belongs to both sides.
+// Splits a polygon along a line. A corner on the line belongs to both sides.
 void Split(const Polygon& polygon, glm::vec2 from, glm::vec2 to, Polygon& left, Polygon& right) {
   const auto side = [&](const DrawVertex& point) {
     const glm::vec2 line = to - from, way = point.position - from;
@@ -90,11 +91,11 @@ void DrawList::PopClip() {
   if (!openClips.empty()) openClips.pop_back();
 }
 
-// One without an area hides nothing and shows nothing.
+// Adds a mask, unless its area is 0.
 void DrawList::AddMask(Outline outline) {
   const glm::vec2 across = outline[2] - outline[0], other = outline[3] - outline[1];
   const float area = across.x * other.y - across.y * other.x;
-  if (area < 0) std::ranges::reverse(outline);  // a mirrored one
+  if (area < 0) std::ranges::reverse(outline);  // mirrored: its corners run clockwise
   if (area != 0) masks.push_back(outline);
 }
 

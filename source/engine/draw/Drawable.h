@@ -6,10 +6,10 @@
 
 class DrawList;
 
-// A component that can be seen. Drawing is called once a frame for each active one, in tree order; what it puts into the
-// list is sorted by order, then depth, then tree order.
+// A component that draws something. OnDraw is called once a frame for each active drawable, in tree order. DrawList then
+// sorts the shapes from back to front.
 class Drawable : public Component {
  public:
   virtual void OnDraw(DrawList& list, const glm::mat4& toWorld) = 0;
-  virtual void OnDrawEnd(DrawList&);  // for a Clip: after everything below its object
+  virtual void OnDrawEnd(DrawList&);  // only called for a Clip, which ends its clipping after all its descendants are drawn
 };

@@ -6,8 +6,8 @@
 #include "engine/base/Color.h"
 #include "engine/files/Resources.h"
 
-// Named colours that several things share: changing one here changes all of them. "_Color" tints whatever is drawn with the
-// material; the other names are for code that knows them.
+// Named colours shared by several drawables: changing one here changes it for all of them. "_Color" tints everything drawn
+// with the material; the other names mean something only to the code that reads them.
 class Material : public DataAsset {
  public:
   std::map<std::string, Color> colors;

@@ -11,13 +11,14 @@
 class Sprite;
 class Textures;
 
-// The pictures that the build has packed, by name: "ui/panel" stands in the index of the folder "ui". They are the resource
-// family "sprite"; the name "missing" gives the picture that data gets in place of one that does not exist.
+// Creates sprites for the pictures that the build has packed. Each folder has an index.json that lists its pictures:
+// "ui/panel", for example, is listed in ui/index.json. The picture "missing" is a check pattern, which replaces pictures
+// that don't exist.
 class PackedPictures {
  public:
   PackedPictures(std::filesystem::path root, Textures& textures);
 
-  std::unique_ptr<Sprite> Make(const std::string& name);  // null when there is none
+  std::unique_ptr<Sprite> Make(const std::string& name);  // null: no such picture
 
  private:
   struct Folder {

@@ -9,8 +9,8 @@
 
 REGISTER_TYPE(Particles);
 
-static constexpr float UNIT = 0.01f;    // world units in a picture unit
-static constexpr size_t MOST = 10'000;  // at a time
+static constexpr float UNIT = 0.01f;    // world units per pixel of the original picture
+static constexpr size_t MOST = 10'000;  // limit of particles in the air, for each component
 
 static float Between(glm::vec2 leastAndMost) { return engine->random.Range(leastAndMost.x, leastAndMost.y); }
 
@@ -33,7 +33,7 @@ void Particles::Start() {
   }
 }
 
-// False when there is no room for more.
+// Adds a particle. Returns false if there is no room for more.
 bool Particles::Emit() {
   if (particles.size() >= MOST) {
     if (!std::exchange(isTooMany, true)) Log::Error("{}: more than {} at a time are left out", Path(), MOST);

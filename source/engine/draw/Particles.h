@@ -5,31 +5,31 @@
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Sprite.h"
 
-// Small pictures that fly off and fade. They move with their object and are mirrored with it; on a canvas a world unit is
-// 100 canvas units.
+// Emits small pictures that fly off and fade. If the object moves, they move with it. Lengths are in world units; on a
+// canvas, a world unit is 100 canvas units.
 class Particles : public Drawable {
  public:
   static constexpr StartRank START_RANK = StartRank::PUPPET;
 
   Ref<Sprite> sprite;
   int order = 0;
-  int burst = 0;       // how many at once when it starts
-  float rate = 0;      // how many a second while it plays
-  float duration = 1;  // of one play, in seconds
+  int burst = 0;       // particles emitted at once when it starts
+  float rate = 0;      // particles per second while it plays
+  float duration = 1;  // seconds until it stops, or starts again if `loop` is set
   bool loop = false;
   bool playsOnEnable = false;
-  glm::vec2 life{0.5f, 1};      // least and most seconds of one particle
-  glm::vec2 speed{1, 2};        // least and most, in world units a second
-  glm::vec2 size{1};            // least and most scale of the picture
-  float endSize = 1;            // the part of it that is left at the end of its life
-  glm::vec2 spin{0};            // least and most degrees a second
-  glm::vec2 direction{0, 360};  // least and most, in degrees; 90 is up
-  glm::vec2 area{0};            // the rectangle they start in
+  glm::vec2 life{0.5f, 1};      // minimum and maximum lifetime of a particle, in seconds
+  glm::vec2 speed{1, 2};        // minimum and maximum, in world units per second
+  glm::vec2 size{1};            // minimum and maximum scale of the picture
+  float endSize = 1;            // size of a particle at the end of its life, relative to its initial size
+  glm::vec2 spin{0};            // minimum and maximum, in degrees per second
+  glm::vec2 direction{0, 360};  // minimum and maximum, in degrees; 0 is right, 90 is up
+  glm::vec2 area{0};            // size of the rectangle in which particles start
   glm::vec2 gravity{0};
-  std::vector<Color> colors = {Color::WHITE};  // one is picked for each new particle
+  std::vector<Color> colors = {Color::WHITE};  // each new particle gets a random one
 
-  void Play();  // with those on active objects below
-  void Stop();  // no new ones; those that fly fly on. Those below as well
+  void Play();  // also plays the Particles of all active objects below this one
+  void Stop();  // stops emitting, also below this object; existing particles fly on
   void Clear();
   bool IsPlaying() const { return isPlaying; }
 

@@ -4,9 +4,10 @@
 
 REGISTER_TYPE(RepeatedSprite);
 
-// However its object is scaled, each keeps the shape of the picture.
+// Each copy keeps the picture's proportions, however the object is scaled.
 void RepeatedSprite::OnDraw(DrawList& list, const glm::mat4& toWorld) {
-  constexpr float UNIT = 0.01f, LEAST = 1e-3f;  // world units in a picture unit
+  // UNIT: world units per pixel of the original picture. LEAST: the smallest scale, to avoid a division by 0.
+  constexpr float UNIT = 0.01f, LEAST = 1e-3f;
   constexpr int MOST = 200;
   const Sprite* picture = sprite.get();
   const float stretch = glm::length(glm::vec2(toWorld[1])) / std::max(glm::length(glm::vec2(toWorld[0])), LEAST);

@@ -2,7 +2,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 
-// A picture that is repeated along its height, from the lower end on, where others are stretched: a string of beads.
+// Fills its height by repeating a picture from the bottom up, like a string of beads, instead of stretching it.
 class RepeatedSprite : public SpriteRenderer {
  public:
   void OnDraw(DrawList& list, const glm::mat4& toWorld) override;

@@ -12,7 +12,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Clip.h"
 
-static const glm::mat4 NOWHERE(1);  // the parent of those that have none
+static const glm::mat4 NOWHERE(1);  // the identity matrix, for root objects, which have no parent
 
 void Drawable::OnDrawEnd(DrawList&) {}
 
@@ -54,7 +54,7 @@ void Scenery::Gather() {
   for (const auto& root : engine->world.Roots()) Gather(*root, -1, -1);
 }
 
-// False when there was nothing to draw; then it leaves no trace.
+// Collects the drawables of an object and of everything below it. Returns false if there are none; then nothing is added.
 bool Scenery::Gather(const SceneObject& object, int parent, int sheet) {
   if (!object.IsActive()) return false;
   const size_t self = places.size();

@@ -10,20 +10,22 @@ class DrawList;
 class SceneObject;
 class Vista;
 
-// What of the world can be seen, as a flat list in tree order. It is made anew only when the tree has changed, so objects
-// without anything to draw cost nothing in a frame.
+// Draws the world. Keeps all drawables as a flat list in tree order, which is rebuilt only when the tree has changed. So
+// objects without anything to draw cost nothing per frame.
 class Scenery {
  public:
   void Draw(DrawList& list);
 
  private:
+  // An entry for each object that draws something, or has descendants that do. An object with a Clip has a second entry,
+  // after those of all its descendants.
   struct Place {
     const SceneObject* object;
-    int parent;             // -1: none
-    int sheet;              // that it belongs to; -1: the flat world
-    size_t endOfDrawables;  // its own come after those of the place before
+    int parent;  // index in `places`; -1: none
+    int sheet;   // index in `sheets` of the canvas or Vista that the object is on; -1: none, it is in the 2D world
+    size_t endOfDrawables;  // end of this entry's range in `drawables`; the range begins where the previous entry's ends
     glm::mat4 toWorld;
-    bool isEnd = false;  // comes after everything below the object, for what it has to end
+    bool isEnd = false;  // true for the second entry of an object with a Clip, where its clipping ends
   };
 
   void Gather();
@@ -33,7 +35,7 @@ class Scenery {
   uint64_t version = 0;
   std::vector<Place> places;
   std::vector<Drawable*> drawables;
-  struct Sheet {  // a part of the picture that reaches the screen in its own way: one of the two
+  struct Sheet {  // a canvas or a perspective view (Vista); each has its own projection to the screen
     const Canvas* canvas = nullptr;
     const Vista* vista = nullptr;
   };

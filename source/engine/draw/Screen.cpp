@@ -20,11 +20,11 @@
 #include "engine/draw/Textures.h"
 
 static constexpr float WIDEST = 3.0f / 4;
-static constexpr SDL_Color NIGHT = {0x0b, 0x10, 0x20, 0xff};  // at the sides of the game
+static constexpr SDL_Color NIGHT = {0x0b, 0x10, 0x20, 0xff};  // colour of the margins beside the game
 
 static_assert(sizeof(DrawVertex) == sizeof(SDL_Vertex) && offsetof(DrawVertex, texture) == offsetof(SDL_Vertex, tex_coord));
 
-// SDL's side. With a window it is there from the start, without one from the first picture that somebody asks for.
+// The part of Screen that uses SDL. Without a window, SDL's renderer is only created when the first screenshot is saved.
 struct Screen::Backend {
   explicit Backend(const EngineSettings& settings)
       : title(settings.title), hasWindow(settings.hasWindow), pictures(settings.pictures, textures) {}
@@ -47,20 +47,20 @@ struct Screen::Backend {
   DrawList list;
   const std::vector<DrawList::Batch>* batches = nullptr;
   Afterimage before;
-  bool isDissolving = false;  // since this frame
+  bool isDissolving = false;  // Dissolve() was called since the last frame
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
-  int refreshes = 1;  // of the display, for each picture
+  int refreshes = 1;  // how many times the display refreshes during one frame of the game
   std::atomic<bool> hasLostTextures = false;
 };
 
-// A phone may throw all textures away while the game is in the background.
+// Sets a flag when all textures are lost: a phone may discard them while the game is in the background.
 int Screen::Backend::OnEvent(void* backend, SDL_Event* event) {
   if (event->type == SDL_RENDER_DEVICE_RESET) static_cast<Backend*>(backend)->hasLostTextures = true;
   return 0;
 }
 
-// Without a graphics chip smooth edges take more time than all the rest of a frame.
+// Whether OpenGL runs on the CPU. Multisampling would then take longer than the rest of a frame.
 static bool DrawsInSoftware() {
   const auto textOf = reinterpret_cast<PFNGLGETSTRINGPROC>(SDL_GL_GetProcAddress("glGetString"));
   const auto* name = textOf ? reinterpret_cast<const char*>(textOf(GL_RENDERER)) : nullptr;
@@ -77,23 +77,23 @@ bool Screen::Backend::Open() {
   }
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Log::Error("there is no screen: {}", SDL_GetError()), false;
-  // Without a display SDL would draw for nobody, and nobody could end the game.
+  // Without a display, SDL would draw offscreen: the game would run unseen, and nobody could close it.
   if (hasWindow && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
     return Log::Error("there is no screen: no display was found"), false;
   FitDisplay();
-  const int smoothEdges = hasWindow ? 4 : 0;  // reading pixels back would undo it
+  const int smoothEdges = hasWindow ? 4 : 0;  // antialiasing samples per pixel; screenshots look the same without them
   for (const int samples : {smoothEdges, 0})
     if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
   if (renderer && smoothEdges > 0 && DrawsInSoftware()) Create(0, SDL_RENDERER_ACCELERATED);
   if (!renderer) Create(0, SDL_RENDERER_SOFTWARE);
   if (!renderer) return Log::Error("nothing can be drawn: {}", SDL_GetError()), false;
-  if (SDL_GL_GetCurrentContext()) SDL_GL_LoadLibrary(nullptr);  // keeps it loaded for the next screen
+  if (SDL_GL_GetCurrentContext()) SDL_GL_LoadLibrary(nullptr);  // keeps the GL library loaded for the next renderer
   textures.SetRenderer(renderer);
   SDL_AddEventWatch(OnEvent, this);
   return true;
 }
 
-// What the desktop leaves free, less a title bar, holds the whole window, and that keeps its shape.
+// Shrinks the window if it and its title bar don't fit the free part of the desktop. The window keeps its proportions.
 void Screen::Backend::FitDisplay() {
   constexpr int TITLE_BAR = 40;
   SDL_Rect free;
@@ -124,7 +124,7 @@ Screen::Screen(const EngineSettings& settings) : backend(std::make_unique<Backen
   Resize(settings.width, settings.height);
   if (!settings.hasWindow) return;
   if (!backend->Open()) throw std::runtime_error("the game can't open its window");
-  Resize(settings.width, settings.height);  // the window's own pixels may be finer
+  Resize(settings.width, settings.height);  // uses the open window's size in pixels: larger on a high-density display
   if (SDL_Surface* icon = IMG_Load(settings.icon.c_str())) {
     SDL_SetWindowIcon(backend->window, icon);
     SDL_FreeSurface(icon);
@@ -135,7 +135,8 @@ Screen::~Screen() = default;
 
 Textures& Screen::GetTextures() { return backend->textures; }
 
-// Without a window only some frames are drawn, and nobody watches.
+// A full-screen cover may be removed once the pictures behind it are loaded, so that nobody sees a stutter. Without a
+// window, nobody could see one, so the cover may always be removed.
 bool Screen::CanUncover() const { return !backend->hasWindow || backend->textures.IsCoveredReady(); }
 const DrawList& Screen::Frame() const { return backend->list; }
 
@@ -150,8 +151,8 @@ void Screen::Resize(int windowWidth, int windowHeight) {
   width = std::min(backend->windowWidth, std::max(1, static_cast<int>(std::lround(WIDEST * height))));
 }
 
-// Up to 100 pictures a second are drawn as the display shows them. On a faster one each stays for two refreshes or three:
-// some movements of the game are made for 60 frames a second.
+// Sets the frame rate: one frame per refresh of the display, up to 100 a second. On a faster display, each frame stays for
+// two or more refreshes, because some movements in the game are tuned for 60 frames a second.
 double Screen::FollowDisplay() {
   constexpr double USUAL = 60, MOST = 100;
   SDL_DisplayMode display{};
@@ -165,7 +166,8 @@ double Screen::FollowDisplay() {
 glm::vec2 Screen::WindowSize() const { return {backend->windowWidth, backend->windowHeight}; }
 int Screen::Night() const { return (backend->windowWidth - width) / 2; }
 
-// On a phone that lies, the notches at the sides are in the night beside the game.
+// When a phone is held sideways, its notches may lie in the margins beside the game. If a notch reaches into the game, only
+// that part of the notch is left out of the safe area.
 glm::vec4 Screen::SafeArea() const {
   const float left = std::max(notches.x - Night(), 0.0f), right = std::max(notches.z - Night(), 0.0f);
   return {left, notches.y, width - left - right, height - notches.y - notches.w};
@@ -188,8 +190,8 @@ void Screen::Compose() {
 
 void Screen::Dissolve() {
   if (!backend->renderer || !backend->batches || std::exchange(backend->isDissolving, true)) return;
-  if (backend->textures.IsAwaited()) return;    // the one before is seen still
-  if (!backend->hasWindow) backend->Prepare();  // only some frames have been drawn
+  if (backend->textures.IsAwaited()) return;    // the new scene isn't visible yet, so there is nothing to fade
+  if (!backend->hasWindow) backend->Prepare();  // loads the textures: without a window, Draw() doesn't do so
   backend->before.Keep(backend->renderer, {width, height}, [this] { backend->DrawBatches(); });
 }
 
@@ -221,7 +223,7 @@ void Screen::Backend::DrawBatches() {
   }
 }
 
-// Until a new scene is there as a whole, the one before stays to be seen.
+// Returns false while a new scene still waits for its pictures. The previous scene then stays on the screen.
 bool Screen::Render() {
   SDL_Renderer* renderer = backend->renderer;
   backend->Prepare();

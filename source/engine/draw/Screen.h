@@ -9,32 +9,32 @@ class DrawList;
 class Textures;
 struct EngineSettings;
 
-// The picture that the player sees: the window's size, the part of it that the game fills (never wider than 3:4, with night
-// at the sides), and the drawing of a whole frame in a few calls.
+// The game's window, and the viewport inside it that shows the game: at most 3:4 wide, with dark margins at the sides. Draws
+// a whole frame in a few draw calls.
 class Screen {
  public:
   explicit Screen(const EngineSettings& settings);
   ~Screen();
 
-  int Width() const { return width; }  // of the game's part, in pixels
+  int Width() const { return width; }  // of the viewport, in pixels
   int Height() const { return height; }
   float Aspect() const { return static_cast<float>(width) / static_cast<float>(height); }
-  glm::vec2 WindowSize() const;  // with the night at the sides
-  glm::vec4 notches{0};          // how far they and rounded corners reach in: left, bottom, right, top
-  glm::vec4 SafeArea() const;    // left, bottom, width, height: free of them
+  glm::vec2 WindowSize() const;  // in pixels, including the margins at the sides
+  glm::vec4 notches{0};          // pixels taken by notches and rounded corners: left, bottom, right, top of the window
+  glm::vec4 SafeArea() const;    // the viewport without notches: left, bottom, width, height
   void Resize(int windowWidth, int windowHeight);
-  double FollowDisplay();                        // once a frame; gives for how many seconds a picture is shown
-  glm::vec2 FromWindow(glm::vec2 window) const;  // from a window's point (y down) to a pixel of the game's part (y up)
+  double FollowDisplay();  // call once a frame; returns how long a frame stays on the screen, in seconds
+  glm::vec2 FromWindow(glm::vec2 window) const;  // converts a point of the window (y down) to a pixel of the viewport (y up)
 
-  void Draw();      // the whole world, now; without a window only the layout of the frame is made, not its pixels
-  void Dissolve();  // what is seen now fades into what comes. Only the eye is told: nothing else waits for it
+  void Draw();      // draws the world now; without a window, only updates Frame()
+  void Dissolve();  // fades from the last frame to the next ones, while the game goes on
   Textures& GetTextures();
-  bool CanUncover() const;        // what a sheet over the whole screen hides can be shown without a halt
-  const DrawList& Frame() const;  // as it was drawn last
-  bool SavePicture(const std::filesystem::path& file);  // draws and writes a PNG
+  bool CanUncover() const;        // whether all pictures behind a full-screen cover are loaded, so that it can be removed
+  const DrawList& Frame() const;  // the last frame that was drawn
+  bool SavePicture(const std::filesystem::path& file);  // draws a frame and saves it as a PNG
 
  private:
-  int Night() const;  // at either side
+  int Night() const;  // width of the margin at each side, in pixels
   void Compose();
   bool Render();
 

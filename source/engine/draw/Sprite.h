@@ -6,16 +6,16 @@
 
 #include "engine/base/Ref.h"
 
-// One picture of a packed texture. The record lives for the whole run; its texture comes and goes as it is needed.
+// A picture in a packed texture. The Sprite exists for the whole run; its texture is loaded and released as needed.
 class Sprite : public Referable {
  public:
   static constexpr std::string_view FAMILY = "sprite";
 
   std::string name;       // "ui/panel"
-  glm::vec2 size{0};      // in picture units: 100 of them are one world unit
-  glm::vec2 pivot{0.5f};  // the point that is placed, from the lower left corner
-  glm::vec4 border{0};    // left, bottom, right, top: the parts of a panel that keep their size
+  glm::vec2 size{0};      // in pixels of the original picture; 100 of them are one world unit
+  glm::vec2 pivot{0.5f};  // the point placed at the object's position; 0 to 1, from the lower left corner
+  glm::vec4 border{0};    // width of the edges that aren't stretched: left, bottom, right, top; in the unit of `size`
 
-  int page = 0;                 // the texture
-  glm::vec4 place{0, 0, 1, 1};  // left, top, right, bottom in it, 0 to 1
+  int page = 0;                 // number of its texture
+  glm::vec4 place{0, 0, 1, 1};  // its part of the texture: left, top, right, bottom, from 0 to 1
 };

@@ -5,7 +5,7 @@
 REGISTER_TYPE(SpriteRenderer);
 REGISTER_TYPE(SpriteMask);
 
-static constexpr float UNIT = 0.01f;  // world units in a picture unit
+static constexpr float UNIT = 0.01f;  // world units per pixel of the original picture
 
 glm::vec2 SpriteRenderer::Size() const {
   if (size != glm::vec2(0)) return size;

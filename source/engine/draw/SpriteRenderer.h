@@ -10,9 +10,9 @@ class SpriteRenderer : public Drawable {
  public:
   Ref<Sprite> sprite;
   Color color;
-  int order = 0;                   // one order for sprites and canvases alike; more is in front
-  glm::vec2 size{0};               // world units; zero: as large as the picture. One with a border keeps its corners
-  MaskMode mask = MaskMode::NONE;  // drawn everywhere, only where a SpriteMask is, or only where none is
+  int order = 0;      // higher is in front, also when compared with the order of a canvas
+  glm::vec2 size{0};  // in world units; 0: the picture's own size
+  MaskMode mask = MaskMode::NONE;
   Ref<Material> material;
 
   glm::vec2 Size() const;  // in world units, before scaling
@@ -28,12 +28,12 @@ class SpriteRenderer : public Drawable {
   Ref<Sprite> seen;
 };
 
-// A rectangle of the world that sprites with a mask mode are cut by.
+// A rectangle in the world. A sprite's `mask` says whether the sprite is only drawn inside such rectangles, or only outside.
 class SpriteMask : public Component {
  public:
-  glm::vec2 size{1};  // world units, around the object's position
+  glm::vec2 size{1};  // in world units, centred on the object
 
-  static void AddAll(DrawList& list);  // those that are active
+  static void AddAll(DrawList& list);  // adds all active masks
 
   void OnEnable() override;
   void OnDisable() override;

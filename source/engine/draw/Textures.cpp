@@ -13,11 +13,11 @@
 #include "engine/files/Files.h"
 #include "engine/film/FilmFrame.h"
 
-static constexpr uint64_t FRAMES_KEPT = 600;  // ten seconds
+static constexpr uint64_t FRAMES_KEPT = 600;  // how long an unused texture stays loaded: ten seconds
 static constexpr uint64_t FRAMES_TO_SETTLE = 30;
 
 Textures::Textures() {
-  constexpr int SIZE = 4;  // so that no smoothing reaches an edge
+  constexpr int SIZE = 4;  // more than one pixel, so that texture filtering never reads past the edge
   const int white = Create(SIZE, SIZE);
   Update(white, 0, 0, SIZE, SIZE, std::vector<uint32_t>(SIZE * SIZE, 0xffffffff));
   missing = CreateCheck();
@@ -91,11 +91,11 @@ void Textures::GiveBack(Page& page) {
 
 void Textures::SetRenderer(SDL_Renderer* newRenderer) {
   for (Page& page : pages) GiveBack(page);
-  firstFrame = frame + 1;  // what is seen comes back all at once
+  firstFrame = frame + 1;  // the next frame waits for all the textures that it shows
   renderer = newRenderer;
 }
 
-// SDL knows no smaller versions of a texture, which keep what is shown small from flickering; the graphics chip does.
+// Makes mipmaps, which keep pictures from flickering when they are shown small. SDL can't, so this calls OpenGL.
 static void MakeSmallerVersions(SDL_Texture* texture) {
   const auto generate = reinterpret_cast<PFNGLGENERATEMIPMAPPROC>(SDL_GL_GetProcAddress("glGenerateMipmap"));
   const auto set = reinterpret_cast<PFNGLTEXPARAMETERIPROC>(SDL_GL_GetProcAddress("glTexParameteri"));
@@ -105,7 +105,8 @@ static void MakeSmallerVersions(SDL_Texture* texture) {
   SDL_GL_UnbindTexture(texture);
 }
 
-// All of it, or the rows that have changed: a new letter in the middle of a song is a few of a large sheet.
+// Uploads a new texture as a whole, and later only the rows that have changed. For example, a new letter only changes a few
+// rows of a large texture.
 void Textures::Upload(Page& page, const void* pixels, int width, int height) {
   if (!page.texture) {
     page.texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
@@ -120,7 +121,7 @@ void Textures::Upload(Page& page, const void* pixels, int width, int height) {
   MakeSmallerVersions(page.texture);
 }
 
-// As the film has it, from less than half the bytes. Such a texture has no smaller versions.
+// Uploads a frame of a film, without converting its pixels first. Such a texture has no mipmaps.
 void Textures::UploadFrame(Page& page) {
   if (!page.texture) {
     page.texture = page.frame->MakeTexture(renderer);
@@ -143,7 +144,8 @@ struct Textures::Sheet {
   std::shared_ptr<BackgroundWork> reading;
 };
 
-// On any thread. SDL keeps the latest error of each, until somebody tells it that the thread has ended.
+// Reads the file; may be called on any thread. SDL stores an error message for each thread, which must be freed with
+// SDL_TLSCleanup when the thread ends.
 void Textures::Sheet::Read() {
   struct EndOfThread {
     ~EndOfThread() { SDL_TLSCleanup(); }
@@ -172,7 +174,7 @@ void Textures::UploadSheet(Page& page) {
   Upload(page, check.pixels.data(), check.width, check.height);
 }
 
-// Sheets that come into sight together are read at the same time.
+// Files that are first needed in the same frame are read in parallel.
 void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate) {
   ++frame;
   std::vector<Page*> absent;
@@ -186,7 +188,7 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
     const Arrival arrival = page.sheet ? Arrival::HERE : Fetch(page.file);
     if (arrival == Arrival::LOST) page.lostFrame = frame;
     if (arrival == Arrival::COMING && page.lostFrame < firstFrame) isAnyComing = true;
-    if (arrival != Arrival::HERE) return;  // it is seen as soon as it has come
+    if (arrival != Arrival::HERE) return;  // not downloaded yet; tried again in the next frame
     BeginToRead(page);
     absent.push_back(&page);
   };
@@ -208,10 +210,11 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
   GiveBackUnused();
 }
 
-// One a frame, so that no frame has to wait for all of them. A new scene may first show what it shares with the one before.
+// Releases at most one texture per frame, so that no frame takes long. Textures of the previous scene are kept for a moment,
+// because the new scene may need them too.
 void Textures::GiveBackUnused() {
   for (Page& page : pages) {
-    if (page.lastFrame < firstFrame) page.sheet = nullptr;  // whoever hurries on has not seen all that was read
+    if (page.lastFrame < firstFrame) page.sheet = nullptr;  // drops a file that was read for an earlier scene
     if (page.file.empty() || !page.texture) continue;
     const bool isOfEarlierScene = page.lastFrame < firstFrame && firstFrame + FRAMES_TO_SETTLE < frame;
     if (isOfEarlierScene || page.lastFrame + FRAMES_KEPT < frame) return GiveBack(page);

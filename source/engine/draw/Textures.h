@@ -13,54 +13,54 @@ struct SDL_Renderer;
 struct SDL_Texture;
 struct FilmFrame;
 
-// The textures by number. Those of packed pictures are read when something on them is first drawn and given back when
-// nothing has been for a while; others (letters, downloaded pictures) belong to whoever made them.
+// All textures, by number. Textures of packed pictures are loaded when they are first drawn, and released after a while
+// without use. Other textures, such as letters and downloaded pictures, belong to the code that created them.
 class Textures {
  public:
-  static constexpr int WHITE = 0;  // one white pixel, for plain shapes
+  static constexpr int WHITE = 0;  // a white texture, for plain shapes
 
   Textures();
   ~Textures();
 
-  int Create(int width, int height);                                                             // transparent
-  void Update(int page, int x, int y, int width, int height, std::span<const uint32_t> pixels);  // R, G, B, A
-  void Show(int page, std::shared_ptr<const FilmFrame> frame);  // in place of what was there
+  int Create(int width, int height);                                                             // transparent at first
+  void Update(int page, int x, int y, int width, int height, std::span<const uint32_t> pixels);  // RGBA, R in the low byte
+  void Show(int page, std::shared_ptr<const FilmFrame> frame);
   void Destroy(int page);
   int AddFile(std::filesystem::path file);  // a sheet of packed pictures
-  int Missing() const { return missing; }   // a magenta check pattern, which nobody overlooks
+  int Missing() const { return missing; }   // shown for a missing picture: a magenta check pattern
 
-  // The screen's side: where textures live now (null: nowhere), what the coming frame needs, and what will be seen once
-  // nothing covers it any more: one of those is made ready in each frame. Where pictures may come late, only the first
-  // frame of a scene waits for them: later on, a song that halts would be worse than a picture that is missing for a moment.
-  void SetRenderer(SDL_Renderer* newRenderer);
+  void SetRenderer(SDL_Renderer* newRenderer);  // releases all textures, which belong to the previous renderer
+  // Loads the textures that the next frame shows (`seen`), and one of those that are hidden behind a full-screen cover. If
+  // `mayComeLate` is set, only the first frame of a scene waits for its textures: during a song, a stutter would be worse
+  // than a picture that is missing for a moment.
   void Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate);
-  bool IsCoveredReady() const { return isCoveredReady; }  // so that it can be uncovered without a halt
-  bool IsAwaited() const { return isAwaited; }            // a new scene, which can't be shown before its pictures have come
-  bool IsWhole() const { return isWhole; }                // nothing seen is on its way, from a server or a file
-  bool IsComplete() const { return isComplete; }          // nothing seen or covered is on its way from a server
-  void BeginScene() { firstFrame = frame + 1; }           // sheets that only the one before needed are soon given back
-  SDL_Texture* Get(int page) const {                      // null: not there yet
+  bool IsCoveredReady() const { return isCoveredReady; }  // all textures behind a full-screen cover are loaded
+  bool IsAwaited() const { return isAwaited; }            // a new scene isn't visible yet, because it waits for downloads
+  bool IsWhole() const { return isWhole; }                // no visible texture is still being downloaded or read
+  bool IsComplete() const { return isComplete; }          // all downloads are over, even those of textures behind a cover
+  void BeginScene() { firstFrame = frame + 1; }           // textures that only the previous scene needed are soon released
+  SDL_Texture* Get(int page) const {                      // null: not loaded yet
     return pages[static_cast<size_t>(page)].texture;
   }
   bool IsThere(int page) const { return Get(page) || pages[static_cast<size_t>(page)].file.empty(); }
 
  private:
-  struct Sheet;  // a file while it is read
+  struct Sheet;  // reads a texture's file on another thread, and keeps the pixels until they are uploaded
   struct Rows {
-    int top = std::numeric_limits<int>::max(), bottom = 0;  // none
+    int top = std::numeric_limits<int>::max(), bottom = 0;  // empty
     bool IsEmpty() const { return top >= bottom; }
     void Add(int first, int end) { top = std::min(top, first), bottom = std::max(bottom, end); }
   };
   struct Page {
     int width = 0, height = 0;
-    std::vector<uint32_t> pixels;            // of one that was made here; files are read again when they are needed
-    std::shared_ptr<const FilmFrame> frame;  // of one that shows a film
+    std::vector<uint32_t> pixels;  // only kept for a texture from Create(); others can be read from their files again
+    std::shared_ptr<const FilmFrame> frame;  // only for a texture that shows a film
     std::filesystem::path file;
     std::shared_ptr<Sheet> sheet;
     SDL_Texture* texture = nullptr;
-    Rows changed;  // what the texture doesn't have yet
+    Rows changed;  // rows that still have to be uploaded
     uint64_t lastFrame = 0;
-    uint64_t lostFrame = 0;  // when it last didn't come: a scene doesn't wait for it a second time
+    uint64_t lostFrame = 0;  // the frame in which the download last failed; the scene then stops waiting for this texture
   };
   int Add(Page page);
   int CreateCheck();
@@ -75,7 +75,7 @@ class Textures {
   std::vector<Page> pages;
   std::vector<int> freePages;
   uint64_t frame = 0;
-  uint64_t firstFrame = 0;  // of the scene
+  uint64_t firstFrame = 0;  // of the current scene
   bool isCoveredReady = true;
   bool isAwaited = false;
   bool isWhole = true;

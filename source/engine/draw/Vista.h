@@ -2,17 +2,18 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Below this object the world has depth: x goes to the right, y up and z away from us. What is further is smaller, lies
-// behind and fades into the haze. The point straight ahead of the eye is the middle of the flat world, so its y = 0 is the
-// horizon. Pictures stand upright; turned by [90, 0, 0] they lie on the ground.
+// Shows everything below this object in perspective: x points to the right, y up and z away from the viewer. Distant things
+// are smaller, lie behind near ones and fade into the haze. The horizon is at y = 0 of the 2D world. Pictures stand upright;
+// rotated by [90, 0, 0] they lie on the ground.
 class Vista : public Component {
  public:
-  Ref<SceneObject> eye;    // an object of the same world
-  float focus = 10;        // at this distance a thing is as large as in the flat world
-  glm::vec2 haze{60, 95};  // the distances where things begin to fade, and where they are gone
+  Ref<SceneObject> eye;    // an object placed at the viewpoint
+  float focus = 10;        // the distance at which things have the same size as in the 2D world
+  glm::vec2 haze{60, 95};  // the distances at which things start to fade, and at which they are invisible
 
   glm::mat4 WorldToScreen() const;
-  // The place at y = 0 that is seen at this point of the screen. Further up, and in the sky, it is the furthest one below.
+  // Returns the point on the ground (y = 0) that is seen at this point of the screen, at most `furthest` away. If the point
+  // is in the sky, returns the ground at that distance.
   glm::vec3 Ground(glm::vec2 screen, float furthest) const;
 
   static void Describe(Type<Vista>& type);

@@ -183,7 +183,8 @@ class MachineReader {
   bool ReadValue(AnimationMachine::Key& key, const Property& property, const Json& json) {
     if (property.first == Part::SPRITE) {
       key.sprite = json.IsText() ? engine->resources.Load<Sprite>(json.AsText()) : nullptr;
-      if (json.IsText() && !key.sprite) log.Wrong("there is no picture \"" + json.AsText() + "\"");  // the rest still moves
+      // A missing picture is only logged; the rest of the animation still works.
+      if (json.IsText() && !key.sprite) log.Wrong("there is no picture \"" + json.AsText() + "\"");
       return json.IsText();
     }
     if (property.first == Part::RED) {
@@ -263,7 +264,7 @@ class MachineReader {
     machine.transitions.push_back(std::move(transition));
   }
 
-  // "Sing0", "!soaked", "lives < 1"
+  // Reads a condition like "Sing0", "!soaked" or "lives < 1".
   void ReadCondition(AnimationMachine::Transition& transition, const Json& json) {
     static constexpr std::pair<std::string_view, Test> COMPARISONS[] = {
         {"<=", Test::AT_MOST}, {">=", Test::AT_LEAST}, {"==", Test::EQUAL},

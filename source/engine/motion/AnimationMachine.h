@@ -10,10 +10,10 @@
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Ease.h"
 
-// A state machine of animations, read from NAME.anim.json (content/README.md describes the file). One with a mistake says so
-// in the log, a line for each, and has no states: its figures stand still.
+// An animation state machine, read from NAME.anim.json (content/README.md describes the format). If the file has mistakes,
+// they are logged, and the machine has no states, so nothing moves.
 //
-// Everything in it refers to the rest by number, so that an Animator looks no name up while it runs.
+// States, parameters and channels refer to each other by index, so that an Animator needn't look up names while it runs.
 class AnimationMachine : public Referable {
  public:
   static constexpr std::string_view FAMILY = "animation";
@@ -25,25 +25,25 @@ class AnimationMachine : public Referable {
     float start = 0;
   };
 
-  // One thing that some state moves: a number, a picture or a switch of an object below the animated one.
   enum class Part { X, Y, ROTATION, SCALE_X, SCALE_Y, RED, GREEN, BLUE, ALPHA, SPRITE, ACTIVE };
+  // One animated property of one object: a number, the object's picture, or whether the object is active.
   struct Channel {
     std::string path;
     Part part = Part::X;
-    std::string where;                // the first track that moves it, for the log
-    mutable bool isReported = false;  // that a figure lacks it
+    std::string where;                // name of the first track that uses the channel, for the log
+    mutable bool isReported = false;  // whether a missing object or property has already been logged
   };
 
   struct Key {
     float time = 0;
     glm::vec4 value{0};
     Ref<Sprite> sprite;
-    Ease ease = Ease::IN_OUT_QUAD;  // on the way here
+    Ease ease = Ease::IN_OUT_QUAD;  // from the previous key to this one
     bool steps = false;
   };
   struct Track {
     std::array<int, 4> channels{};
-    int count = 1;  // of channels
+    int count = 1;  // number of channels in use
     std::vector<Key> keys;
   };
   struct TimedCall {
@@ -56,9 +56,9 @@ class AnimationMachine : public Referable {
     float length = 1;  // seconds at speed 1
     bool loop = false;
     float speed = 1;
-    int speedParameter = -1;  // takes the place of `speed`
+    int speedParameter = -1;  // index of a parameter that replaces `speed`; -1: none
     std::vector<Track> tracks;
-    std::vector<TimedCall> calls;  // by time
+    std::vector<TimedCall> calls;  // sorted by time
   };
 
   struct Condition {
@@ -69,10 +69,10 @@ class AnimationMachine : public Referable {
     bool Holds(float present) const;
   };
   struct Transition {
-    int from = -1;  // anywhere
-    int to = 0;     // -1: it stays, and only uses up its triggers
+    int from = -1;  // -1: from any state
+    int to = 0;     // -1: the state doesn't change; only the triggers in `when` are reset
     std::vector<Condition> when;
-    float at = -1;  // the part of the state that must have passed
+    float at = -1;  // how much of the state must play before the transition can start, 0 to 1; -1: it can start at any time
     float fade = 0;
   };
 
@@ -80,7 +80,7 @@ class AnimationMachine : public Referable {
   int FindParameter(std::string_view name) const;
 
   std::string name;
-  std::vector<Parameter> parameters;  // in the order of the file, as all that follows
+  std::vector<Parameter> parameters;  // in the order of the file, like everything below
   std::vector<State> states;
   std::vector<Channel> channels;
   std::vector<Transition> transitions;

@@ -14,7 +14,7 @@ using Part = AnimationMachine::Part;
 
 static constexpr float GREATEST_SPEED = 100;
 
-// An animator's machine at work on its objects. Every name has been looked up once, when it was bound.
+// Plays an animation state machine on the objects below an Animator. All names are looked up once, in the constructor.
 class Animator::Figure {
  public:
   Figure(SceneObject& object, Machine* machine);
@@ -23,25 +23,25 @@ class Animator::Figure {
   void Enter(int next, double from, float fadeSeconds);
   void Step(double seconds, std::vector<Call>& due);
   void Show();
-  void LetGo();  // everything it holds goes back to rest at once
+  void LetGo();  // resets all animated values at once, without a fade
   const Machine::State* Now() const { return state < 0 ? nullptr : &machine->states[static_cast<size_t>(state)]; }
   float Speed() const;
 
   const Ref<Machine> machine;
-  std::vector<float> values;  // of the machine's parameters
-  double time = 0;            // in the present state, in its own seconds
-  bool isListed = false;      // among those that Animations moves
+  std::vector<float> values;  // one for each of the machine's parameters
+  double time = 0;            // position in the current state, in seconds; at speed 2, it grows by 2 a second
+  bool isListed = false;      // in Animations::animators
 
  private:
-  // What a channel moves: a number, a picture, or whether an object is active.
+  // The target of a channel: a number, a picture, or whether an object is active.
   struct Place {
     Ref<Referable> owner;
     float* number = nullptr;
     Ref<Sprite>* sprite = nullptr;
     SceneObject* object = nullptr;
-    float rest = 0;  // as the template has it
+    float rest = 0;  // the target's value before any animation
     Ref<Sprite> restSprite;
-    float left = 0;  // where the present fade began
+    float left = 0;  // the target's value when the current fade began
     bool isTracked = false, isLeaving = false;
   };
 
@@ -54,11 +54,11 @@ class Animator::Figure {
   bool Allows(const Machine::Transition& transition) const;
   void UseTriggers(const Machine::Transition& transition);
 
-  std::vector<Place> places;             // of the machine's channels
-  std::vector<std::vector<Call>> calls;  // of its states
+  std::vector<Place> places;             // one for each of the machine's channels
+  std::vector<std::vector<Call>> calls;  // one list for each state
   std::vector<std::pair<Ref<SceneObject>, bool>> switches;
   int state = -1;
-  bool isLeaving = false;  // some places are on their way back to rest
+  bool isLeaving = false;  // some values are fading back to what they were before the animation
   double fade = 0, fadeLength = 0;
   size_t nextCall = 0;
   double rounds = 0;
@@ -83,7 +83,7 @@ Animator::Figure::Figure(SceneObject& object, Machine* machine) : machine(machin
   for (const Machine::Parameter& parameter : machine->parameters) values.push_back(parameter.start);
 }
 
-// Of the first component that can be seen and has such a field.
+// Returns the field of this name in the first drawable component that has one, and sets `owner` to that component.
 template <class V>
 static V* FindSeen(const SceneObject& object, std::string_view field, Ref<Referable>& owner) {
   for (const auto& component : object.Components()) {
@@ -145,7 +145,7 @@ void Animator::Figure::StartAnew() {
   Enter(machine->start, 0, 0);
 }
 
-// The fade leads from how the figure stands at this moment, whatever it was doing.
+// Changes the state. The fade starts from the current pose, even in the middle of another fade.
 void Animator::Figure::Enter(int next, double from, float fadeSeconds) {
   state = next;
   time = from;
@@ -259,7 +259,8 @@ void Animator::Figure::PutBack(float part) {
   }
 }
 
-// Goes this part of the way from where the fade began. Pictures and switches change at once.
+// Sets an animated value. During a fade, `part` goes from 0 to 1, and a number moves from its old value to the new one.
+// Pictures don't fade: they change at once. Objects are shown or hidden at once, too.
 void Animator::Figure::Set(Place& place, float value, const Ref<Sprite>& sprite, float part) {
   if (!place.owner) return;
   if (place.number) *place.number = part < 1 ? glm::mix(place.left, value, part) : value;
@@ -267,7 +268,7 @@ void Animator::Figure::Set(Place& place, float value, const Ref<Sprite>& sprite,
   if (place.object && place.object->IsActiveSelf() != (value != 0)) switches.emplace_back(*place.object, value != 0);
 }
 
-// Showing or hiding an object runs its steps of life, which may reach back here; so this comes last.
+// Shows and hides objects. Called last, because their OnEnable and OnDisable may call this animator.
 void Animator::Figure::Switch() {
   if (switches.empty()) return;
   for (const auto& [object, isOn] : std::exchange(switches, {}))
@@ -341,7 +342,7 @@ void Animator::Describe(Type<Animator>& type) {
 }
 REGISTER_TYPE(Animator);
 
-// --- all of them -----------------------------------------------------------------------------------------------------
+// --- all animators ---------------------------------------------------------------------------------------------------
 
 void Animations::Add(Animator& animator) {
   if (!std::exchange(animator.figure->isListed, true)) animators.emplace_back(animator);

@@ -7,31 +7,31 @@
 #include "engine/motion/AnimationMachine.h"
 #include "engine/scene/Component.h"
 
-// Moves the objects below it by the states of its machine. A state holds what it has tracks for; what the one before held
-// besides goes back to where the template has it and is then left alone.
+// Animates the objects below it. Its controller, an animation state machine, says how. When the state changes, values that
+// the new state doesn't animate go back to what they were before the animation, and other code may change them again.
 //
-// A hidden animator does nothing. When it is shown it starts anew, with numbers and switches as they are and no trigger set.
-// It also does so as soon as another controller is put into its field.
+// A hidden animator does nothing. When it is shown again, it restarts with the controller's start state: triggers are reset,
+// but numbers and switches keep their values. A new controller also begins with its start state.
 class Animator : public Component {
  public:
   static constexpr StartRank START_RANK = StartRank::PUPPET;
 
   Ref<AnimationMachine> controller;
-  float speed = 1;  // 0: the figure holds its pose
+  float speed = 1;  // 0: the objects hold their pose
   bool usesRealTime = false;
 
-  // A parameter that the controller does not have reads as 0 and is otherwise ignored. SetTrigger says so in the log, since
-  // data names triggers and may misspell them: whoever sets one that need not be there asks first.
+  // Whether the controller has a parameter of this name. Without it, Get returns 0, Set does nothing, and SetTrigger logs an
+  // error: call Has() first if a trigger is optional.
   bool Has(std::string_view parameter) const;
-  void SetTrigger(const std::string& trigger);  // stays set until a transition uses it; a hidden animator ignores it
+  void SetTrigger(const std::string& trigger);  // stays set until a transition uses it; ignored while the animator is hidden
   void ResetTrigger(const std::string& trigger);
-  void Set(std::string_view parameter, float value);  // a number; a switch is 0 or 1
+  void Set(std::string_view parameter, float value);  // for a switch: 0 or 1
   float Get(std::string_view parameter) const;
 
-  void Play(std::string_view state, float part = 0);  // at once, from this part (0 to 1) of it
-  std::string_view State() const;                     // empty while there is none
-  float StatePart() const;                            // 0 to 1; beyond 1 in the rounds of one that repeats
-  float StateSpeed() const;                           // the state's own times this animator's
+  void Play(std::string_view state, float part = 0);  // changes the state at once; `part` is where it begins, 0 to 1
+  std::string_view State() const;                     // empty: none
+  float StatePart() const;                            // 0 at the start of the state, 1 at its end, and more after that
+  float StateSpeed() const;                           // the speed of the state, multiplied by that of the animator
 
   void OnEnable() override;
   static void Describe(Type<Animator>& type);
@@ -42,12 +42,12 @@ class Animator : public Component {
  private:
   friend class Animations;
   class Figure;
-  Figure& Ready() const;  // bound to the present controller
+  Figure& Ready() const;  // returns the Figure for the current controller; makes it when first needed
 
   mutable std::unique_ptr<Figure> figure;
 };
 
-// The engine's side: moves all active animators once a frame, and then runs their timed calls.
+// Updates all active animators once a frame, then runs the callbacks that their states have reached.
 class Animations {
  public:
   void Step(const Clock& clock);

@@ -6,15 +6,15 @@
 namespace {
 
 constexpr float PI = std::numbers::pi_v<float>;
-constexpr float OVERSHOOT = 1.70158f;  // a tenth of the way
+constexpr float OVERSHOOT = 1.70158f;  // makes BACK overshoot by 10%
 
-// The same curve run backwards: what was fast at the start is fast at the end.
+// Runs a curve backwards: a fast end becomes a fast start.
 template <class Curve>
 float Reversed(Curve curve, float part) {
   return 1 - curve(1 - part);
 }
 
-// A curve that gathers speed, followed by the same one losing it.
+// Uses an IN curve for the first half, and the same curve backwards for the second half.
 template <class Curve>
 float InAndOut(Curve in, float part) {
   return part < 0.5f ? in(2 * part) / 2 : 1 - in(2 - 2 * part) / 2;
@@ -25,7 +25,7 @@ float Cubic(float part) { return part * part * part; }
 float Sine(float part) { return 1 - std::cos(part * PI / 2); }
 float Back(float part) { return part * part * ((OVERSHOOT + 1) * part - OVERSHOOT); }
 
-// Falls, and jumps up again three times, each time lower.
+// Moves like a ball that falls and then bounces three times, each time lower.
 float Bounce(float part) {
   constexpr float STRENGTH = 7.5625f, FALL = 1 / 2.75f;
   if (part < FALL) return STRENGTH * part * part;

@@ -1,6 +1,6 @@
 #pragma once
 
-// How a value gets from one place to another: at an even pace, or faster at one end. IN gathers speed, OUT loses it.
+// Easing curves for a value that moves from one place to another. IN starts slowly, OUT ends slowly.
 enum class Ease {
   LINEAR,
   IN_QUAD,
@@ -18,5 +18,6 @@ enum class Ease {
   IN_OUT_BOUNCE
 };
 
-// The part of the way (0 to 1, and a little beyond for BACK and ELASTIC) that is done after a part of the time.
+// Returns how far a movement has come, from 0 to 1. `part` is how much of its time has passed, also from 0 to 1. With BACK
+// and ELASTIC, the result leaves this range for a moment.
 float Shape(Ease ease, float part);

@@ -54,7 +54,7 @@ void Tween::Complete() {
 bool Tween::IsRunning() const { return state->IsAlive(); }
 bool Finished::IsOver(const Clock&) { return !tween.IsRunning(); }
 
-// --- all of them -----------------------------------------------------------------------------------------------------
+// --- all tweens ------------------------------------------------------------------------------------------------------
 
 Tween BeginTween(std::shared_ptr<Tween::State> tween) {
   engine->tweens.Add(tween);
@@ -111,9 +111,10 @@ const std::vector<std::shared_ptr<Tween::State>>& Tweens::Of(const Referable& ta
   return belongings.Of(targetOrId.Slot());
 }
 
-// Those that an end starts meanwhile have their first step in the next frame, with the time that has passed until then.
+// Updates all tweens. A tween that was started by a callback is first updated in the next frame, and catches up then.
 void Tweens::Step(const Clock& clock) {
-  for (size_t i = 0, count = running.size(); i < std::min(count, running.size()); ++i) {  // a sequence may take some over
+  // `running` may get shorter in this loop, because a callback can put tweens into a sequence.
+  for (size_t i = 0, count = running.size(); i < std::min(count, running.size()); ++i) {
     const auto tween = running[i];
     const double now = tween->usesRealTime ? clock.real : clock.game;
     tween->Guarded([&] { tween->GoTo(now - tween->started); });

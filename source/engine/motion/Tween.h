@@ -15,32 +15,32 @@
 
 class SceneObject;
 
-// A value on its way. The handle may be dropped at once; the tween goes on.
+// Moves a value over time. You needn't keep the handle: the tween runs on without it.
 //
 //   TweenScale(panel, 1, 0.3f).SetEase(Ease::OUT_BACK).OnEnd(this, &Popup::Shown);
 //
-// It reads its start value when it starts: in this frame, or when its delay is over. One without length sets its value at
-// once, inside the statement that makes it, and has its end in the next tween step. Tweens go on while their target is
-// hidden and end silently when it is destroyed. Of several tweens of one value, the one started last has the last word. An
-// error in a callback is logged and ends that tween only.
+// A tween reads its start value when it starts: in this frame, or after its delay. A tween of 0 seconds sets its value at
+// the end of the statement that creates it, and calls OnEnd in the next update. Tweens run on while their target is hidden,
+// and end without OnEnd when it is destroyed. If several tweens change the same value, the last one started wins. An error
+// in a callback is logged, and ends only that tween.
 class Tween {
  public:
   static constexpr int FOREVER = -1;
 
   Tween& SetDelay(float seconds);
-  Tween& SetEase(Ease ease);          // OUT_QUAD unless set
-  Tween& SetRepeat(int times);        // how often in all, each time from its start; or FOREVER
-  Tween& SetId(const Referable& id);  // besides its target, what KillTweens may name
-  Tween& SetRealTime();               // goes on at time scale 0
-  // After the last repetition; not when killed, and not when the receiver has been destroyed.
+  Tween& SetEase(Ease ease);          // the default is OUT_QUAD
+  Tween& SetRepeat(int times);        // total number of runs, each from the start value; or FOREVER
+  Tween& SetId(const Referable& id);  // lets KillTweens find the tween by this object, too
+  Tween& SetRealTime();               // runs in real time, even at time scale 0
+  // Sets a callback for the end of the last repetition. It isn't called if the tween was killed or the receiver destroyed.
   template <class T, class Call>
   Tween& OnEnd(T* receiver, Call call) {
     return OnEnd(Answer<>(receiver, std::move(call)));
   }
   Tween& OnEnd(Answer<> call);
 
-  void Kill();      // stays where it is, without OnEnd; a shake goes back to where it began
-  void Complete();  // goes to its end at once, with OnEnd; one that repeats for ever is killed
+  void Kill();      // stops at the current value, without calling OnEnd; a Shake or Punch puts the object back in its place
+  void Complete();  // jumps to the end and calls OnEnd; a tween that repeats for ever is only killed
   bool IsRunning() const;
 
   struct State;
@@ -56,11 +56,11 @@ class Tween {
   std::shared_ptr<State> state;
 };
 
-// Any value: `set` gets what lies between what `get` says at the start and `to`.
+// Tweens any value: calls `get` once for the start value, then `set` in each frame until the value is `to`.
 Tween TweenFloat(Referable& target, std::function<float()> get, std::function<void(float)> set, float to, float seconds);
 Tween TweenColor(Referable& target, std::function<Color()> get, std::function<void(Color)> set, Color to, float seconds);
 
-// A field: TweenFloat(*camera, &Camera::size, 4, 0.5f)
+// Tweens a field, for example: TweenFloat(*camera, &Camera::size, 4, 0.5f)
 template <class T, class C>
 Tween TweenFloat(T& target, float C::* field, float to, float seconds) {
   return TweenFloat(
@@ -72,40 +72,42 @@ Tween TweenColor(T& target, Color C::* field, Color to, float seconds) {
       target, [&target, field] { return target.*field; }, [&target, field](Color v) { target.*field = v; }, to, seconds);
 }
 
-Tween TweenPosition(SceneObject& object, glm::vec3 to, float seconds);  // as `position`: from the anchor on a canvas
+Tween TweenPosition(SceneObject& object, glm::vec3 to, float seconds);  // on a canvas, `to` is relative to the anchor
 Tween TweenX(SceneObject& object, float to, float seconds);
 Tween TweenY(SceneObject& object, float to, float seconds);
 Tween TweenWorldPosition(SceneObject& object, glm::vec3 to, float seconds);
 Tween TweenScale(SceneObject& object, glm::vec3 to, float seconds);
 Tween TweenScale(SceneObject& object, float to, float seconds);
 Tween TweenSize(SceneObject& object, glm::vec2 to, float seconds);
-Tween TweenRotation(SceneObject& object, glm::vec3 to, float seconds);    // by the shortest way
-Tween TweenRotationBy(SceneObject& object, glm::vec3 by, float seconds);  // full turns count
-// Of all pictures and texts on this object; without any, nothing happens.
+Tween TweenRotation(SceneObject& object, glm::vec3 to, float seconds);    // turns the shortest way
+Tween TweenRotationBy(SceneObject& object, glm::vec3 by, float seconds);  // may be more than a full turn
+// TweenAlpha and TweenColor change all pictures and texts on this object, but not on objects below it. If there are none,
+// nothing happens.
 Tween TweenAlpha(SceneObject& object, float to, float seconds);
 Tween TweenColor(SceneObject& object, Color to, float seconds);
-Tween TweenFill(SceneObject& object, float to, float seconds);  // an image's amount or a slider's value
+Tween TweenFill(SceneObject& object, float to, float seconds);  // changes Slider::value or Image::amount
 
-// Shakes and punches end exactly where they began, or where something else has moved the object meanwhile. Vibrations are
-// changes of direction a second; randomness is how many degrees a direction may be off.
 enum class Shaken { POSITION, ROTATION, SCALE };
+// Shakes an object, which is back in its place at the end. Other code may move the object meanwhile. `vibrations` is how
+// often the direction changes per second; `randomness` is how far each direction may be off, in degrees.
 Tween Shake(SceneObject& object, Shaken what, float seconds, glm::vec3 strength, int vibrations = 10, float randomness = 90,
             bool fadesOut = true);
-// A push that swings out. Elasticity is how far it swings to the other side, from 0 to 1.
+// Pushes an object, which then swings back and forth until it comes to rest. `elasticity` is how far it swings to the other
+// side, from 0 to 1.
 Tween Punch(SceneObject& object, Shaken what, float seconds, glm::vec3 strength, int vibrations = 10, float elasticity = 1);
 
-// Several tweens, waits and calls as one; it is itself a tween with a delay, repeats, an id and an end. It ends with its
-// owner; a step whose own target has gone is passed over. What becomes part of it must have its delay and repeats already.
+// Combines tweens, pauses and callbacks into one tween, with its own delay, repeats, id and OnEnd. It ends when its owner is
+// destroyed. Steps whose own target has been destroyed are skipped. Set the delay and repeats of a tween before you add it.
 class Sequence : public Tween {
  public:
   explicit Sequence(Referable& owner);
-  Sequence& Append(Tween tween);  // after all so far
-  Sequence& Join(Tween tween);    // together with the step appended last
+  Sequence& Append(Tween tween);  // starts when all previous steps have ended
+  Sequence& Join(Tween tween);    // starts together with the previous step
   Sequence& Wait(float seconds);
   Sequence& Then(std::function<void()> call);
 };
 
-// For routines: `co_await Finished(TweenAlpha(...))`.
+// Lets a routine wait for the end of a tween: `co_await Finished(TweenAlpha(...))`.
 class Finished : public ::Wait {
  public:
   explicit Finished(Tween tween) : tween(std::move(tween)) {}
@@ -116,27 +118,29 @@ class Finished : public ::Wait {
   Tween tween;
 };
 
-// By target or id. Steps of a sequence go with the sequence.
+// This and the next two functions find tweens by their target or id. They find a whole sequence, but not its steps.
 void KillTweens(const Referable& targetOrId);
 void CompleteTweens(const Referable& targetOrId);
 bool HasTweens(const Referable& targetOrId);
 
-// The engine's side.
+// Runs all tweens, once a frame.
 class Tweens {
  public:
   Tweens();
   ~Tweens();
   void Step(const Clock& clock);
   void Add(const std::shared_ptr<Tween::State>& tween);
-  void Remove(const std::shared_ptr<Tween::State>& tween);  // it becomes part of another
+  void Remove(const std::shared_ptr<Tween::State>& tween);  // called when the tween becomes a step of a sequence
   void SetId(const std::shared_ptr<Tween::State>& tween, Referable& id);
-  const std::vector<std::shared_ptr<Tween::State>>& Of(const Referable& targetOrId) const;  // and some that have ended
+  // Returns the tweens of a target or id. Callers must check each of them: it may have ended, or belong to a destroyed
+  // object.
+  const std::vector<std::shared_ptr<Tween::State>>& Of(const Referable& targetOrId) const;
   uint64_t NextOrder() { return ++starts; }
 
  private:
   void Forget(const std::shared_ptr<Tween::State>& tween);
 
-  std::vector<std::shared_ptr<Tween::State>> running;    // those that are part of no other
-  Belongings<std::shared_ptr<Tween::State>> belongings;  // of targets and ids
+  std::vector<std::shared_ptr<Tween::State>> running;    // all running tweens, except for the steps of sequences
+  Belongings<std::shared_ptr<Tween::State>> belongings;  // the tweens in `running`, grouped by target and id
   uint64_t starts = 0;
 };

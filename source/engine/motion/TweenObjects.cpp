@@ -15,7 +15,7 @@ struct ValueTween : Tween::State {
       : State(target, parts, length), get(std::move(get)), set(std::move(set)), aim(std::move(aim)) {}
 
   void Start() override {
-    if (std::exchange(hasStarted, true)) return;  // every repetition begins where the first one did
+    if (std::exchange(hasStarted, true)) return;  // keeps the first start value, so that each repetition begins with it
     from = get();
     to = aim(from);
   }
@@ -42,7 +42,7 @@ ValueTween::Aim At(const glm::vec4& to) {
   return [to](const glm::vec4&) { return to; };
 }
 
-// A vector that is a field of the object.
+// Tweens a vec3 member of the object, such as its position.
 Tween MakeField(SceneObject& object, uint32_t parts, glm::vec3 SceneObject::* field, float seconds, ValueTween::Aim aim) {
   return Make(
       object, parts, seconds, [&object, field] { return glm::vec4(object.*field, 0); },
@@ -58,7 +58,7 @@ Tween MakeNumber(SceneObject& object, uint32_t parts, float& number, float to, f
 glm::vec4 ToVector(const Color& color) { return {color.r, color.g, color.b, color.a}; }
 Color ToColor(const glm::vec4& value) { return {value.r, value.g, value.b, value.a}; }
 
-// What can be seen of this object alone and has a value of this name.
+// Returns the fields with this name in the object's own drawable components. Ignores the components of its children.
 template <class V>
 std::vector<V*> SeenValues(const SceneObject& object, std::string_view field) {
   std::vector<V*> found;

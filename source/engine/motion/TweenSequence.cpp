@@ -21,7 +21,8 @@ struct SequenceState : Tween::State {
     steps.push_back({start, std::move(tween)});
   }
 
-  // When the sequence is at its end, so is every step, whatever the rounding of the times.
+  // Moves all steps to this time. At the end of the sequence, every step is completed, even if a rounding error makes the
+  // step end a little later than the sequence.
   void Show(double time) override {
     for (size_t i = 0; i < steps.size() && IsAlive(); ++i) {
       const Step step = steps[i];
@@ -49,7 +50,7 @@ Sequence::Sequence(Referable& owner) : Tween(BeginTween(std::make_shared<Sequenc
 
 static SequenceState& Steps(const std::shared_ptr<Tween::State>& state) { return static_cast<SequenceState&>(*state); }
 
-// What becomes a step no longer runs by itself.
+// Stops a tween from running by itself: as a step, it is updated by its sequence.
 static std::shared_ptr<Tween::State> TakeOver(std::shared_ptr<Tween::State> tween) {
   engine->tweens.Remove(tween);
   return tween;

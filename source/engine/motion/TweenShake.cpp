@@ -18,8 +18,8 @@ glm::vec3& FieldOf(SceneObject& object, Shaken what) {
   return what == Shaken::POSITION ? object.position : what == Shaken::ROTATION ? object.rotation : object.scale;
 }
 
-// Swings from one offset to the next; home is where none is left. If something else moves the object meanwhile, home is
-// where it has put it.
+// Moves an object from one offset to the next around `home`, and back there at the end. If other code moves the object,
+// `home` moves along.
 struct ShakeTween : Tween::State {
   ShakeTween(SceneObject& object, Shaken what, float length, std::vector<glm::vec3> offsets)
       : State(object, PartOf(what), length), field(FieldOf(object, what)), offsets(std::move(offsets)) {
@@ -53,11 +53,11 @@ struct ShakeTween : Tween::State {
   }
 
   glm::vec3& field;
-  std::vector<glm::vec3> offsets;  // the first and the last are home
+  std::vector<glm::vec3> offsets;  // the first and the last are 0
   glm::vec3 home{0}, shown{0};
 };
 
-// How many offsets there are between two homes.
+// Returns the number of offsets between the start and the end.
 int SwingsIn(float seconds, int vibrations) {
   return std::max(1, static_cast<int>(std::lround(seconds * static_cast<float>(vibrations))) - 1);
 }

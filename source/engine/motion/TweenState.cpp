@@ -26,7 +26,7 @@ void Tween::State::GoTo(double time) {
   const double since = time - delay;
   for (; length > 0 && since >= length * (repetition + 1) && repetition + 1 != times; ++repetition) {
     Show(length);
-    if (!IsAlive()) return;  // a call of a sequence may have killed it
+    if (!IsAlive()) return;  // a callback may have killed it
     Restart();
   }
   const double now = std::min(since - length * repetition, length);
@@ -74,9 +74,9 @@ void Tween::State::Guarded(const std::function<void()>& step) {
   }
 }
 
-// Those that have begun to move something, by the slot of its owner.
+// Returns the tweens that are changing a value, grouped by target.
 static Belongings<Tween::State*>& Movers() {
-  static auto* movers = new Belongings<Tween::State*>;  // never destroyed, for a tween may outlive everything else
+  static auto* movers = new Belongings<Tween::State*>;  // never destroyed, because a tween may outlive everything else
   return *movers;
 }
 
@@ -86,8 +86,8 @@ Tween::State::~State() {
 
 bool Tween::State::Moves(const State& other) const { return (other.parts & ~parts) == 0; }
 
-// Whoever begins to move a value asks the others that do: an older one falls silent, a newer one refuses. A tween without
-// length sets its value and leaves it to whoever else is moving it.
+// Called when a tween starts to change a value. If several tweens change the same value, only the one started last has an
+// effect; the others run on silently. A tween of 0 seconds sets its value once and doesn't silence others.
 void Tween::State::ClaimValue() {
   isSilent = false;
   if (order == 0) order = engine->tweens.NextOrder();

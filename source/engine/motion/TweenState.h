@@ -4,10 +4,10 @@
 
 #include "engine/motion/Tween.h"
 
-// What a tween changes, as bits: one that covers all parts of another can take its place.
+// What a tween changes, as bits. A newer tween replaces an older one if it changes all parts that the older one changes.
 namespace Part {
 enum : uint32_t {
-  UNKNOWN = 0,  // a value that we only know how to set
+  UNKNOWN = 0,  // for a tween that sets its value through a callback; such tweens never replace each other
   X = 1 << 0,
   Y = 1 << 1,
   Z = 1 << 2,
@@ -23,52 +23,54 @@ enum : uint32_t {
 };
 }
 
-// A tween under way: its settings, and where it stands. All times count from its start, its delay included.
+// The settings and the progress of a tween. All times count from its start, including its delay.
 struct Tween::State {
   State(Referable& target, uint32_t parts, float length);
   State(const State&) = delete;
   virtual ~State();
 
   void GoTo(double time);
-  void Rewind();  // for another repetition of the sequence that it belongs to
-  void Settle();  // the statement that made it is over
+  void Rewind();  // goes back to its start, for the next repetition of its sequence
+  // Called at the end of a statement like `TweenX(door, 5, 1).SetDelay(2);`, when all settings of the tween are known. A
+  // tween of 0 seconds sets its value here.
+  void Settle();
   virtual void Kill() { isOver = true; }
 
   bool IsAlive() const { return !isOver && target; }
   bool IsOf(const Referable& targetOrId) const { return target == &targetOrId || id == &targetOrId; }
   double TotalLength() const;
-  void Guarded(const std::function<void()>& step);  // an error in the step is logged and ends the tween
+  void Guarded(const std::function<void()>& step);  // runs the step; an error is logged and ends the tween
 
   Ref<Referable> target, id;
   const uint32_t targetSlot;
-  uint32_t idSlot;        // the target's, if it has no id
-  bool isListed = false;  // part of no other
+  uint32_t idSlot;        // Slot() of `id`, or of `target` if there is no id
+  bool isListed = false;  // in Tweens::running; false for a step of a sequence
   Answer<> onEnd;
   const uint32_t parts;
   Ease ease = Ease::OUT_QUAD;
   double length, delay = 0;
   int times = 1;
   bool usesRealTime = false;
-  double started;       // by its clock
-  uint64_t order = 0;   // of starts; the steps of a sequence have the sequence's own
-  bool isFresh = true;  // its settings may still change
+  double started;       // start time, on the game clock or the real clock
+  uint64_t order = 0;   // tweens that started later have a higher number; the steps of a sequence get the sequence's number
+  bool isFresh = true;  // true until Settle() or the first update; the tween's settings may still change until then
 
  protected:
-  virtual void Start() {}       // of every repetition of the sequence around it
-  virtual void Show(double) {}  // this many seconds into a repetition
-  virtual void Restart() {}     // back to the start of a repetition
+  virtual void Start() {}       // called again for each repetition of a sequence that contains it
+  virtual void Show(double) {}  // sets the value; the argument is the time since the repetition began, in seconds
+  virtual void Restart() {}     // sets the value back to the start of a repetition
   virtual void FallSilent() { isSilent = true; }
 
-  bool isSilent = false;  // moves nothing, but has its end in time
+  bool isSilent = false;  // a newer tween changes the value instead; this one still ends on time
 
  private:
   void ClaimValue();
-  bool Moves(const State& other) const;  // all that the other one moves
+  bool Moves(const State& other) const;  // whether this tween changes all parts that the other one changes
   void End();
 
   bool isUnderWay = false, isOver = false, isMover = false;
   int repetition = 0;
 };
 
-// Lets it run from now on.
+// Starts a tween and returns its handle.
 Tween BeginTween(std::shared_ptr<Tween::State> tween);

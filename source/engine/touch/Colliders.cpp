@@ -32,8 +32,8 @@ bool IsApart(const Outline& a, const Outline& b, glm::vec2 way) {
   return one.most < other.least || other.most < one.least;
 }
 
-// Two convex areas overlap unless a line fits between them: along one of their sides, or past the nearest corner where one
-// of them is round.
+// Whether a line along one of the sides of `a` separates the two convex shapes. For a circle, which has no sides, it is a
+// line between the circle and the nearest corner of `b`.
 bool IsApartBeside(const Outline& a, const Outline& b) {
   const auto corners = a.Corners();
   if (corners.size() == 1) {
@@ -88,7 +88,7 @@ void SolidCollider::Describe(Type<SolidCollider>& type) {
 REGISTER_TYPE(SolidCollider);
 
 void TellAll(SceneObject& object, const std::function<void(Component&)>& tell) {
-  std::vector<Ref<Component>> listeners;  // one of them may change the object
+  std::vector<Ref<Component>> listeners;  // a copy, because a listener may change the object
   for (const auto& component : object.Components()) listeners.emplace_back(*component);
   for (const Ref<Component>& listener : listeners)
     if (listener && listener->IsActive()) Guard(*listener, [&] { tell(*listener); });
@@ -98,7 +98,7 @@ void TellAll(SceneObject& object, const std::function<void(Component&)>& tell) {
 
 namespace {
 
-// A collider as it stands in this step, with its extent for a quick first look.
+// The shape of a collider during one fixed step, with its bounds for a quick first test.
 struct FlatBody {
   FlatBody(Collider& collider, size_t number)
       : collider(&collider),
@@ -111,7 +111,7 @@ struct FlatBody {
   }
 
   Component* collider;
-  size_t number;  // in the order in which they became active
+  size_t number;  // numbers the colliders in the order in which they became active
   Outline outline;
   Range extent, height;
 };
@@ -152,7 +152,7 @@ void Contacts::Step() {
   std::vector<Pair> begun;
   std::ranges::copy_if(touching, std::back_inserter(begun), [this](const Pair& pair) { return !TouchedBefore(pair); });
   std::ranges::sort(touching, {}, &Pair::slots);
-  // Whoever hears of it first may destroy one of the two.
+  // Calls OnContact on the object of a collider, unless an earlier listener has destroyed one of the two colliders.
   const auto tell = [](const Ref<Component>& collider, const Ref<Component>& other) {
     if (!collider || !other) return;
     TellAll(collider->Object(), [&](Component& listener) {
@@ -170,7 +170,7 @@ bool Contacts::TouchedBefore(const Pair& pair) const {
   return before != touchedBefore.end() && before->one == pair.one && before->other == pair.other;
 }
 
-// Goes from left to right, so that only neighbours are compared.
+// Sorts the colliders from left to right, so that only neighbours are compared.
 template <class Body, class T>
 void Contacts::FindPairs(std::vector<Ref<T>>& list) {
   std::erase_if(list, [](const Ref<T>& collider) { return !collider || !collider->IsActive(); });

@@ -9,13 +9,13 @@
 
 #include "engine/scene/SceneObject.h"
 
-// The shape of a thing of the world, for fingers and for contacts. Two colliders that begin to overlap tell the components
-// of both their objects (OnContact); they tell it again only after they have parted.
+// The shape of an object in the world, for touches and for contacts. When two colliders begin to overlap, OnContact is
+// called on the components of both objects. It is called again only after they have parted.
 class Collider : public Component {
  public:
   glm::vec2 offset{0};
 
-  // As it stands in the world: an area with straight sides (a circle: one point) and everything within a distance of it.
+  // The collider's shape in the world: a convex polygon (for a circle, a single point) and everything within `reach` of it.
   struct Outline {
     std::array<glm::vec2, 4> corners;
     size_t count = 0;
@@ -32,7 +32,7 @@ class Collider : public Component {
 
 class BoxCollider : public Collider {
  public:
-  glm::vec2 size{1};  // world units, before scaling
+  glm::vec2 size{1};  // in world units, before scaling
 
   Outline InWorld() const override;
   static void Describe(Type<BoxCollider>& type);
@@ -46,35 +46,35 @@ class CircleCollider : public Collider {
   static void Describe(Type<CircleCollider>& type);
 };
 
-// The same in space, for contacts alone. Only boxes along the axes and spheres.
+// A 3D collider: a box along the axes, or a sphere. It only takes part in contacts; fingers can't touch it.
 class SolidCollider : public Component {
  public:
   glm::vec3 center{0};
   glm::vec3 size{1};
-  bool isSphere = false;  // size.x is then its diameter
+  bool isSphere = false;  // true: a sphere with the diameter size.x; false: a box
 
   glm::vec3 Middle() const;    // in the world
-  glm::vec3 HalfSize() const;  // there as well
+  glm::vec3 HalfSize() const;  // in the world
 
   void OnEnable() override;
   static void Describe(Type<SolidCollider>& type);
 };
 
-// Each active component of the object is told; an error of one does not keep it from the others.
+// Calls `tell` for each active component of the object. An error in one doesn't stop the others.
 void TellAll(SceneObject& object, const std::function<void(Component&)>& tell);
 
-// The engine's side: finds the pairs that touch, once a fixed step.
+// Finds the pairs of colliders that touch, once per fixed step.
 class Contacts {
  public:
   void Add(Collider& collider);
   void Add(SolidCollider& collider);
   void Step();
-  Collider* ColliderAt(glm::vec2 worldPoint) const;  // the one in front
+  Collider* ColliderAt(glm::vec2 worldPoint) const;  // the frontmost collider at this point; null: none
 
  private:
   struct Pair {
-    uint64_t slots;             // of both, to find it by
-    Ref<Component> one, other;  // the one that became active first hears of it first
+    uint64_t slots;             // Slot() of both colliders in one number, for searches
+    Ref<Component> one, other;  // `one` became active first and is called first
   };
   template <class Body, class T>
   void FindPairs(std::vector<Ref<T>>& list);
@@ -82,5 +82,5 @@ class Contacts {
 
   std::vector<Ref<Collider>> colliders;
   std::vector<Ref<SolidCollider>> solids;
-  std::vector<Pair> touching, touchedBefore;  // in the order of their slots
+  std::vector<Pair> touching, touchedBefore;  // sorted by slots
 };

@@ -10,9 +10,9 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/TextField.h"
 
-static constexpr float DRAG_BEGINS = 0.02f;  // the part of the screen's width that a finger may slip while it taps
-static constexpr float SAME_PLACE = 0.1f;    // the part of it that may lie between the two taps of a double one
-static constexpr double REACTION = 0.5;      // seconds for which fingers go on with what they do, whatever has come
+static constexpr float DRAG_BEGINS = 0.02f;  // how far a finger may slip before a tap becomes a drag, in screen widths
+static constexpr float SAME_PLACE = 0.1f;    // how far apart the two taps of a double tap may be, in screen widths
+static constexpr double REACTION = 0.5;      // seconds that players need to react to something new on the screen
 
 // --- events in -------------------------------------------------------------------------------------------------------
 
@@ -26,7 +26,8 @@ void Input::Lift(int64_t finger, bool canceled) {
 
 void Input::Wheel(glm::vec2 position, glm::vec2 notches) { turns.push_back({position, notches}); }
 
-// Fingers of SDL and the mouse have small numbers.
+// Returns the finger number for a key that acts as a finger. It is a large negative number, so it differs from those of the
+// mouse and of real fingers.
 static int64_t FingerOf(const std::string& key) {
   return static_cast<int64_t>(std::hash<std::string>()(key) | uint64_t{1} << 63);
 }
@@ -70,7 +71,7 @@ void Input::Step() {
 void Input::StepKeys() {
   pressed.clear();
   lifted.clear();
-  std::vector<KeyEvent> later;  // a key changes once a frame, so that nobody misses it
+  std::vector<KeyEvent> later;  // events for the next frame: a key changes only once per frame, so that no change is missed
   for (KeyEvent& event : std::exchange(keyEvents, {})) {
     if (pressed.contains(event.key) || lifted.contains(event.key)) {
       later.push_back(std::move(event));
@@ -104,11 +105,11 @@ Input::Finger* Input::Find(int64_t id) {
   return found == fingers.end() ? nullptr : &*found;
 }
 
-// False for what has to wait until the next frame: no finger begins and ends in the same one.
+// Returns false if the event must wait for the next frame, because a touch can't begin and end in the same frame.
 bool Input::Take(const Event& event) {
   Finger* finger = Find(event.finger);
   if (event.kind == Event::Kind::PRESS) {
-    if (finger) finger->touch.phase = Touch::Phase::CANCELED;  // its end was lost
+    if (finger) finger->touch.phase = Touch::Phase::CANCELED;  // the end of this finger's previous touch was lost
     Begin(event);
     return true;
   }
@@ -199,14 +200,15 @@ void Input::Tell(Finger& finger) {
     case Touch::Phase::STATIONARY:
       return;
     case Touch::Phase::ENDED:
-      Drag(finger);
-      [[fallthrough]];  // it may have moved in its last frame
+      Drag(finger);  // the finger may have moved in the same frame in which it was lifted
+      [[fallthrough]];
     case Touch::Phase::CANCELED:
       return Leave(finger);
   }
 }
 
-// Fingers that haven't come to rest mean what was there before. So do the second of two quick taps, and a third one.
+// Whether a tap was meant for something that has just disappeared. This is assumed for a moment after LetFingersRest(), and
+// for a quick second tap if the control there has changed since the first.
 bool Input::IsMeantForWhatHasGone(glm::vec2 point) const {
   if (engine->clock.real < restsUntil) return true;
   const float way = glm::distance(point, latestTap.place) / static_cast<float>(engine->screen.Width());
@@ -241,13 +243,13 @@ void Input::Drag(Finger& finger) {
   if (!finger.control) return;
   const glm::vec2 point = finger.touch.position, way = point - finger.start;
   if (!finger.isDragTaken && glm::length(way) > DRAG_BEGINS * static_cast<float>(engine->screen.Width())) {
-    latestTap = {};  // it was none
+    latestTap = {};  // it was a drag, not a tap
     Touchable* taker = ControlAbove(&finger.control->Object(), [way](const Touchable& c) { return c.TakesDrag(way); });
-    finger.isDragTaken = taker;  // a thumb on its way up or down may begin to the side
+    finger.isDragTaken = taker;  // if no control takes the drag yet, one may do so when the direction changes
     if (taker && taker != finger.control) {
       Guard(*finger.control, [&] { finger.control->OnPointerUp(point); });
       for (Finger& other : fingers)
-        if (other.control == taker) other.control = nullptr;  // a list is moved hand over hand
+        if (other.control == taker) other.control = nullptr;  // the second finger on a scroll view replaces the first
       finger.control = taker;
       Guard(*taker, [&] { taker->OnPointerDown(point); });
     }

@@ -14,58 +14,59 @@ class SceneObject;
 class TextField;
 class Touchable;
 
-// One finger in one frame. `slot` is its own from Began to Ended, and the lowest one that was free.
+// The state of one finger in one frame. A finger keeps its `slot` until it ends, and a new finger gets the lowest free slot.
 struct Touch {
   enum class Phase { BEGAN, MOVED, STATIONARY, ENDED, CANCELED };
 
   int slot = 0;
   Phase phase = Phase::BEGAN;
   glm::vec2 position{0};   // pixels of the screen, from the lower left corner
-  bool onlyNotes = false;  // a lane key: reaches notes, never buttons
+  bool onlyNotes = false;  // true for a key that plays a lane: it hits notes, but presses no buttons
 
   bool IsOver() const { return phase == Phase::ENDED || phase == Phase::CANCELED; }
 };
 
-// Everything that fingers, mouse and keys do. The window puts events in as they come, and so do rehearsals and tests at the
-// same place; the frame then sees each as a touch with a phase. A finger that comes and goes between two frames is seen as
-// BEGAN in one frame and ENDED in the next.
+// All input from fingers, mouse and keys. The window and tests may add events at any time; the game sees them in the next
+// frame, as touches with a phase. A finger that comes and goes between two frames is BEGAN in one frame and ENDED in the
+// next.
 //
-// A finger that comes down on the interface belongs to the topmost element there; else to the thing of the world in front.
-// Either way it stands in Touches() as well, and the game decides what else it does. Whoever taps twice means what was there
-// the first time: a control that has come there since isn't pressed.
+// A finger that comes down on the interface presses the topmost control there; elsewhere it touches the frontmost object of
+// the world. All fingers are also in Touches(), for example to play notes. The second of two quick taps never presses a
+// control that has only appeared since the first.
 class Input {
  public:
   static constexpr int64_t MOUSE = -1;
 
-  // Where events come in. `finger` is any number that is the finger's own; the mouse is one finger.
+  // Press, Move and Lift add an event for the next frame. `finger` is any number that identifies the finger; the mouse is
+  // one finger.
   void Press(int64_t finger, glm::vec2 position, bool onlyNotes = false);
   void Move(int64_t finger, glm::vec2 position);
   void Lift(int64_t finger, bool canceled = false);
-  void Wheel(glm::vec2 position, glm::vec2 notches);  // up and to the right
-  void PressKey(const std::string& key);              // SDL's names: "D", "Left", "Escape"; repeats don't matter
+  void Wheel(glm::vec2 position, glm::vec2 notches);  // positive: up and to the right
+  void PressKey(const std::string& key);              // SDL's names: "D", "Left", "Escape"; repeats are ignored
   void LiftKey(const std::string& key);
-  void Type(const std::string& text);  // "\b", "\n" and "\x1b" are the keys
-  void Drop(const std::string& file);  // onto the window
-  void Cancel();                       // all fingers and keys, since what they touched is going
-  void LetFingersRest();               // for a moment they press no control: one may just have come under them
+  void Type(const std::string& text);  // "\b", "\n" and "\x1b" stand for Backspace, Return and Escape
+  void Drop(const std::string& file);  // reports a file that was dropped onto the window
+  void Cancel();                       // ends all touches and key presses, for example when the scene changes
+  void LetFingersRest();               // ignores taps on controls for half a second, in case one has just appeared
 
-  // What the frame sees
+  // The input of the current frame
   const std::vector<Touch>& Touches() const { return touches; }
   bool IsHeld(const std::string& key) const { return held.contains(key); }
   bool WasPressed(const std::string& key) const { return pressed.contains(key); }  // in this frame
   bool WasLifted(const std::string& key) const { return lifted.contains(key); }
-  bool IsOverInterface(glm::vec2 position) const;  // something on a canvas would take a touch here
-  void Forget(const SceneObject& tree);            // fingers that are down on something in it hold nothing any more
+  bool IsOverInterface(glm::vec2 position) const;  // whether something on a canvas would take a touch here
+  void Forget(const SceneObject& tree);  // releases all controls in this tree that are being pressed, without a click
   void StartTyping(TextField& field);
   TextField* TypesInto() const { return typed.get(); }
-  bool IsOnTextField() const;  // whoever lifts this finger types next
+  bool IsOnTextField() const;  // whether a finger is on a text field, so that lifting it starts typing
 
-  ::Event<std::string> onDropFile;  // for the screen that can do something with it
+  ::Event<std::string> onDropFile;  // raised for each file dropped onto the window
 
-  // Keys that stand for a finger on a lane while a song runs: the game says where each lane is.
+  // Keys that play a lane during a song, each with the point of the screen that it touches.
   std::map<std::string, glm::vec2> laneKeys;
 
-  void Step();  // once a frame, first of all: phases, then buttons and things of the world
+  void Step();  // updates the touches, then informs controls and objects; call once a frame, before the world is updated
 
  private:
   struct Event {
@@ -83,7 +84,7 @@ class Input {
     Touch touch;
     glm::vec2 start;
     bool isDragTaken = false;
-    Ref<Touchable> control;  // what it came down on: one of these two, or nothing
+    Ref<Touchable> control;  // the control, or the thing in the world, that the finger came down on
     Ref<SceneObject> thing;
   };
 
@@ -121,6 +122,6 @@ class Input {
   double restsUntil = 0;
   std::vector<Touch> touches;
   std::vector<KeyEvent> keyEvents;
-  std::set<std::string> down;  // as the events say; the others as the frame sees it
+  std::set<std::string> down;  // keys that are down, updated at once by each event; the sets below only change in Step()
   std::set<std::string> held, pressed, lifted;
 };

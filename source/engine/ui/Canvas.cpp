@@ -7,7 +7,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/ui/Canvases.h"
 
-static constexpr float WORLD_UNITS = 0.01f;  // to a canvas unit
+static constexpr float WORLD_UNITS = 0.01f;  // per canvas unit
 
 static glm::vec2 ScreenSize() { return {engine->screen.Width(), engine->screen.Height()}; }
 
@@ -27,8 +27,9 @@ void Canvas::Fit() {
   }
   const float scale = Scale();
   const glm::vec2 size = ScreenSize() / scale;
-  const float around = sheet.Parent() ? sheet.Parent()->WorldScale().x : 1;  // of a stage that it is part of
-  if (sheet.box->size == size && sheet.scale.x == scale / around) return;    // it may be moved, as when the screen shakes
+  const float around = sheet.Parent() ? sheet.Parent()->WorldScale().x : 1;  // the canvas may be inside a scaled object
+  // Sets nothing if the size is unchanged, because setting the position again would disturb a running shake.
+  if (sheet.box->size == size && sheet.scale.x == scale / around) return;
   *sheet.box = {.size = size};
   sheet.scale = glm::vec3(scale / around);
   sheet.SetWorldPosition({ScreenSize() / 2.0f, 0});
@@ -39,7 +40,7 @@ glm::mat4 Canvas::WorldToScreen() const {
   return place == Place::SCREEN ? glm::mat4(1) : Camera::MainToScreen();
 }
 
-// Whatever lies on a canvas is an element with a box, also where data says nothing about its size.
+// Gives a rectangle to every object on a canvas, even if the scene file sets none.
 static void GiveBoxes(SceneObject& tree) {
   if (!tree.box) tree.box = std::make_unique<Box>();
   for (const auto& child : tree.Children()) GiveBoxes(*child);

@@ -4,19 +4,20 @@
 
 #include "engine/scene/SceneObject.h"
 
-// The screen as a sheet of 640 × 1137.78 units on which interface elements lie. Its object's place and box are set by the
-// canvas. On a SCREEN canvas world positions are pixels. One that lies on another canvas only gives its part an order.
+// The area on which interface elements are laid out. A SCREEN canvas fills the screen. Positions and sizes on it are in
+// canvas units, and the screen is usually 640 of them wide; only world positions are in pixels. A canvas inside another
+// canvas only sets a drawing order.
 class Canvas : public Component {
  public:
-  enum class Place { SCREEN, WORLD };  // WORLD: stands there like a sprite, a canvas unit being 0.01 of a world unit
+  enum class Place { SCREEN, WORLD };  // WORLD: placed in the world like a sprite; a canvas unit is 0.01 world units
 
-  int order = 100;  // among sprites and other canvases
+  int order = 100;  // higher is in front, among sprites and other canvases
   Place place = Place::SCREEN;
   glm::vec2 referenceSize{640, 1137.78f};
-  float match = 0;  // 0: the width always fits, 1: the height does, between: a compromise
+  float match = 0;  // referenceSize fits the width of the screen (0), its height (1), or a mix of both
 
-  float Scale() const;  // pixels to a canvas unit
-  void Fit();           // takes the screen's present size; happens by itself before each drawing
+  float Scale() const;  // pixels per canvas unit
+  void Fit();           // adapts to the screen's size; called before each frame is drawn
   glm::mat4 WorldToScreen() const;
 
   void OnWake() override;

@@ -21,7 +21,7 @@ int Depth(const Ref<Arranger>& arranger) {
   return depth;
 }
 
-// What is drawn last is on top, so the search goes backwards through the tree.
+// Returns the topmost graphic at a point. What is drawn last is on top, so the search goes backwards through the tree.
 Graphic* TopmostAt(const SceneObject& object, const glm::mat4& toScreen, glm::vec2 point) {
   const auto own = Flat(toScreen).In(point);
   const bool isInside = own && IsInside(object, *own);

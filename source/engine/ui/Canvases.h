@@ -10,18 +10,18 @@ class Canvas;
 class Graphic;
 class SceneObject;
 
-// The engine's side of the interface: keeps all canvases laid out, and knows what a finger would meet.
+// Lays out all canvases, and finds the element that a finger touches.
 class Canvases {
  public:
   void Add(Canvas& canvas);
   void Add(Arranger& arranger);
 
-  void Step();  // once a frame, before drawing
+  void Step();  // call once a frame, before drawing
 
-  Graphic* GraphicAt(glm::vec2 screen) const;  // the topmost one that takes touches
+  Graphic* GraphicAt(glm::vec2 screen) const;  // the topmost graphic that takes a touch there; null: none
 
  private:
   std::vector<Ref<Canvas>> canvases;
   std::vector<Ref<Arranger>> arrangers;  // innermost first
-  uint64_t sortedAt = 0;                 // the world's version then
+  uint64_t sortedAt = 0;                 // value of World::Version() when `arrangers` was last sorted
 };

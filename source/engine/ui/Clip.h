@@ -2,7 +2,7 @@
 
 #include "engine/draw/Drawable.h"
 
-// Cuts off what lies below its object in the tree and outside of its element; no finger reaches it there either.
+// Clips everything below its object to the object's rectangle. The hidden parts can't be touched either.
 class Clip : public Drawable {
  public:
   void OnDraw(DrawList& list, const glm::mat4& toWorld) override;

@@ -3,8 +3,9 @@
 #include "engine/scene/Callbacks.h"
 #include "engine/ui/Graphic.h"
 
-// An element that answers a finger. The finger that came down on it is its finger until it is lifted, or until something
-// around it takes the finger's movement for itself. Points are pixels of the screen.
+// An element that reacts to touches. It follows one finger at a time, until the finger is lifted or an element around it,
+// such as a scroll view, takes over the drag. OnPointerDown, OnPointerMove and OnPointerUp get the finger's position in
+// screen pixels.
 class Touchable : public Component {
  public:
   bool interactable = true;
@@ -12,17 +13,18 @@ class Touchable : public Component {
   virtual void OnPointerDown(glm::vec2) {}
   virtual void OnPointerMove(glm::vec2) {}
   virtual void OnPointerUp(glm::vec2) {}
-  virtual void OnClick() {}  // down and up on it, without having scrolled away
+  virtual void OnClick() {}  // called when it is pressed and released, without scrolling in between
 
-  virtual bool TakesDrag(glm::vec2) const { return false; }  // a finger that came down in it and went this way
-  virtual bool OnWheel(glm::vec2) { return false; }          // a mouse's wheel above it turned so many notches; true: mine
-  virtual bool CatchesFingers() const { return false; }      // so that nothing inside of it is pressed now
+  virtual bool TakesDrag(glm::vec2) const { return false; }  // whether it takes over drags in this direction
+  virtual bool OnWheel(glm::vec2) { return false; }          // for the mouse wheel, in notches; returns true if handled
+  virtual bool CatchesFingers() const { return false; }  // true while new touches go to it instead of the controls inside it
 
   void OnWake() override;
   static void Describe(Type<Touchable>& type);
 };
 
-// Calls what data and code have bound to it. While pressed it sinks, and its graphic is tinted.
+// A button. A click calls the callbacks that the scene file and code have added. While pressed, the button sinks, and its
+// graphic is tinted.
 class Button : public Touchable {
  public:
   struct Colors {
@@ -33,11 +35,11 @@ class Button : public Touchable {
   };
 
   Callbacks onClick;
-  Colors colors;         // `highlighted` and `selected` are never seen: fingers don't hover, and nothing is selected
-  Ref<Graphic> graphic;  // what is tinted; none: the first on its own object
-  float sink = 4;        // canvas units
+  Colors colors;         // `highlighted` and `selected` are read from scene files, but never used
+  Ref<Graphic> graphic;  // the graphic to tint; null: the first one on its own object
+  float sink = 4;        // how far it sinks while pressed, in canvas units
 
-  void Click();  // as a finger would, for scripts and keys; does nothing when not interactable
+  void Click();  // the same as a tap, for scripts and keys; ignored when not interactable
 
   void OnPointerDown(glm::vec2 point) override;
   void OnPointerUp(glm::vec2 point) override;
@@ -53,14 +55,14 @@ class Button : public Touchable {
   bool isPressed = false;
 };
 
-// On or off. `mark` is shown while it is on.
+// A switch that is on or off. `mark` is shown while it is on.
 class CheckBox : public Touchable {
  public:
   bool isOn = false;
   Ref<SceneObject> mark;
   Callbacks onChange;  // its argument is the new state
 
-  void Set(bool on);  // tells onChange when it changes something
+  void Set(bool on);  // calls onChange if the state changes
   void SetSilently(bool on);
 
   void OnEnable() override { SetSilently(isOn); }
@@ -68,18 +70,18 @@ class CheckBox : public Touchable {
   static void Describe(Type<CheckBox>& type);
 };
 
-// A value between two ends, shown by a filled image or a knob and set by dragging. Where nobody may drag it, it is a bar.
-// Upright, its most is above.
+// A value within a range, shown by a filled image or a knob, and changed by dragging. When not interactable, it serves as a
+// progress bar. A vertical slider has its greatest value at the top.
 class Slider : public Touchable {
  public:
   float least = 0, most = 1, value = 0;
   bool wholeNumbers = false;
   bool isVertical = false;
   Ref<Image> fill;
-  Ref<SceneObject> knob;  // a child
+  Ref<SceneObject> knob;  // a child of this object
   Callbacks onChange;     // its argument is the new value
 
-  void Set(float newValue);  // tells onChange when it changes something
+  void Set(float newValue);  // calls onChange if the value changes
   void SetSilently(float newValue);
 
   void OnPointerDown(glm::vec2 point) override { SetAt(point); }
@@ -92,16 +94,17 @@ class Slider : public Touchable {
   void SetAt(glm::vec2 point);
 };
 
-// A window onto a larger content, moved by dragging; it swings back from beyond its ends. What lies outside is cut off.
+// A clipped view of larger content, which is scrolled by dragging. Content that is dragged beyond its end springs back.
 class ScrollView : public Touchable {
  public:
   Ref<SceneObject> content;
   bool horizontal = false, vertical = true;
-  Callbacks onScroll;  // at most once a frame, and only when it has moved
-  // Images over its upper or left end and over the other one. Each is seen as far as there is more behind it.
+  Callbacks onScroll;  // called at most once a frame, and only when the content has moved
+  // Images at the first edge of the view (top or left) and at the last one (bottom or right). Each fades in as more content
+  // is hidden beyond its edge.
   Ref<Image> startShade, endShade;
 
-  glm::vec2 Position() const;  // 0 to 1 on each axis; vertical 1 is the top
+  glm::vec2 Position() const;  // 0 to 1 on each axis; y is 1 at the top
   void SetPosition(glm::vec2 position);
   void StopMovement() { velocity = rolling = glm::vec2(0); }
 
@@ -117,11 +120,11 @@ class ScrollView : public Touchable {
   static void Describe(Type<ScrollView>& type);
 
  protected:
-  float Scrolled() const;         // how much of the content is above the window
-  void ScrollTo(float scrolled);  // as far as its ends allow
+  float Scrolled() const;         // how much of the content is hidden above the visible part
+  void ScrollTo(float scrolled);  // stops at the ends of the content
 
  private:
-  // Where the content's lower left corner is, and the ends between which it may be; all from its parent's pivot.
+  // The position of the content's lower left corner, and its limits. All are relative to the parent's pivot.
   struct Place {
     glm::vec2 now, least, most;
     glm::vec2 Beyond() const { return now - glm::clamp(now, least, most); }
@@ -131,11 +134,11 @@ class ScrollView : public Touchable {
   void Swing(float seconds);
   void ShadeEnds() const;
 
-  glm::vec2 last{0};      // where the finger was, in its own coordinates
-  glm::vec2 dragged{0};   // since the frame before
-  glm::vec2 velocity{0};  // in canvas units a second
-  glm::vec2 rolling{0};   // what the wheel still asks for
-  glm::vec2 told{0};
+  glm::vec2 last{0};      // the finger's last position, in the element's coordinates
+  glm::vec2 dragged{0};   // how far the finger has moved the content since the last frame
+  glm::vec2 velocity{0};  // in canvas units per second
+  glm::vec2 rolling{0};   // distance that is left to scroll after a turn of the mouse wheel
+  glm::vec2 told{0};      // Position() when onScroll was last called
   bool isHeld = false;
   bool isSwinging = false;
 };

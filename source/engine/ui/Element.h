@@ -7,12 +7,13 @@
 
 class SceneObject;
 
-// Canvas elements as rectangles: their own one, and the one that they take up on the screen (left, bottom, right, top).
+// Functions for the rectangles of canvas elements. `own` is a point in the element's local coordinates. A vec4 is a
+// rectangle on the screen, in pixels: left, bottom, right, top.
 
-glm::mat4 ToScreen(const SceneObject& object);  // from its own coordinates to pixels, on a canvas or in the world
-std::optional<glm::vec2> FromScreen(const SceneObject& object, glm::vec2 screen);  // nothing while it is seen edge on
+glm::mat4 ToScreen(const SceneObject& object);  // from local coordinates to pixels, on a canvas or in the world
+std::optional<glm::vec2> FromScreen(const SceneObject& object, glm::vec2 screen);  // empty if the object is seen edge-on
 bool IsInside(const SceneObject& element, glm::vec2 own);
 glm::vec4 OnScreen(const SceneObject& element);
-glm::vec4 Overlap(glm::vec4 a, glm::vec4 b);  // left > right or bottom > top when there is none
+glm::vec4 Overlap(glm::vec4 a, glm::vec4 b);  // if they don't overlap, the result has left > right or bottom > top
 
-void SetExtent(SceneObject& element, glm::vec2 extent);  // whatever its anchors are
+void SetExtent(SceneObject& element, glm::vec2 extent);  // sets its size, whatever its anchors are

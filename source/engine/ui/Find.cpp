@@ -20,7 +20,7 @@ glm::vec4 Bounds(const SceneObject& object) {
   const auto* picture = object.GetBelow<SpriteRenderer>();
   if (!picture) return glm::vec4(toScreen[3].x, toScreen[3].y, toScreen[3].x, toScreen[3].y);
   const auto [least, most] = picture->WorldBounds();
-  const Flat flat(Camera::MainToScreen());  // whatever has no box lies on no canvas
+  const Flat flat(Camera::MainToScreen());  // objects on a canvas have a box, so this one is in the world
   return {flat.Out(least), flat.Out(most)};
 }
 
@@ -31,19 +31,19 @@ glm::vec4 SeenPart(const SceneObject& object) {
   return seen;
 }
 
-// A thing of the world without a picture is a point.
+// Whether any part of an object is on the screen. If an object in the world has no picture, only its position counts.
 bool IsSeen(const SceneObject& object) {
   const glm::vec4 seen = SeenPart(object);
   return object.box ? seen.x < seen.z && seen.y < seen.w : seen.x <= seen.z && seen.y <= seen.w;
 }
 
 bool EndsWith(const SceneObject& object, std::string_view path) {
-  if (!path.ends_with(object.name)) return false;  // spares most of them the rest
+  if (!path.ends_with(object.name)) return false;  // quickly rules out most objects
   const std::string whole = "/" + object.Path();
   return whole.ends_with("/" + std::string(path));
 }
 
-// The button or check box that a text belongs to; a list around it is none.
+// Returns the button or check box that a text belongs to, or else the text itself. Ignores a scroll view around it.
 SceneObject& ControlOf(SceneObject& text) {
   auto* control = text.GetAbove<Touchable>();
   return control && !dynamic_cast<ScrollView*>(control) ? control->Object() : text;

@@ -7,14 +7,14 @@
 class SceneObject;
 class Touchable;
 
-// For whoever plays the game from outside: finds what a player would see, and where to put a finger on it.
+// For tests and rehearsals (scripted runs of the game): finds what is visible, and where to touch it.
 
-// What shows this text, or is called so, or has this path ("a/b/c"): active, on the screen and not cut away. A button is
-// found by its text. Of several, one that a finger can reach goes before one that is covered. Null when there is none.
+// Finds an object by its text, name or path ("a/b/c"); null if there is none. It must be active, on the screen and not
+// clipped away. A button is found by its text. Of several objects, one that a finger can reach comes first.
 SceneObject* FindShown(const std::string& nameTextOrPath);
 
-glm::vec2 ScreenMiddle(const SceneObject& object);  // of the part of it that can be seen
+glm::vec2 ScreenMiddle(const SceneObject& object);  // the middle of the object's visible part
 
-bool IsReached(const Touchable& control);  // a finger could use it now
+bool IsReached(const Touchable& control);  // whether a finger could use it now
 bool IsAnyControlReached();
 std::vector<const Touchable*> ReachedControls();

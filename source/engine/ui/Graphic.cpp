@@ -54,7 +54,8 @@ glm::vec2 TextureAt(glm::vec4 texture, glm::vec2 part) {
   return {glm::mix(texture.x, texture.z, part.x), glm::mix(texture.w, texture.y, part.y)};
 }
 
-// Where a hand that has made this part of its way round, from 12 o'clock, meets the edge of a square from 0 to 1.
+// Returns the point where a clock hand crosses the edge of the unit square. `turn` is 0 at 12 o'clock, and 1 after a full
+// turn.
 glm::vec2 EdgeAt(float turn) {
   const float angle = turn * 2 * std::numbers::pi_v<float>;
   const glm::vec2 way(std::sin(angle), std::cos(angle));
@@ -94,7 +95,8 @@ void Image::OnDraw(DrawList& list, const glm::mat4& toWorld) {
   if (fill == Fill::CLOCKWISE) return AddClockwise(list, page, toWorld, area, texture, SeenColor(), part);
   const Area seen = SeenPart(fill, part);
   const glm::vec2 least = area.At(seen.least), most = area.At(seen.most);
-  // A bar with round ends keeps them at any length; every other picture is cut.
+  // If the image is only partly filled, a picture with a border is squeezed into the filled part, so that a progress bar,
+  // for example, keeps its round ends. Any other picture is cut off.
   if (sprite && sprite->border != glm::vec4(0))
     return list.AddSprite(*sprite, toWorld, least, most, list.isOnCanvas ? 1 : 0.01f, SeenColor());
   const glm::vec2 lowerLeft = TextureAt(texture, seen.least), upperRight = TextureAt(texture, seen.most);

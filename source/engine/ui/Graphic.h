@@ -4,14 +4,14 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Sprite.h"
 
-// Something that is seen on a canvas.
+// An element that is drawn on a canvas.
 class Graphic : public Drawable {
  public:
   Color color;
   Ref<Material> material;
   bool takesTouches = true;  // a touch on it does not reach what lies beneath
 
-  Color tint;  // what a button adds to the colour while it is pressed
+  Color tint;  // multiplied with the colour; set by a button while it is pressed or disabled
 
   Color SeenColor() const;
 
@@ -19,17 +19,17 @@ class Graphic : public Drawable {
   static void Describe(Type<Graphic>& type);
 };
 
-// A picture that fills its element. One with a border keeps its corners.
+// A picture that fills its element. If it has a border, its corners aren't stretched.
 class Image : public Graphic {
  public:
   enum class Fill { ALL, FROM_LEFT, FROM_RIGHT, FROM_BOTTOM, FROM_TOP, CLOCKWISE };
 
-  Ref<Sprite> sprite;  // none: a plain rectangle
+  Ref<Sprite> sprite;  // null: a plain rectangle
   bool keepsAspect = false;
   Fill fill = Fill::ALL;
-  float amount = 1;  // the part that is seen, where `fill` is not ALL
+  float amount = 1;  // the visible part, 0 to 1, unless `fill` is ALL
 
-  void SetNativeSize();  // the element becomes as large as the picture
+  void SetNativeSize();  // makes the element as large as the picture
 
   void OnDraw(DrawList& list, const glm::mat4& toWorld) override;
   static void Describe(Type<Image>& type);
@@ -41,7 +41,7 @@ inline constexpr EnumName<Image::Fill> ENUM_NAMES<Image::Fill>[] = {
     {Image::Fill::FROM_RIGHT, "right"}, {Image::Fill::FROM_BOTTOM, "bottom"},
     {Image::Fill::FROM_TOP, "top"},     {Image::Fill::CLOCKWISE, "clockwise"}};
 
-// Invisible, but takes touches: a hit area.
+// An invisible area that takes touches.
 class TouchArea : public Graphic {
  public:
   void OnDraw(DrawList&, const glm::mat4&) override {}

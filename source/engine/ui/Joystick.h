@@ -2,12 +2,12 @@
 
 #include "engine/ui/Controls.h"
 
-// A stick for one thumb. It leans towards the finger and goes back to the middle when that is lifted.
+// An on-screen joystick for one thumb. It leans towards the finger and returns to the middle when the finger is lifted.
 class Joystick : public Touchable {
  public:
-  Ref<SceneObject> knob;  // a child; how far it goes is up to the stick's own size
+  Ref<SceneObject> knob;  // a child; moves by half the joystick's size at most
 
-  glm::vec2 Axes() const { return axes; }  // -1 to 1 each, right and up; 0 at rest
+  glm::vec2 Axes() const { return axes; }  // x from -1 (left) to 1 (right), y from -1 (down) to 1 (up); 0 at rest
 
   void OnPointerDown(glm::vec2 point) override { Lean(point); }
   void OnPointerMove(glm::vec2 point) override { Lean(point); }

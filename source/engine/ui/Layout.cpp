@@ -8,10 +8,10 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Text.h"
 
-// --- whoever arranges ------------------------------------------------------------------------------------------------
+// --- arrangers -------------------------------------------------------------------------------------------------------
 
 static constexpr float TOO_LITTLE_TO_SEE = 0.001f;
-static constexpr int MOST_ROUNDS = 8;  // two layouts that never agree must not hold up the frame
+static constexpr int MOST_ROUNDS = 8;  // limit per frame, in case two layouts keep changing each other's result
 
 static bool IsFar(glm::vec2 a, glm::vec2 b) {
   return std::abs(a.x - b.x) > TOO_LITTLE_TO_SEE || std::abs(a.y - b.y) > TOO_LITTLE_TO_SEE;
@@ -63,7 +63,8 @@ void UpdateLayout(SceneObject& tree) {
 
 // --- layouts ---------------------------------------------------------------------------------------------------------
 
-// Asked for every child in every frame, so it looks for exactly this type.
+// Returns the LayoutElement of a child, or null. Compares types without a dynamic_cast, which would be slow for every child
+// in each frame.
 static const LayoutElement* WishesOf(const SceneObject& child) {
   for (const auto& component : child.Components())
     if (&component->Info() == &TypeInfo::Of<LayoutElement>()) return static_cast<const LayoutElement*>(component.get());
@@ -79,7 +80,7 @@ static glm::vec2 WishedSize(const SceneObject& child) {
 }
 
 void Layout::Arrange() {
-  static std::vector<SceneObject*> spare;  // its memory serves all layouts in turn
+  static std::vector<SceneObject*> spare;  // reused by all layouts, to save allocations
   std::vector<SceneObject*> children = std::exchange(spare, {});
   children.clear();
   for (const auto& child : Object().Children()) {

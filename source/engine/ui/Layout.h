@@ -4,8 +4,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Decides how large its element is, or where the element's children lie. All of them are asked once a frame before drawing,
-// innermost first, and again as long as one of them changes something.
+// Base class of components that resize their element or place its children. All of them run once a frame before drawing,
+// innermost first, and again until nothing changes.
 class Arranger : public Component {
  public:
   virtual void Arrange() = 0;
@@ -14,19 +14,19 @@ class Arranger : public Component {
 
  protected:
   void Resize(SceneObject& element, glm::vec2 extent);
-  void Move(SceneObject& element, glm::vec2 lowerLeft);  // of its rectangle, from its parent's pivot
+  void Move(SceneObject& element, glm::vec2 lowerLeft);  // `lowerLeft` is relative to the parent's pivot
 
  private:
   friend class Canvases;
   friend void Arrange(const std::vector<Ref<Arranger>>& arrangers);
   bool hasChanged = false;
-  bool isListed = false;  // among those that Canvases asks
+  bool isListed = false;  // in Canvases::arrangers
 };
 
-void Arrange(const std::vector<Ref<Arranger>>& arrangers);  // innermost first
-void UpdateLayout(SceneObject& tree);                       // at once, for code that needs the result
+void Arrange(const std::vector<Ref<Arranger>>& arrangers);  // must be sorted, innermost first
+void UpdateLayout(SceneObject& tree);                       // arranges the tree now, for code that needs the result
 
-// Places the active children of its element, in sibling order, and can make the element as large as they need.
+// Places the active children of its element, in sibling order, and can resize the element to fit them.
 class Layout : public Arranger {
  public:
   glm::vec4 padding{0};  // left, bottom, right, top
@@ -37,18 +37,20 @@ class Layout : public Arranger {
   static void Describe(Type<Layout>& type);
 
  protected:
-  virtual glm::vec2 Place(const std::vector<SceneObject*>& children) = 0;  // says how much room they take
-  glm::vec2 Room() const;                                                  // for them, without the padding
-  glm::vec2 Corner(glm::vec2 content) const;                               // the lower left one of a content of that size
+  virtual glm::vec2 Place(const std::vector<SceneObject*>& children) = 0;  // places them and returns their total size
+  glm::vec2 Room() const;                     // size of the area for the children: the element without its padding
+  glm::vec2 Corner(glm::vec2 content) const;  // aligns content of this size, and returns its lower left corner
 };
 
-// Side by side, or one below the other.
+// Places its children side by side, or one below the other.
 class Stack : public Layout {
  public:
   float spacing = 0;
   bool isVertical = false;
-  bool stretches = false;  // children fill the other direction, unless the element takes its size from them
-  bool keepsEnd = false;   // where there are too many, the first stick out, and the last are seen
+  // Makes all children as wide as the column, or as high as the row. Has no effect if the column or row itself takes that
+  // size from its children (fitsWidth, fitsHeight).
+  bool stretches = false;
+  bool keepsEnd = false;  // if the children don't fit, the first ones stick out, and the last stay visible
 
   static void Describe(Type<Stack>& type);
 
@@ -56,7 +58,7 @@ class Stack : public Layout {
   glm::vec2 Place(const std::vector<SceneObject*>& children) override;
 };
 
-// Rows from the top, all children of one size.
+// Places its children in rows from the top, and gives them all the same size.
 class Grid : public Layout {
  public:
   glm::vec2 cell{100}, spacing{0};
@@ -68,7 +70,7 @@ class Grid : public Layout {
   glm::vec2 Place(const std::vector<SceneObject*>& children) override;
 };
 
-// Tells a layout how much room this element gets (-1: its own size), or to leave it alone.
+// Overrides the size that a layout gives to this element (-1: unchanged), or makes the layout ignore it.
 class LayoutElement : public Component {
  public:
   glm::vec2 preferred{-1};
@@ -77,7 +79,8 @@ class LayoutElement : public Component {
   static void Describe(Type<LayoutElement>& type);
 };
 
-// Takes the size of its own text or picture. A picture that gives only one side keeps its shape.
+// Resizes its element to fit its text or picture. If only the width or the height is fitted, a picture keeps its
+// proportions.
 class FitContent : public Arranger {
  public:
   bool width = true, height = true;

@@ -17,7 +17,7 @@
 
 static constexpr int SHEET_SIZE = 1024;
 static constexpr size_t MOST_PAGES = 4;
-static constexpr int BOLDER = 24;  // a bold letter's strokes are wider by this part of its size
+static constexpr int BOLDER = 24;  // a bold letter's strokes are wider by 1/24 of its size
 
 // --- the font --------------------------------------------------------------------------------------------------------
 
@@ -77,7 +77,8 @@ std::vector<Letters::Shaped> Letters::Shape(std::u32string_view text) {
   hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(text.data()), static_cast<int>(text.size()), 0, -1);
   hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
   hb_buffer_guess_segment_properties(buffer);
-  const hb_feature_t noLigatures = {HB_TAG('l', 'i', 'g', 'a'), 0, 0, HB_FEATURE_GLOBAL_END};  // each letter has its colour
+  // Without ligatures, because each letter may have a colour of its own.
+  const hb_feature_t noLigatures = {HB_TAG('l', 'i', 'g', 'a'), 0, 0, HB_FEATURE_GLOBAL_END};
   hb_shape(font->shaper, buffer, &noLigatures, 1);
 
   unsigned count = 0;
@@ -109,8 +110,8 @@ std::string Letters::Known(std::string_view text) {
 struct Letters::Bitmap {
   const unsigned char* pixels;
   int width, height, pitch;
-  int left, top;  // from where the letter begins
-  int size;       // of the text
+  int left, top;  // relative to the start of the letter on the baseline
+  int size;       // font size, in pixels
 };
 
 const Letters::Picture& Letters::Get(const Look& look) {
@@ -144,11 +145,13 @@ Letters::Picture Letters::Draw(const Look& look) {
                        drawn->left, drawn->top, look.pixels});
   }
   FT_Done_Glyph(glyph);
-  if (isTooLarge && look.pixels > 1) return Draw({look.glyph, look.pixels / 2, look.outline / 2, look.isBold});  // stretched
+  // A letter too large for a texture is drawn at half its size, and stretched.
+  if (isTooLarge && look.pixels > 1) return Draw({look.glyph, look.pixels / 2, look.outline / 2, look.isBold});
   return picture;
 }
 
-// Each has an empty edge of one pixel, so that it stays soft where it is stretched and takes nothing of its neighbours.
+// Copies a letter into a texture, with an empty border of one pixel, so that its edges look soft and its neighbours don't
+// show.
 Letters::Picture Letters::Place(const Bitmap& bitmap) {
   const int width = bitmap.width + 2, height = bitmap.height + 2;
   std::vector<uint32_t> pixels(static_cast<size_t>(width * height), 0x00FFFFFF);
@@ -165,7 +168,7 @@ Letters::Picture Letters::Place(const Bitmap& bitmap) {
           (least + size) / static_cast<float>(bitmap.size)};
 }
 
-// Pictures stand in rows, as high as the highest of them.
+// Finds room for a picture. Pictures are packed in rows, each as high as its highest picture.
 Letters::Page& Letters::PageFor(int width, int height) {
   if (!pages.empty()) {
     Page& page = pages.back();

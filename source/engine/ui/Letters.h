@@ -11,40 +11,41 @@
 #include <string_view>
 #include <vector>
 
-// The game's font. Letters are drawn when they are first needed, side by side into shared textures, so that all texts of a
-// screen together are one shape for the graphics chip. Lengths are parts of the text's size.
+// The game's font. Letters are rendered when they are first needed, side by side into shared textures, so that all texts of
+// a screen are drawn in one batch. Lengths are relative to the text's size.
 class Letters {
  public:
   explicit Letters(std::filesystem::path font);
   ~Letters();
 
-  // A text as the font sets it: pairs of letters closer or further, accents on their letters.
+  // A letter of a text as the font lays it out, with kerning and with accents in place.
   struct Shaped {
     uint32_t glyph;
-    uint32_t letter;  // its number in the text
-    float advance;    // to the next one
+    uint32_t letter;  // index of the letter in the text
+    float advance;    // distance to the next letter
     glm::vec2 offset;
   };
   std::vector<Shaped> Shape(std::u32string_view text);
-  std::string Known(std::string_view text);  // without the letters that the font lacks
-  float Ascent();                            // of the highest letters above their line
-  float Descent();                           // of the lowest ones below it
+  std::string Known(std::string_view text);  // removes letters that the font can't show
+  float Ascent();                            // height of the tallest letters above the baseline
+  float Descent();                           // depth of the lowest letters below the baseline
 
   struct Look {
     uint32_t glyph;
     int pixels;
-    int outline;  // how far it reaches beyond the letter, in quarters of a pixel
+    int outline;  // width of the outline, in quarters of a pixel
     bool isBold;
     auto operator<=>(const Look&) const = default;
   };
   struct Picture {
-    int page = -1;  // -1: nothing to see
+    int page = -1;  // -1: nothing to draw
     glm::vec4 texture{0};
-    glm::vec2 least{0}, most{0};  // from the point on the line where the letter begins
+    glm::vec2 least{0}, most{0};  // corners of the picture, relative to the start of the letter on the baseline
   };
   const Picture& Get(const Look& look);
 
-  // Between two frames: when there have come to be many pictures, all are given back, and the edition changes.
+  // Call between two frames. If the letters fill too many textures, releases them all and increases Edition(), so that each
+  // text renders its letters again.
   void Step();
   int Edition() const { return edition; }
 

@@ -4,10 +4,10 @@
 
 namespace {
 
-// The styles that are open at one place of the text.
+// The tags that are open at one point of the text.
 class OpenTags {
  public:
-  // How long the tag is that stands at the beginning of the text; 0 when there is none.
+  // Applies the tag at the start of the text and returns its length, or 0 if there is none.
   size_t Take(std::string_view text) {
     for (const auto& [tag, apply] : TAGS) {
       if (!text.starts_with(tag)) continue;
@@ -52,7 +52,7 @@ const OpenTags::Tag OpenTags::TAGS[5] = {{"<b>", &OpenTags::BeginBold},
                                          {"</i>", &OpenTags::EndItalic},
                                          {"</color>", &OpenTags::EndColor}};
 
-// Calls for each letter with its place in the text and the style it has.
+// Calls `visit` for each letter, with its bytes and the tags that are open at that point.
 template <class Visit>
 void VisitLetters(std::string_view text, const Visit& visit) {
   OpenTags open;
@@ -85,7 +85,7 @@ RichText ReadRichText(std::string_view text) {
 }
 
 std::string AsWritten(std::string_view text) {
-  static constexpr std::string_view WORD_JOINER = "\u2060";  // seen by nobody, and no part of a tag
+  static constexpr std::string_view WORD_JOINER = "\u2060";  // invisible, and keeps the < from starting a tag
   std::string written;
   for (const char byte : text) {
     written += byte;

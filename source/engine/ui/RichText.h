@@ -12,14 +12,13 @@ struct TextStyle {
   bool isBold = false, isItalic = false;
 };
 
-// A text without its tags, letter by letter. Tags are <color=#RRGGBB>, <b> and <i> with their ends; every other < is a
-// character like any other.
+// A text without its tags, letter by letter. Tags are <color=#RRGGBB>, <b>, <i> and their ends; any other < is plain text.
 struct RichText {
   std::u32string letters;
-  std::vector<TextStyle> styles;  // one a letter
-  std::vector<int> units;         // how many 16-bit units come before each letter
+  std::vector<TextStyle> styles;  // one per letter
+  std::vector<int> units;         // number of UTF-16 units before each letter
 };
 
 RichText ReadRichText(std::string_view text);
 std::string WithoutTags(std::string_view text);
-std::string AsWritten(std::string_view text);  // for a text from elsewhere inside of one with tags: it has none itself
+std::string AsWritten(std::string_view text);  // escapes tags, so that the text is shown exactly as written

@@ -6,7 +6,7 @@
 #include "engine/touch/Input.h"
 #include "engine/ui/Element.h"
 
-static constexpr float SLIVER = 0.5f;  // canvas units; a row of which less is seen counts as out of sight
+static constexpr float SLIVER = 0.5f;  // canvas units; a row with less than this in view is treated as hidden
 
 void RowList::Reload() {
   ends.clear();
@@ -35,7 +35,8 @@ int RowList::LastSeen() const {
   return static_cast<int>(std::min(last - ends.begin(), std::ssize(ends) - 1));
 }
 
-// Rows out of sight stay as they are until somebody needs them: showing and hiding would cost more than they do.
+// Fills the rows that come into view. Rows out of view stay active until they are reused: hiding and showing them would take
+// more time.
 void RowList::OnLateUpdate() {
   ScrollView::OnLateUpdate();
   if (!source) return;
@@ -63,7 +64,7 @@ SceneObject& RowList::Take(const SceneObject& kind) {
   row->index = filling;
 
   SceneObject& object = *row->object;
-  engine->input.Forget(object);  // a finger on the row before must not choose this one
+  engine->input.Forget(object);  // a finger that pressed the old row must not click the new one
   object.Show();
   const float begin = Begin(filling), height = ends.at(static_cast<size_t>(filling)) - begin - spacing;
   SetExtent(object, {object.Extent().x, height});

@@ -6,29 +6,30 @@
 
 class RowList;
 
-// Says what a list of rows shows. Rows are counted from 0.
+// Provides the rows of a RowList. Rows are counted from 0.
 class RowSource {
  public:
   virtual ~RowSource() = default;
   virtual int GetNumberOfCells(const RowList& list) const = 0;
-  virtual float GetCellViewSize(const RowList& list, int dataIndex) const = 0;  // how high it is
-  virtual void GetCellView(RowList& list, int dataIndex) = 0;                   // takes a row from the list and fills it
+  virtual float GetCellViewSize(const RowList& list, int dataIndex) const = 0;  // the row's height
+  virtual void GetCellView(RowList& list, int dataIndex) = 0;  // calls list.Take() for an object, and fills it with this row
 };
 
-// A scroll view over any number of rows that has only as many objects as are seen: what has slipped out of sight is filled
-// anew for what comes. Its content hangs from the top and holds nothing but rows.
+// A scroll view for any number of rows. It only needs objects for the visible rows: when a row scrolls out of view, its
+// object is reused for another row. The content is anchored at the top and holds only rows.
 class RowList : public ScrollView {
  public:
   Ref<RowSource> source;
-  float unit = 1;     // canvas units to one of the source's heights
-  float spacing = 0;  // canvas units
+  float unit = 1;     // factor from the source's row heights to canvas units
+  float spacing = 0;  // between two rows, in canvas units
 
-  void Reload();               // asks the source for everything again; the list stays where it is
-  void JumpTo(int dataIndex);  // this row at the upper edge, as far as the end of the list allows
+  void Reload();               // fetches everything from the source again; keeps the scroll position
+  void JumpTo(int dataIndex);  // scrolls this row to the top, as far as the end of the list allows
   int FirstSeen() const;
-  int LastSeen() const;  // -1 when there is nothing to see
+  int LastSeen() const;  // -1: none
 
-  // For the source: an object made from this template. It keeps what it showed before.
+  // RowSource::GetCellView calls this to get an object for the row that it fills. The object is a copy of the template
+  // `kind`. If it has been used before, it still shows its previous row.
   SceneObject& Take(const SceneObject& kind);
   template <class T>
     requires std::is_base_of_v<Component, T>
@@ -49,9 +50,10 @@ class RowList : public ScrollView {
   float Begin(int dataIndex) const { return dataIndex > 0 ? ends[static_cast<size_t>(dataIndex) - 1] : 0; }
   void Fill(int dataIndex);
 
-  std::vector<float> ends;  // of each row with the space below it, from the upper end of the content
+  std::vector<float> ends;  // distance from the top of the content to the end of each row, including its spacing
   std::vector<Row> rows;
-  int shownFirst = 0, shownLast = NOWHERE;  // in the frame before: one that can't be filled is asked for only once
+  // The visible rows of the previous frame. They aren't filled again, even if filling one has failed.
+  int shownFirst = 0, shownLast = NOWHERE;
   int filling = NOWHERE;
   bool isStale = false;
 };

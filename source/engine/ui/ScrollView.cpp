@@ -6,12 +6,12 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Element.h"
 
-static constexpr float SLOWS_TO = 0.05f;         // what is left of the speed after a second
-static constexpr float SWINGS_BACK = 12;         // how fast it goes back: each second so many times the way that is left
-static constexpr float FOLLOWS_BEYOND = 0.4f;    // beyond an end, the part of a finger's way that the content goes along
-static constexpr float STANDS = 10;              // canvas units a second; what is slower stands still
-static constexpr float NOTCH = 120;              // canvas units to a notch of the wheel
-static constexpr float TOLD_DIFFERENCE = 1e-5f;  // of its position; for less onScroll isn't called
+static constexpr float SLOWS_TO = 0.05f;  // part of the speed that is left after a second
+static constexpr float SWINGS_BACK = 12;  // how fast content springs back: its speed is this factor × the remaining distance
+static constexpr float FOLLOWS_BEYOND = 0.4f;    // factor for drags beyond the end of the content
+static constexpr float STANDS = 10;              // canvas units per second; anything slower stops
+static constexpr float NOTCH = 120;              // canvas units per notch of the wheel
+static constexpr float TOLD_DIFFERENCE = 1e-5f;  // smallest change of Position() for which onScroll is called
 
 void ScrollView::OnWake() {
   if (!Object().Get<Graphic>()) Object().Add<TouchArea>();
@@ -28,7 +28,7 @@ ScrollView::Place ScrollView::Measure() const {
   const glm::vec2 seen = window.Extent(), lowerLeft = window.LowerLeft(), scale = content->scale;
   const glm::vec2 size = content->Extent() * scale, room = glm::max(size - seen, glm::vec2(0));
   const glm::vec2 now = glm::vec2(content->LocalPosition()) + content->LowerLeft() * scale;
-  // What is smaller than the window stays at its left and at its top.
+  // Content that is smaller than the scroll view stays at the view's top left.
   const glm::vec2 least(lowerLeft.x - room.x, lowerLeft.y + seen.y - size.y), most = least + room;
   return {now,
           {horizontal ? least.x : now.x, vertical ? least.y : now.y},
@@ -83,7 +83,7 @@ bool ScrollView::CatchesFingers() const { return !isHeld && glm::length(velocity
 
 bool ScrollView::OnWheel(glm::vec2 notches) {
   if (isHeld) return true;
-  if (!vertical) notches.x -= notches.y;  // a row of things takes the plain wheel as well
+  if (!vertical) notches.x -= notches.y;  // a view that only scrolls sideways also uses the vertical wheel
   rolling -= NOTCH * notches * glm::vec2(horizontal, vertical);
   isSwinging = false;
   return true;
@@ -103,7 +103,8 @@ void ScrollView::OnLateUpdate() {
   onScroll.Raise();
 }
 
-// Rolls out, and comes back from beyond an end. Whoever was not dragged there is put back at once.
+// Lets the content coast to a stop. If it was scrolled too far, brings it back: smoothly if it was dragged there, otherwise
+// at once.
 void ScrollView::Swing(float seconds) {
   if (glm::length(velocity) < STANDS) velocity = glm::vec2(0);
   const glm::vec2 rolled = rolling * std::min(SWINGS_BACK * seconds, 1.0f);

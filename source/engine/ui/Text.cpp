@@ -7,9 +7,9 @@
 #include "engine/scene/Flat.h"
 #include "engine/ui/Canvas.h"
 
-static constexpr float SLANT = 0.2f;  // of <i>, to the right for each unit of height
+static constexpr float SLANT = 0.2f;  // how far italic letters lean to the right, per unit of height
 static constexpr float LEAST_PIXELS = 6, MOST_PIXELS = 256;
-static constexpr float MOST_SIZE = 10'000;  // many screens high
+static constexpr float MOST_SIZE = 10'000;  // larger sizes are logged as errors
 
 const TextBlock& Text::Block() const {
   if (blockText != text) {
@@ -29,7 +29,7 @@ glm::vec2 Text::Measure(float width) const {
 
 std::string Text::Plain() const { return WithoutTags(text); }
 
-// The largest size at which no word is broken and no line lies outside.
+// Returns the largest size at which no word is broken and everything fits, but at least `leastSize`.
 float Text::FittingSize(glm::vec2 room) const {
   if (leastSize <= 0 || leastSize >= size || room.x <= 0 || room.y <= 0) return size;
   const auto fits = [&](float letterSize) {
@@ -49,8 +49,8 @@ float Text::FittingSize(glm::vec2 room) const {
 
 // --- drawing ---------------------------------------------------------------------------------------------------------
 
-// Once the text has come to rest, its letters are drawn as large as they are seen. While it grows or shrinks, the pictures
-// that it has are stretched.
+// Returns the size in pixels at which the letters are rendered. While the text grows or shrinks, its existing letters are
+// stretched, up to 1.5 times. When it stops, they are rendered again at their final size.
 int Text::ChoosePixels(const DrawList& list, const glm::mat4& toWorld, float unit) {
   const float seen = glm::length(Flat(list.worldToScreen * toWorld).up) * unit * (letterSize > 0 ? letterSize : size);
   const bool rests = std::abs(seen - pixelsBefore) < 0.01f;
@@ -60,7 +60,7 @@ int Text::ChoosePixels(const DrawList& list, const glm::mat4& toWorld, float uni
     const Canvas* canvas = Object().GetAbove<Canvas>();
     pixels = std::max(seen, canvas ? size * canvas->Scale() : 0);
   }
-  const float difference = std::abs(seen - pixels) / pixels;  // one that breathes a little keeps its letters
+  const float difference = std::abs(seen - pixels) / pixels;  // small changes, like pulsing, only stretch the letters
   if ((rests && difference > 0.05f) || seen > pixels * 1.5f) pixels = seen;
   return static_cast<int>(std::lround(std::clamp(pixels, LEAST_PIXELS, MOST_PIXELS)));
 }
@@ -94,7 +94,7 @@ void Text::OnDraw(DrawList& list, const glm::mat4& toWorld) {
   }
   list.SetOrder(order, toWorld[3].z);
   for (const Shapes& part : shapes) {
-    static std::vector<int> triangles;  // the same for all: two for each letter
+    static std::vector<int> triangles;  // indices shared by all texts: two triangles per letter
     for (int corner = static_cast<int>(triangles.size() / 6 * 4); triangles.size() < part.vertices.size() / 4 * 6;
          corner += 4)
       for (const int next : {0, 1, 2, 0, 2, 3}) triangles.push_back(corner + next);

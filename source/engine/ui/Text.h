@@ -6,33 +6,33 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/TextBlock.h"
 
-// A text in its element, or in the world. `<color=#RRGGBB>`, `<b>` and `<i>` with their ends are tags; every other `<` is a
-// character. Fingers go through it to what lies beneath, unless it is a button itself.
+// A text on a canvas or in the world. `<color=#RRGGBB>`, `<b>`, `<i>` and their ends are tags; any other `<` is an ordinary
+// character. Touches pass through it to what lies beneath, unless its object is a button.
 class Text : public Graphic {
  public:
   std::string text;
   float size = 32;        // of the letters, in canvas units
-  float leastSize = 0;    // above 0: shrinks down to this so that the text fits
+  float leastSize = 0;    // the text may shrink to this size to fit; 0: it never shrinks
   glm::vec2 align{0.5f};  // 0 left or bottom, 1 right or top
   bool wraps = true;
-  float lineHeight = 1.15f;  // from line to line, as a part of the size
+  float lineHeight = 1.15f;  // distance between two lines, relative to the size of the letters
   Color outline = Color::CLEAR;
   float outlineWidth = 0;
-  int shownUnits = -1;  // how many characters (16-bit units, without tags) are seen; -1: all
-  int order = 0;        // only where it lies on no canvas
+  int shownUnits = -1;  // how many characters (UTF-16 units, without tags) are visible; -1: all
+  int order = 0;        // higher is in front; on a canvas, it only matters within that canvas
 
   Text() { takesTouches = false; }
 
-  glm::vec2 Measure(float width = 0) const;  // of the whole text when laid out in that width; 0: without an end
+  glm::vec2 Measure(float width = 0) const;  // size of the whole text, wrapped at this width; 0: not wrapped
   std::string Plain() const;                 // without its tags
 
   void OnDraw(DrawList& list, const glm::mat4& toWorld) override;
   static void Describe(Type<Text>& type);
 
  private:
-  // All that decides what the text looks like. While it stays the same, the shapes of the frame before are used again.
+  // Everything that the look of the text depends on. While it stays the same, the shapes of the previous frame are reused.
   struct Look {
-    int block;  // grows with each new text
+    int block;  // value of `blockNumber`, which grows each time `text` changes
     float size, leastSize;
     glm::vec2 align;
     bool wraps;
@@ -40,9 +40,9 @@ class Text : public Graphic {
     Color color, outline;
     float outlineWidth;
     int shownUnits;
-    glm::vec2 corner, room;  // of the element, in canvas units
-    float unit;              // a canvas unit in the element's own coordinates
-    int pixels;              // that the letters were drawn with
+    glm::vec2 corner, room;  // lower left corner and size of the element, in canvas units
+    float unit;              // length of a canvas unit in the element's local coordinates
+    int pixels;              // size at which the letters are rendered
     int edition;
     bool operator==(const Look&) const = default;
   };
@@ -62,7 +62,7 @@ class Text : public Graphic {
   mutable std::string blockText;
   mutable int blockNumber = 0;
   Look look{};
-  float letterSize = 0;  // what `size` has shrunk to
+  float letterSize = 0;  // `size`, shrunk to fit
   float pixelsBefore = 0;
   std::vector<Shapes> shapes;
 };

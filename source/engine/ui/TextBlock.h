@@ -6,7 +6,7 @@
 #include "engine/ui/Letters.h"
 #include "engine/ui/RichText.h"
 
-// A text that the font has set once, ready to be broken into lines of any width. Lengths are parts of the text's size.
+// A text laid out once by the font, ready to be broken into lines of any width. Lengths are relative to the text's size.
 class TextBlock {
  public:
   TextBlock() = default;
@@ -18,20 +18,20 @@ class TextBlock {
     float advance;
     glm::vec2 offset;
     TextStyle style;
-    int unit;  // how many 16-bit units of the text come before it
+    int unit;  // number of UTF-16 units before this letter
   };
   const std::vector<Letter>& Content() const { return letters; }
 
   struct Line {
-    size_t begin, end;  // of its letters
+    size_t begin, end;  // range of the line's letters in Content()
     float width;
   };
-  std::vector<Line> Lines(float room) const;  // 0: lines end only where the text says so
+  std::vector<Line> Lines(float room) const;  // `room` is the width of a line; 0: only line breaks end a line
   float LongestWord() const { return longestWord; }
 
  private:
   size_t EndOfLine(size_t begin, float room) const;
-  float Width(size_t begin, size_t end) const;  // without the spaces at the end
+  float Width(size_t begin, size_t end) const;  // without trailing spaces
 
   std::vector<Letter> letters;
   float longestWord = 0;

@@ -6,7 +6,7 @@
 #include "engine/touch/Input.h"
 #include "engine/ui/RichText.h"
 
-static bool Begins(char byte) { return (byte & 0xc0) != 0x80; }  // a character of UTF-8
+static bool Begins(char byte) { return (byte & 0xc0) != 0x80; }  // whether a UTF-8 character starts here
 
 void TextField::Set(const std::string& newText) {
   if (newText == text) return;

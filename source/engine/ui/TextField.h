@@ -3,19 +3,19 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 
-// One line that the player types. A tap begins it; Return, Escape or a touch elsewhere ends it. Until then keys are letters,
-// and nobody else hears of them.
+// One line of text that the player types. A tap starts typing; Return, Escape or a touch elsewhere ends it. While the player
+// types, keys have no other effect.
 class TextField : public Touchable {
  public:
   std::string text;
-  int longest = 40;       // characters
-  Ref<Text> label;        // shows it, with a stroke at its end while it is written
-  Ref<SceneObject> hint;  // shown while there is nothing else to see
+  int longest = 40;       // maximum number of characters
+  Ref<Text> label;        // shows the text, with a cursor at its end while the player types
+  Ref<SceneObject> hint;  // shown while the field is empty and not in use
   Callbacks onChange;     // its argument is the new text
-  Callbacks onEnter;      // Return has ended the line
+  Callbacks onEnter;      // called when Return ends the line
 
-  void Set(const std::string& newText);  // tells onChange when it changes something
-  void Write(const std::string& typed);  // "\b" takes the last character away
+  void Set(const std::string& newText);  // calls onChange if the text changes
+  void Write(const std::string& typed);  // "\b" deletes the last character
 
   void OnClick() override;
   void OnLateUpdate() override;
