@@ -6,15 +6,15 @@
 
 #include "engine/film/FilmFrame.h"
 
-// What the module "film" does for the game: it reads the pictures of an mp4 (H.264, yuv420p), one after another.
+// The interface of the module "film", which decodes the frames of an mp4 (H.264, yuv420p) one after another.
 class Film {
  public:
   virtual ~Film() = default;
   virtual double Length() const = 0;              // seconds
-  virtual void Seek(double seconds) = 0;          // the next picture is the one of this moment, or an earlier one
-  virtual std::unique_ptr<FilmFrame> Next() = 0;  // nothing after the last
+  virtual void Seek(double seconds) = 0;          // Next() then continues from the last key frame before this time
+  virtual std::unique_ptr<FilmFrame> Next() = 0;  // null after the last frame
 };
 
-// The module's only function, "OpenFilm". Throws a std::runtime_error that says what is wrong with the file. Whatever the
-// film is doing, it gives up soon after `isWanted` has become false.
+// The type of OpenFilm, the module's only function. It throws a std::runtime_error that says what is wrong with the file. If
+// OpenFilm or a function of Film takes too long, another thread can interrupt it by setting `isWanted` to false.
 using OpenFilmFunction = Film*(const std::string& file, const std::atomic<bool>& isWanted);

@@ -7,14 +7,15 @@
 struct SDL_Renderer;
 struct SDL_Texture;
 
-// One picture of a film, as the decoder left it: the graphics chip makes the colours.
+// One frame of a film, in YUV as it was decoded. The GPU converts the colours.
 struct FilmFrame {
-  double time = 0;  // from when on it is seen, in seconds
+  double time = 0;  // when it is first shown, in seconds from the film's start
   int width = 0, height = 0;
-  std::array<const uint8_t*, 3> planes{};  // brightness, and at half the size two of colour
-  std::array<int, 3> pitches{};            // bytes from one line to the next
+  std::array<const uint8_t*, 3> planes{};  // Y, U and V; the last two at half the width and height
+  std::array<int, 3> pitches{};            // bytes per row of each plane
   std::shared_ptr<void> memory;
 
-  SDL_Texture* MakeTexture(SDL_Renderer* renderer) const;  // for pictures like this one; null if there can't be one
+  // Makes a texture for frames of this size and format. Returns null if that fails.
+  SDL_Texture* MakeTexture(SDL_Renderer* renderer) const;
   void ShowOn(SDL_Texture* texture) const;
 };

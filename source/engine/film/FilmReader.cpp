@@ -6,8 +6,8 @@
 
 #include "engine/run/Module.h"
 
-static constexpr size_t FRAMES_AHEAD = 8;  // 8 MB at 540 x 1200
-static constexpr double WORTH_A_LEAP = 1;  // seconds; a shorter way is faster to read than to look for
+static constexpr size_t FRAMES_AHEAD = 8;  // decoded frames in memory; together 8 MB at 540 x 1200 pixels
+static constexpr double WORTH_A_LEAP = 1;  // seconds; for a shorter jump, reading on is faster than seeking
 static constexpr std::chrono::seconds PATIENCE{10};
 
 FilmReader::FilmReader(std::string file) : file(std::move(file)), thread(&FilmReader::Work, this) {}
@@ -60,7 +60,8 @@ void FilmReader::ReadAhead(Film& film) {
     isAtEnd = !frame;
     if (isAtEnd && state == State::OPENING) throw std::runtime_error("there is nothing to see in it");
     state = State::OPEN;
-    if (frame && ahead.empty()) frame->time = std::min(frame->time, sought);  // a film may begin late
+    // After a jump, the first frame is shown at once, even if its own time is later.
+    if (frame && ahead.empty()) frame->time = std::min(frame->time, sought);
     if (frame) ahead.push_back(std::move(frame));
     while (ahead.size() > 1 && ahead[1]->time <= wanted) ahead.pop_front();
     changed.notify_all();

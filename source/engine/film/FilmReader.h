@@ -7,8 +7,8 @@
 
 #include "engine/film/Film.h"
 
-// Reads a film on a thread of its own, a few pictures ahead of the moment that was asked for last. When that leaps, the
-// thread goes there. Nobody ever waits for it, save rehearsals, where every picture counts.
+// Decodes a film on its own thread, a few frames ahead of the time that was last asked for. If that time jumps, the thread
+// seeks. The game never waits for the thread. Only tests do, so that they always see the same frames.
 class FilmReader {
  public:
   explicit FilmReader(std::string file);
@@ -16,10 +16,10 @@ class FilmReader {
 
   enum class State { OPENING, OPEN, BROKEN };
   State GetState();
-  const std::string& Problem() const { return problem; }  // of a broken one
-  double Length() const { return length; }                // of an open one, in seconds
+  const std::string& Problem() const { return problem; }  // why the state is BROKEN
+  double Length() const { return length; }                // in seconds, once the state is OPEN
 
-  // What is seen at this moment. While that isn't ready, an earlier picture, or nothing.
+  // The film's frame at this time. If it isn't decoded yet, an earlier one, or null.
   std::shared_ptr<const FilmFrame> FrameAt(double seconds);
   void WaitFor(double seconds);
 
@@ -37,8 +37,8 @@ class FilmReader {
   mutable std::mutex mutex;
   std::condition_variable changed;
   State state = State::OPENING;
-  std::deque<std::shared_ptr<const FilmFrame>> ahead;  // the first one is seen now
-  double wanted = 0, sought = 0;                       // the moment now, and that of the latest leap
+  std::deque<std::shared_ptr<const FilmFrame>> ahead;  // decoded frames; the first one is shown now
+  double wanted = 0, sought = 0;  // in seconds: the time last asked for, and the target of the last seek
   bool isAtEnd = false;
   std::thread thread;
 };

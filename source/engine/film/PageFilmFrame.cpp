@@ -2,14 +2,14 @@
 
 #include "engine/film/FilmFrame.h"
 
-extern "C" void PageShowFilm(void* film);  // on the texture that is bound
+extern "C" void PageShowFilm(void* film);  // copies the current frame into the bound texture
 
-// The one format with red first that SDL leaves to the graphics chip as it is.
+// RGBX32 is the only format with red first that SDL passes to the GPU unchanged.
 SDL_Texture* FilmFrame::MakeTexture(SDL_Renderer* renderer) const {
   return SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBX32, SDL_TEXTUREACCESS_STATIC, width, height);
 }
 
-// Straight from the browser's player to the graphics chip.
+// Copies the frame straight from the browser's video player to the GPU.
 void FilmFrame::ShowOn(SDL_Texture* texture) const {
   SDL_GL_BindTexture(texture, nullptr, nullptr);
   PageShowFilm(memory.get());

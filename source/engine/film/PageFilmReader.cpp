@@ -2,17 +2,17 @@
 
 #include "engine/film/FilmReader.h"
 
-// A browser plays films itself, and with the phone's own decoder. Its player follows the moment that the game asks for.
+// A browser plays films itself, with the device's own decoder. Its video player follows the time that the game asks for.
 extern "C" {
 void* PageOpenFilm(const char* file);
 void PageCloseFilm(void* film);
-double PageFilmLength(void* film);                  // in seconds; 0: it isn't known yet; less: the film can't be played
-double PageFollowFilm(void* film, double seconds);  // the moment that it shows; less than 0: none yet
+double PageFilmLength(void* film);                  // seconds; 0: not known yet; negative: the film can't be played
+double PageFollowFilm(void* film, double seconds);  // plays up to `seconds`; returns the shown frame's time, or -1 if none
 int PageFilmWidth(void* film);
 int PageFilmHeight(void* film);
 }
 
-// Each picture holds the player, so that it stays as long as one of them is seen.
+// Each frame holds the browser's video player, so that the player lives as long as one of its frames is shown.
 FilmReader::FilmReader(std::string given) : file(std::move(given)) {
   auto first = std::make_shared<FilmFrame>();
   first->time = -1;

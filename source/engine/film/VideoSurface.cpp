@@ -14,7 +14,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/ui/Graphic.h"
 
-static constexpr double LONGEST_WAIT = 3;  // seconds until a film has to show something
+static constexpr double LONGEST_WAIT = 3;  // seconds; a film that has shown nothing by then has failed
 
 VideoSurface::VideoSurface() = default;
 
@@ -72,7 +72,7 @@ bool VideoSurface::IsReady() {
 
 AudioClip* VideoSurface::Sound() const { return engine->resources.Load<AudioClip>(video); }
 
-// --- what is seen ----------------------------------------------------------------------------------------------------
+// --- the picture -----------------------------------------------------------------------------------------------------
 
 void VideoSurface::Show(double seconds) {
   isPlaying = false;
@@ -83,7 +83,7 @@ void VideoSurface::ShowMoment(double seconds) {
   const bool isReady = IsReady();
   time = loop && length > 0 ? std::fmod(seconds, length) : seconds;
   if (!isReady) return;
-  if (reader && engine->sound.IsRendered()) reader->WaitFor(startTime + time);  // every rehearsal sees the same
+  if (reader && engine->sound.IsRendered()) reader->WaitFor(startTime + time);  // so that tests always show the same frame
   if (auto frame = reader ? reader->FrameAt(startTime + time) : nullptr) {
     sprite->place = cut;
     sprite->size = glm::vec2(frame->width, frame->height) * glm::vec2(cut.z - cut.x, cut.w - cut.y);
@@ -108,7 +108,7 @@ void VideoSurface::OnLateUpdate() {
   Object().SetWorldPosition({glm::vec2(camera->Object().WorldPosition()), Object().WorldPosition().z});
 }
 
-// --- by itself -------------------------------------------------------------------------------------------------------
+// --- playing by itself -----------------------------------------------------------------------------------------------
 
 void VideoSurface::OnEnable() {
   if (playsOnEnable) Play();
@@ -129,7 +129,7 @@ void VideoSurface::Pause() {
   if (auto* sound = Object().Get<AudioSource>()) sound->Pause();
 }
 
-// Sound that ends early leaves the rest of the film silent.
+// Keeps the film in time with its sound. If the sound ends first, the rest of the film is silent.
 void VideoSurface::OnUpdate() {
   if (!isPlaying || !IsReady()) return;
   const auto* sound = Object().Get<AudioSource>();

@@ -10,38 +10,38 @@ class AudioClip;
 class Camera;
 class FilmReader;
 
-// Shows a film on the SpriteRenderer or Image beside it. Whoever has a clock says in each frame which moment is seen (Show),
-// so a film can't part from a song. Without such a clock it plays by itself, together with the AudioSource beside it if
-// there is one.
+// Shows a film on the SpriteRenderer or Image of its object. To keep the film in time with a song, call Show with the song's
+// time in each frame. Otherwise call Play: the film then plays by itself, together with the object's AudioSource if there is
+// one.
 //
-// A film's pictures are NAME.mp4, its sound is an AudioClip of the same name. One that can't be shown says so once in the
-// log, and nobody waits for it.
+// The film is NAME.mp4; its sound is an AudioClip of the same name. If the film can't be shown, that is logged once, and the
+// game goes on without it.
 class VideoSurface : public Component {
  public:
   VideoSurface();
   ~VideoSurface() override;
 
-  std::string video;                 // its name among the resources
-  float startTime = 0, endTime = 0;  // the part of it that is played, in seconds; an end of 0: all the rest
+  std::string video;                 // the film's resource name
+  float startTime = 0, endTime = 0;  // the part that is played, in seconds; an endTime of 0: up to the end
   bool playsOnEnable = false;
   bool loop = false;
-  glm::vec4 cut{0, 0, 1, 1};  // what is seen of its pictures: left, top, right, bottom, 0 to 1
-  Ref<Camera> camera;         // nothing, or the one whose whole view the film fills
+  glm::vec4 cut{0, 0, 1, 1};  // visible part of the frames: left, top, right, bottom, 0 to 1
+  Ref<Camera> camera;         // if set, the film fills this camera's whole view
 
   Event<> onStarted;
-  Event<> onEnded;  // or it can't be shown
+  Event<> onEnded;  // also raised if a film that was started with Play can't be shown
 
-  void Load();                                        // in the background, unless it has been
-  void Unload();                                      // gives back what the film needed; it can't be shown until Load
-  bool IsReady();                                     // to be shown, or it never will be
-  double Length() { return IsReady() ? length : 0; }  // of the part, in seconds; 0 for what can't be shown
+  void Load();                                        // loads the film in the background, unless it is already loaded
+  void Unload();                                      // frees the film's memory; call Load before you show it again
+  bool IsReady();                                     // true once the film can be shown, or has failed for good
+  double Length() { return IsReady() ? length : 0; }  // seconds from startTime to endTime; 0: not ready, or can't be shown
 
-  AudioClip* Sound() const;  // nothing: it is silent
+  AudioClip* Sound() const;  // null if the film is silent
 
-  void Show(double seconds);  // this moment of the part
+  void Show(double seconds);  // shows the frame that is `seconds` after startTime
   void Play();
   void Pause();
-  bool IsPlaying() const { return isPlaying; }  // by itself
+  bool IsPlaying() const { return isPlaying; }  // true while the film plays by itself, after Play
 
   void OnWake() override;
   void OnEnable() override;
@@ -53,12 +53,12 @@ class VideoSurface : public Component {
   void Fail(const std::string& reason);
   void ShowMoment(double seconds);
 
-  std::string loaded;                  // its name
-  std::unique_ptr<FilmReader> reader;  // nothing: it can't be shown
-  double loadedAt = 0;                 // in real time
-  double length = 0;                   // once it is ready
-  double time = 0;                     // the moment that is seen
-  std::unique_ptr<Sprite> sprite;      // transparent until there is something to see
-  bool isPlaying = false;              // by itself
-  bool isUnderWay = false;             // between onStarted and onEnded
+  std::string loaded;                  // name of the loaded film
+  std::unique_ptr<FilmReader> reader;  // null if the film can't be shown
+  double loadedAt = 0;                 // value of Clock::real when loading began
+  double length = 0;                   // seconds from startTime to endTime; 0 until the film is ready
+  double time = 0;                     // time of the frame that is shown, in seconds after startTime
+  std::unique_ptr<Sprite> sprite;      // transparent until the film's first frame is decoded
+  bool isPlaying = false;              // true while the film plays by itself, after Play
+  bool isUnderWay = false;             // true between onStarted and onEnded
 };

@@ -11,17 +11,17 @@ enum class AdResult { COLLECTED, SKIPPED, FAILED, CLOSED };  // CLOSED: an adver
 class AdNetwork {
  public:
   struct Settings {
-    std::string gameId;   // under which the network knows the game
-    bool isTest = false;  // examples that nobody pays for
+    std::string gameId;   // the network's id for the game
+    bool isTest = false;  // shows sample advertisements, which nobody pays for
     float volume = 1;
   };
   virtual ~AdNetwork() = default;
   virtual void Start(const Settings& settings, Answer<bool> worked) = 0;
   virtual void Load(AdKind kind, const std::string& placement, Answer<bool> loaded) = 0;
-  virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;  // until it is shown; a banner stays
-  // Calls `ended` once it has gone and the game is seen again, and not before, even if the reward was earned earlier. Until
-  // then no touch may reach the game. A banner never ends.
+  virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;  // false after Show, except for banners
+  // Calls `ended` when the advertisement has closed and the game is visible again, not when the reward is earned. Until then
+  // no touch may reach the game. A banner never ends.
   virtual void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) = 0;
-  virtual void Hide(AdKind kind, const std::string& placement) = 0;  // banners
-  virtual glm::vec2 BannerSize() const = 0;                          // pixels; 0: none is shown
+  virtual void Hide(AdKind kind, const std::string& placement) = 0;  // only for banners
+  virtual glm::vec2 BannerSize() const = 0;                          // pixels; 0: no banner is shown
 };

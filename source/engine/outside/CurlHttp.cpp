@@ -4,7 +4,7 @@
 
 #include <list>
 
-static constexpr int LONGEST_WAIT = 100;  // milliseconds until a cancelled transfer is let go
+static constexpr int LONGEST_WAIT = 100;  // milliseconds; a cancelled transfer is closed after this time at the latest
 
 namespace {
 
@@ -20,7 +20,7 @@ struct Exchange {
 size_t TakeOver(const char* bytes, size_t, size_t count, void* to) {
   HttpTransfer& transfer = *static_cast<HttpTransfer*>(to);
   std::string& body = transfer.reply.body;
-  if (!transfer.isWanted || body.size() + count > transfer.request.mostBytes) return 0;  // which ends it
+  if (!transfer.isWanted || body.size() + count > transfer.request.mostBytes) return 0;  // 0 aborts the transfer
   body.append(bytes, count);
   return count;
 }
@@ -40,7 +40,7 @@ Exchange::Exchange(std::shared_ptr<HttpTransfer> given) : transfer(std::move(giv
     headers.reset(curl_slist_append(headers.release(), (name + ": " + value).c_str()));
   set(CURLOPT_HTTPHEADER, headers.get());
 
-  // Headers and bodies may hold secrets, which would go along to wherever a reply leads.
+  // Headers and bodies may hold secrets, so requests with them don't follow redirects.
   set(CURLOPT_FOLLOWLOCATION, request.headers.empty() && request.body.empty() ? 1L : 0L);
   set(CURLOPT_MAXREDIRS, 5L);
   set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -52,7 +52,7 @@ Exchange::Exchange(std::shared_ptr<HttpTransfer> given) : transfer(std::move(giv
   set(CURLOPT_CONNECTTIMEOUT, 10L);
   set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.mostSeconds * 1000));
   set(CURLOPT_NOSIGNAL, 1L);
-  set(CURLOPT_QUICK_EXIT, 1L);  // to leave never waits for a name server
+  set(CURLOPT_QUICK_EXIT, 1L);  // leaving the game never waits for a DNS lookup
   set(CURLOPT_PRIVATE, this);
 }
 

@@ -5,12 +5,12 @@
 
 #include "engine/outside/Http.h"
 
-// The real network, on a thread of its own: the first secure connection alone takes longer than a frame. The thread begins
-// with the first request, so a game that asks for nothing has none.
+// Sends requests over the real network, on its own thread, because the first TLS connection alone takes longer than a frame.
+// The thread starts with the first request.
 class CurlHttp : public Http {
  public:
-  // Servers hear which program asks; many turn away whoever has no name. They must prove who they are themselves, and
-  // `authority` is a file that vouches for more of them than the system does.
+  // `program` is the user agent; many servers reject requests without one. `authority` is a file of CA certificates to trust
+  // in addition to the system's.
   explicit CurlHttp(std::string program, std::string authority = {})
       : program(std::move(program)), authority(std::move(authority)) {}
   ~CurlHttp() override;
@@ -22,9 +22,9 @@ class CurlHttp : public Http {
   void Work();
 
   const std::string program, authority;
-  void* multi = nullptr;  // libcurl's
+  void* multi = nullptr;  // libcurl's handle for all transfers
   std::mutex mutex;
-  std::vector<std::shared_ptr<HttpTransfer>> begun;  // not yet taken over by the thread
+  std::vector<std::shared_ptr<HttpTransfer>> begun;  // transfers that the thread hasn't taken over yet
   std::atomic<bool> isEnding = false;
   std::thread thread;
 };

@@ -11,7 +11,7 @@ class NoHaptics : public Haptics {
   void Vibrate(Pulse) override {}
 };
 
-// The address is one argument of the system's opener; no shell ever sees it.
+// Asks the system to open an address. The address is passed as a single argument, never through a shell.
 class SystemLinks : public LinkOpener {
   bool HandOver(const std::string& address) override { return SDL_OpenURL(address.c_str()) == 0; }
 };

@@ -8,12 +8,12 @@ class Haptics;
 class Http;
 class LinkOpener;
 
-// What of the world outside is an affair of the device that the game runs on.
+// Creates those services that work differently on a desktop and in a browser.
 namespace Device {
 
 std::unique_ptr<Haptics> MakeHaptics();
-std::unique_ptr<Http> MakeHttp(const std::string& program);  // tells servers who asks, unless a browser does
+std::unique_ptr<Http> MakeHttp(const std::string& program);  // `program` is the user agent; browsers send their own
 std::unique_ptr<LinkOpener> MakeLinks();
-std::unique_ptr<FileChooser> MakeFileChooser();  // nothing: it has none
+std::unique_ptr<FileChooser> MakeFileChooser();  // null if the device has none
 
 }  // namespace Device

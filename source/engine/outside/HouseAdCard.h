@@ -6,16 +6,16 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 
-// The house's advertisement: a postcard in front of everything, to be looked at for a moment or skipped. It gives its answer
-// when it goes, whatever ends it, and stays through scene loads. It counts real seconds, for the game may stand still.
+// A house ad: a postcard that covers the screen for some seconds, unless the player skips it. It calls `ended` when it is
+// destroyed, for whatever reason, and survives scene loads. It counts real seconds, because the game may be paused.
 class HouseAdCard : public Component {
  public:
   int seconds = 5;
-  std::vector<Ref<Sprite>> postcards;  // one is shown
+  std::vector<Ref<Sprite>> postcards;  // one of these is shown
   Ref<Image> picture;
   Ref<Text> timeLeft;
-  Ref<Button> collect;    // can be pressed once the time is over
-  Ref<SceneObject> skip;  // shown until then
+  Ref<Button> collect;    // ends the ad with a reward; can be pressed after `seconds`
+  Ref<SceneObject> skip;  // ends the ad early, without a reward; hidden after `seconds`
   Answer<AdResult> ended;
 
   void Collect() { End(AdResult::COLLECTED); }

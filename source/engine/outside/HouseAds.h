@@ -7,8 +7,8 @@
 
 class SceneObject;
 
-// The house's own advertisements: rewarded ones only, so that every unlock of the game can be reached and nobody is
-// interrupted. Each is a card in front of everything (templates/house-ad).
+// The game's own ad network. It only has ads that the player watches for a reward, and none that interrupt the game. Each is
+// a card in front of everything (templates/house-ad).
 class HouseAds : public AdNetwork {
  public:
   void Start(const Settings& settings, Answer<bool> worked) override;
@@ -20,7 +20,7 @@ class HouseAds : public AdNetwork {
 
  protected:
   virtual bool Has(AdKind kind) const { return kind == AdKind::REWARDED; }
-  bool TakeLoaded(AdKind kind, const std::string& placement);  // false when there was none
+  bool TakeLoaded(AdKind kind, const std::string& placement);  // uses up a loaded ad; false if there is none
 
  private:
   std::set<std::pair<AdKind, std::string>> ready;

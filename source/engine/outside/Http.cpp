@@ -42,5 +42,5 @@ std::string HttpReply::Text() const {
   const std::string charset = type.substr(at + 8, type.find(';', at) - at - 8);
   const icu::UnicodeString decoded(body.data(), static_cast<int32_t>(body.size()), charset.c_str());
   std::string text;
-  return decoded.isBogus() ? body : decoded.toUTF8String(text);  // nobody knows such letters
+  return decoded.isBogus() ? body : decoded.toUTF8String(text);  // returns the body unchanged if the charset is unknown
 }

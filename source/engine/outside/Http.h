@@ -10,37 +10,37 @@
 #include "engine/scene/Routine.h"
 
 struct HttpRequest {
-  std::string address;  // http or https; any other is asked nothing
+  std::string address;  // an http or https URL; others fail
   std::string method = "GET";
   std::vector<std::pair<std::string, std::string>> headers;
   std::string body;
-  size_t mostBytes = 1 << 20;  // of the reply
-  double mostSeconds = 30;     // from now to its last byte
+  size_t mostBytes = 1 << 20;  // if the reply's body is longer, the request fails
+  double mostSeconds = 30;     // if the whole reply takes longer, the request fails
 };
 
 struct HttpReply {
-  int status = 0;    // 0: no whole reply has come
-  std::string type;  // "application/json;charset=utf-8"
+  int status = 0;    // 0: no complete reply has arrived
+  std::string type;  // Content-Type, such as "application/json;charset=utf-8"
   std::string body;
-  std::string error;  // why none has come; it never repeats the address, which may hold secrets
+  std::string error;  // why no reply has arrived; never contains the address, which may hold secrets
 
   bool HasCome() const { return status != 0; }
   bool IsGood() const { return HasCome() && status < 400; }
-  std::string Text() const;  // in UTF-8, whatever the type says
+  std::string Text() const;  // the body, converted to UTF-8 from the charset in `type`
   std::string WhyNot() const { return HasCome() ? "the server answers " + std::to_string(status) : error; }
 };
 
-// A request under way, shared by whoever waits for it and whoever carries it out.
+// A running request, shared by the routine that waits for it and the sender that carries it out.
 struct HttpTransfer {
   HttpRequest request;
-  HttpReply reply;  // belongs to the carrier until isDone
+  HttpReply reply;  // only the sender may use it until isDone
   std::atomic<bool> isDone = false;
   std::atomic<bool> isWanted = true;
 };
 
-std::string PercentEncode(std::string_view text);  // for a part of an address
+std::string PercentEncode(std::string_view text);  // makes a text safe for use in a URL
 
-// What a routine awaits. It is cancelled with the routine.
+// An HTTP request, for a routine to await. It is cancelled if the routine is stopped.
 class HttpExchange : public NextFrame {
  public:
   explicit HttpExchange(std::shared_ptr<HttpTransfer> transfer) : transfer(std::move(transfer)) {}
@@ -52,7 +52,7 @@ class HttpExchange : public NextFrame {
   const std::shared_ptr<HttpTransfer> transfer;
 };
 
-// Requests to servers. They are on their way when Send returns:
+// Sends HTTP requests. Send starts the request at once, and awaiting it gives the reply:
 //
 //   const HttpReply reply = co_await engine->outside.http->Send({.address = url});
 class Http {

@@ -14,7 +14,7 @@ void LocalAnalytics::Send(const std::string& event, const std::map<std::string, 
   for (const auto& [name, value] : values) line.Set(name, value);
 
   const auto path = engine->files.PathOf(NAME).value(), older = engine->files.PathOf(OLDER_NAME).value();
-  std::error_code none;  // a game without room on the disk is played all the same
+  std::error_code none;  // ignored: a full disk must not stop the game
   if (std::filesystem::exists(path, none) && std::filesystem::file_size(path, none) > MOST_BYTES)
     std::filesystem::rename(path, older, none);
   std::ofstream(path, std::ios::app) << line.Write() << '\n';

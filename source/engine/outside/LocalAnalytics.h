@@ -2,8 +2,8 @@
 
 #include "engine/outside/Outside.h"
 
-// Keeps each event as a line of JSON in the player's own folder, for whoever wants to know how the game is played there.
-// When the file is full, it takes the place of the older one.
+// Writes each event as a line of JSON to a file in the player's own folder; nothing is sent. When the file is full, it is
+// renamed and a new one begins. Only one old file is kept.
 class LocalAnalytics : public Analytics {
  public:
   static constexpr const char *NAME = "events.jsonl", *OLDER_NAME = "events-older.jsonl";

@@ -4,13 +4,13 @@
 
 #include "engine/outside/Outside.h"
 
-// Remote values out of one file of the game's content: { "KEY": value }. Tests and rehearsals change them as they like.
+// Remote values without a server: they are read from a file of the game, { "KEY": value }. Tests may change them.
 class LocalValues : public RemoteValues {
  public:
   explicit LocalValues(const std::filesystem::path& file);
 
   std::map<std::string, std::string> values;
-  bool canArrive = true;  // false: as without a network
+  bool canArrive = true;  // false: Fetch fails, as if there were no network
 
   void Fetch(Answer<bool> arrived) override;
   const std::map<std::string, std::string>& Values() const override { return values; }

@@ -19,7 +19,8 @@
 
 namespace {
 
-// Packs are folders among the game's own resources: there, or not to be had.
+// Finds packs, which hold the stages of songs, in a folder of the game's resources. It can't download any: fetching a
+// missing pack fails.
 class LocalPacks : public PackDelivery {
   bool IsPresent(const std::string& pack) const override {
     return IsSafeName(pack) && !engine->resources.Names(FolderOf(pack), "object").empty();
@@ -33,14 +34,15 @@ class LocalPacks : public PackDelivery {
   std::string FolderOf(const std::string& pack) const override { return "packs/" + pack; }
 };
 
-// There is no store here, and that is no mistake.
+// A desktop has no app store in which players could review the game, so they aren't asked. The callback still gets true, as
+// if they had been.
 class NoReview : public StoreReview {
   void Ask(Answer<bool> asked) override {
     engine->outside.Later([asked] { asked(true); });
   }
 };
 
-// Nobody here knows the player, and nobody has to.
+// There is no games service here, so nobody is signed in. The game works without one.
 class NoGamesService : public GamesService {
   void SignIn(Answer<bool> signedIn) override {
     engine->outside.Later([signedIn] { signedIn(false); });
@@ -49,7 +51,8 @@ class NoGamesService : public GamesService {
 
 }  // namespace
 
-// A letter may come with a subject and a text. Some mail programs would also add any file of the player's that it names.
+// Returns true if a mailto link has more than a subject and a body, because other parts make some mail programs attach local
+// files.
 static bool AsksForFiles(std::string_view letter) {
   for (size_t at = letter.find('?'); at != letter.npos; at = letter.find('&', at + 1)) {
     const std::string_view wish = letter.substr(at + 1);
@@ -71,7 +74,7 @@ bool LinkOpener::Open(const std::string& address) {
   return false;
 }
 
-// --- all of it -------------------------------------------------------------------------------------------------------
+// --- Outside ---------------------------------------------------------------------------------------------------------
 
 struct Outside::Queue {
   std::mutex mutex;

@@ -11,9 +11,9 @@
 class Http;
 struct EngineSettings;
 
-// The world outside stands behind small interfaces. Each has a local form, which works on a desktop without a network, and a
-// recording form (Recording.h), which an engine without a window has from the start. Answers always arrive on a later frame,
-// on the main thread, and exactly once.
+// The interfaces in this file connect the game to everything outside the program. Most have two implementations: one that
+// works without a network, and one for tests, which records all calls (Recording.h). Callbacks run on the main thread, after
+// the function that takes them has returned. Each is called exactly once, except for `progress`.
 
 class Analytics {
  public:
@@ -25,16 +25,17 @@ class RemoteValues {
  public:
   virtual ~RemoteValues() = default;
   virtual void Fetch(Answer<bool> arrived) = 0;
-  virtual const std::map<std::string, std::string>& Values() const = 0;  // the latest that have arrived
+  virtual const std::map<std::string, std::string>& Values() const = 0;  // server values from the latest successful Fetch
 };
 
-// Week packs that are not part of the game's own package.
+// Downloads packs, which hold the stages of songs that don't come with the game. `progress` is called many times, with a
+// value from 0 to 1.
 class PackDelivery {
  public:
   virtual ~PackDelivery() = default;
   virtual bool IsPresent(const std::string& pack) const = 0;
-  virtual void Fetch(const std::string& pack, Answer<float> progress, Answer<bool> arrived) = 0;  // progress: 0 to 1, often
-  virtual std::string FolderOf(const std::string& pack) const = 0;  // for names of resources: FolderOf(pack) + "/low-tide"
+  virtual void Fetch(const std::string& pack, Answer<float> progress, Answer<bool> arrived) = 0;
+  virtual std::string FolderOf(const std::string& pack) const = 0;  // for resource names: FolderOf(pack) + "/low-tide"
 };
 
 class StoreReview {
@@ -43,7 +44,7 @@ class StoreReview {
   virtual void Ask(Answer<bool> asked) = 0;
 };
 
-// Where the device's owner is known by name.
+// The device's games service, in which the player may have an account.
 class GamesService {
  public:
   virtual ~GamesService() = default;
@@ -67,14 +68,16 @@ class Haptics {
 class LinkOpener {
  public:
   virtual ~LinkOpener() = default;
-  // http, https and mailto only, since addresses come from the network as well. False, and a line in the log, for any other.
+  // Opens http, https and mailto links only, because addresses also come from the network. Returns false and logs an error
+  // for any other.
   bool Open(const std::string& address);
 
  protected:
   virtual bool HandOver(const std::string& address) = 0;
 };
 
-// Lets the player choose a file where none can be dropped onto the window. It comes as if it had been (Input::onDropFile).
+// Opens a file dialog on devices where files can't be dropped onto the window. The chosen file then arrives as if it had
+// been dropped (Input::onDropFile).
 class FileChooser {
  public:
   virtual ~FileChooser() = default;
@@ -86,7 +89,7 @@ class Outside {
   explicit Outside(const EngineSettings& settings);
   ~Outside();
 
-  std::unique_ptr<AdNetwork> ads, otherAds;  // the game asks two networks, one after the other
+  std::unique_ptr<AdNetwork> ads, otherAds;  // for each kind of ad, the game asks `ads` first, then `otherAds`
   std::unique_ptr<Analytics> analytics;
   std::unique_ptr<RemoteValues> remoteValues;
   std::unique_ptr<PackDelivery> packs;
@@ -95,9 +98,9 @@ class Outside {
   std::unique_ptr<Haptics> haptics;
   std::unique_ptr<LinkOpener> links;
   std::unique_ptr<Http> http;
-  std::unique_ptr<FileChooser> files;  // nothing: they are dropped
+  std::unique_ptr<FileChooser> files;  // null on devices where players drop files onto the window instead
 
-  void Later(std::function<void()> answer);  // runs in the next frame's step; may be called from any thread
+  void Later(std::function<void()> answer);  // calls `answer` in the next Step; may be used from any thread
   void Step();
 
  private:

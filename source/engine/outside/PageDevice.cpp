@@ -35,16 +35,19 @@ class PageFileChooser : public FileChooser {
   void ChooseSound() override { PageChooseSound(); }
 };
 
-// Other servers than the page's own must allow it (Access-Control-Allow-Origin); one that doesn't counts as out of reach.
+// Sends requests through the browser. Servers other than the page's own must allow them (Access-Control-Allow-Origin); if
+// not, they count as unreachable.
 class PageHttp : public Http {
   void Begin(const Transfer& transfer) override {
     const HttpRequest& request = transfer->request;
-    // No browser sends a body with a GET. Its type alone would make it ask the server first (OPTIONS), and few say yes.
+    // Browsers send no body with a GET. A Content-Type would only cause a preflight request (OPTIONS), which few servers
+    // allow.
     const bool hasBody = request.method != "GET";
     Json::Members headers;
     for (const auto& [name, value] : request.headers)
       if (hasBody || name != "Content-Type") headers.emplace_back(name, value);
-    const bool mayLeadOn = request.headers.empty() && request.body.empty();  // headers and bodies may hold secrets
+    // Headers and bodies may hold secrets, so requests with them don't follow redirects.
+    const bool mayLeadOn = request.headers.empty() && request.body.empty();
     const Json options(Json::Members{
         {"method", request.method}, {"headers", std::move(headers)}, {"redirect", mayLeadOn ? "follow" : "error"}});
     PageSend(new Transfer(transfer), request.address.c_str(), options.Write().c_str(), request.body.data(),
@@ -57,7 +60,8 @@ class PageHttp : public Http {
 extern "C" {
 EMSCRIPTEN_KEEPALIVE bool IsPageReplyWanted(const Transfer* transfer) { return (*transfer)->isWanted; }
 
-// Returns where the body goes, if anywhere. The game looks at it in a later frame.
+// Called by the page when a request has ended. Returns the buffer into which the page copies the reply's body, or null if
+// the reply is no longer wanted or memory is short. The game reads the buffer in a later frame.
 EMSCRIPTEN_KEEPALIVE char* OnPageReply(Transfer* given, int status, const char* type, size_t size) {
   const std::unique_ptr<Transfer> transfer(given);
   if (!IsPageReplyWanted(given)) return nullptr;

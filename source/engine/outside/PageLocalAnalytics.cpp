@@ -1,4 +1,4 @@
 #include "engine/outside/LocalAnalytics.h"
 
-// Nobody can open a file that a browser keeps, and each new line would write all of it anew.
+// Does nothing: players can't open a file that a browser keeps, and each new line would rewrite all of it.
 void LocalAnalytics::Send(const std::string&, const std::map<std::string, std::string>&) {}

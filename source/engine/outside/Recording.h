@@ -7,28 +7,28 @@
 #include "engine/outside/Http.h"
 #include "engine/outside/Outside.h"
 
-// The forms for tests and rehearsals: they write down what the game asked for, and answer as they are told to.
+// The classes in this file replace services in tests: they record all requests of the game, and answer as the test wants.
 //
 //   auto& ads = dynamic_cast<RecordingAds&>(*engine->outside.ads);
 //   ads.mode = RecordingAds::Mode::SKIP;
 //
-// Remote values need none: those of LocalValues can be changed as they are.
+// Remote values need no such class, because tests can change those of LocalValues directly.
 
 class RecordingAds : public HouseAds {
  public:
   enum class Mode {
-    CARD,     // as in play: the house's card for rewards, and nothing else
-    COLLECT,  // rewards are collected at once,
-    SKIP,     // or skipped
-    FAIL,     // nothing can be loaded, and what is shown fails
-    FULL,     // advertisements of every kind are there; all end well, and at once,
-    STAY      // or when a test ends them, through `open`
+    CARD,     // rewarded ads show a card, as in the real game; other kinds of ads can't be loaded
+    COLLECT,  // rewarded ads end immediately, with the reward
+    SKIP,     // rewarded ads end immediately, without the reward
+    FAIL,     // no ad can be loaded, and showing one fails
+    FULL,     // ads of every kind can be loaded, and end immediately with success
+    STAY      // like FULL, but an ad only ends when the test calls the ad's callback in `open`
   };
   explicit RecordingAds(Mode mode = Mode::CARD) : mode(mode) {}
 
   Mode mode;
   Settings settings;
-  std::vector<std::pair<AdKind, std::string>> shown;  // with their placements
+  std::vector<std::pair<AdKind, std::string>> shown;  // kind and placement of each ad that the game has tried to show
   std::vector<Answer<AdResult>> open;
 
   void Start(const Settings& told, Answer<bool> worked) override {
@@ -49,7 +49,7 @@ class RecordingAnalytics : public Analytics {
   }
 };
 
-// Packs arrive when a test says so, through the answers of the request.
+// Packs are never really downloaded: a test calls the callbacks in `requests` instead.
 class RecordingPacks : public PackDelivery {
  public:
   struct Request {
@@ -93,7 +93,8 @@ class RecordingLinks : public LinkOpener {
   }
 };
 
-// Servers that answer what a test or a rehearsal says, by the beginning of the address. There are no others.
+// Looks up the reply to each request in `replies`. A key is the beginning of an address, and matches all addresses that
+// begin with it. A request without a matching key fails.
 class RecordingHttp : public Http {
  public:
   std::vector<HttpRequest> sent;

@@ -13,9 +13,10 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundFile.h"
 
-static constexpr int64_t LONG = 20;  // seconds; what is shorter is kept in memory, and is there at once
+static constexpr int64_t LONG = 20;  // seconds; shorter sounds are kept in memory and play at once
 
-static constexpr uintmax_t SMALL = 200'000;  // bytes, as in page/pack
+// In bytes. Files up to this size are read so quickly that the game can wait for them. page/pack uses the same limit.
+static constexpr uintmax_t SMALL = 200'000;
 
 std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resources) {
   const auto file = resources.FindFile(name, {".ogg", ".wav", ".mp3"});
@@ -23,7 +24,8 @@ std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resourc
   std::unique_ptr<AudioClip> clip(new AudioClip(file->string(), name));
   clip->isSmall = std::filesystem::file_size(*file) <= SMALL;
   if (clip->isSmall) clip->Load();
-  if (clip->isSmall && engine->sound.IsRendered()) clip->IsReady();  // a rehearsal hears at once of one that is broken
+  // In tests, IsReady() is called at once: it waits until the file has been read, and logs an error if the file is broken.
+  if (clip->isSmall && engine->sound.IsRendered()) clip->IsReady();
   return clip;
 }
 
@@ -53,8 +55,8 @@ void AudioClip::BeginToRead() const {
   if (arrival == Arrival::HERE) samples->ReadInBackground(file);
 }
 
-// Whoever asks for a small sound wants to hear it now, and never waits long for it. Without speakers a second lasts as long
-// as the machine wants; so that every rehearsal runs alike, any file is there when it is first asked for.
+// Returns true once the sound has been read. Waits for a small file, because that takes only a moment. Without speakers, as
+// in tests, it waits for any file, so that every run is the same.
 bool AudioClip::IsReady() const {
   if (!samples) return true;
   if (samples->isUnread) BeginToRead();

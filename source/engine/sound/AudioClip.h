@@ -5,33 +5,34 @@
 
 #include "engine/base/Ref.h"
 
-// A sound, mp3, ogg or wav. It is read in the background: as a resource, a small one as soon as anything refers to it; a
-// song only when somebody loads or plays it, and IsReady says when. What can't be read gives one line in the log and a
-// silent clip of length 0; if only its file didn't come, the next use tries it again.
+// A sound from an mp3, ogg or wav file, read in the background. Small files are read when the clip is created, songs only
+// when they are loaded or played; IsReady is true once that is done. A file that can't be read is logged once and gives a
+// silent clip of length 0. If only its download failed, the next use tries again.
 class AudioClip : public Referable {
  public:
   static constexpr std::string_view FAMILY = "sound";
 
-  // Whoever has heard all of it says how long it is: an mp3 that was cut or joined may not know.
+  // `seconds` is the length of the sound if the caller knows it, otherwise 0. The file itself may state a wrong one, for
+  // example if an mp3 was cut or joined.
   static std::unique_ptr<AudioClip> ReadInBackground(const std::string& file, const std::string& name, double seconds = 0);
   ~AudioClip() override;
 
   std::string name;
-  void Load();  // in the background, unless it is there or on its way
+  void Load();  // reads the file in the background, unless that has already begun
   bool IsReady() const;
-  double Length() const;  // seconds; 0 until it is ready
-  void Unload();          // gives the memory back; sources that play it fall silent
+  double Length() const;  // in seconds; 0: not known yet
+  void Unload();          // frees its memory; sources that play it fall silent
 
   struct Samples;
-  const std::shared_ptr<Samples>& GetSamples() const { return samples; }  // what the sound device plays
+  const std::shared_ptr<Samples>& GetSamples() const { return samples; }  // the decoded sound
 
  private:
-  void BeginToRead() const;  // unless its file has yet to come
+  void BeginToRead() const;  // downloads the file first, if necessary
   AudioClip(std::string file, std::string name) : name(std::move(name)), file(std::move(file)) {}
   friend std::unique_ptr<Referable> LoadSound(const std::string& name, class Resources& resources);
 
   std::string file;
-  double heardLength = 0;  // seconds; 0: its file says it
-  bool isSmall = false;    // whoever needs it can wait for it
+  double heardLength = 0;  // length in seconds, if given by the caller; 0: taken from the file
+  bool isSmall = false;    // true for a small file: callers wait until it has been read, which takes only a moment
   std::shared_ptr<Samples> samples;
 };

@@ -87,7 +87,7 @@ void AudioSource::MoveTo(double seconds) {
   TakeOverValues();
 }
 
-// Makes what is heard follow the fields above, which anybody may have changed.
+// Applies the current values of the public fields to the sounds that are playing.
 void AudioSource::TakeOverValues() {
   if (voice ? !voice->Plays(clip.get()) : isWanted && !clip) {
     voice.reset();

@@ -9,8 +9,8 @@
 
 class Voice;
 
-// Plays a sound. Values may be changed while it plays; another clip ends the one that plays. A hidden source stands still
-// and goes on when it is shown again.
+// Plays a sound. Its fields may be changed while it plays; setting another `clip` stops the current one. A hidden source
+// pauses, and continues when it is shown again.
 class AudioSource : public Component {
  public:
   AudioSource();
@@ -18,23 +18,23 @@ class AudioSource : public Component {
 
   Ref<AudioClip> clip;
   float volume = 1;
-  float pitch = 1;  // speed and height together; a semitone is 2^(1/12)
+  float pitch = 1;  // factor for speed and pitch together; a semitone up is 2^(1/12)
   bool loop = false;
   bool playsOnEnable = false;
-  std::string group;  // a mixer group; see Sound
+  std::string group;  // the mixer group that sets its volume; see Sound
 
-  void Play();                                             // from where it stands; does nothing while playing
-  void Pause();                                            // keeps the place
-  void Stop();                                             // back to the start; ends what was played once as well
-  void PlayOnce(const AudioClip& sound, float scale = 1);  // beside whatever plays
+  void Play();                                             // from its current position; does nothing while playing
+  void Pause();                                            // keeps its position
+  void Stop();                                             // goes back to the start; also stops sounds of PlayOnce
+  void PlayOnce(const AudioClip& sound, float scale = 1);  // in addition to whatever is playing
   bool IsPlaying() const;
 
-  // Seconds into the clip. What is *heard* now: the device's delay is taken off. It advances in steps (see SongClock of the
-  // game for a smooth one). A clip that ended by itself reports its length.
+  // Returns the position in the clip that is *heard* now, in seconds: the device's delay is already subtracted. It advances
+  // in steps; the game's SongClock has a smooth time. Once a clip has played to its end, this returns its length.
   double Time() const;
   void SetTime(double seconds);
-  // Steps back by so many seconds of the clip, to before its beginning if need be, and stays silent until it is back where
-  // it was. Not for loops.
+  // Goes back by this many seconds, even to before the beginning of the clip, and stays silent until the old position is
+  // reached again. That gives the player time to get ready. Not for loops.
   void RunUp(double seconds);
 
   void OnEnable() override;
@@ -48,13 +48,13 @@ class AudioSource : public Component {
     float scale;
   };
   void TakeOverValues();
-  bool NoticeEnds();  // false when nothing plays any more
+  bool NoticeEnds();  // removes sounds that have ended; false if none is left
   void MoveTo(double seconds);
 
-  std::unique_ptr<Voice> voice;  // once it has begun to play
+  std::unique_ptr<Voice> voice;  // null until it begins to play
   std::vector<Once> onces;
-  double place = 0;          // while there is no voice
-  double audibleFrom = 0;    // the end of a run-up
-  bool isWanted = false;     // to play, as soon as it is shown and the clip has been read
-  Ref<AudioClip> endedClip;  // the one that ended by itself
+  double place = 0;          // position in seconds, used while `voice` is null
+  double audibleFrom = 0;    // silent before this position; see RunUp
+  bool isWanted = false;     // true after Play, even if the clip is still being read or the object is hidden
+  Ref<AudioClip> endedClip;  // the clip, if it has played to its end
 };

@@ -10,7 +10,7 @@
 #include "engine/sound/SoundDevice.h"
 
 extern "C" {
-int PageOpenSpeakers();  // they wake with the first touch, since no page may sound before it
+int PageOpenSpeakers();  // the speakers start with the first touch, because browsers allow no sound before it
 int PageSpeakersRate(int context);
 void PagePauseSpeakers(int context, bool paused);
 double PageSpeakersDelay(int context);
@@ -18,14 +18,14 @@ double PageSpeakersDelay(int context);
 
 namespace {
 
-constexpr int MOMENTS = 128;  // browsers have no other number
+constexpr int MOMENTS = 128;  // samples per channel that a browser asks for at a time; always the same number
 
 alignas(16) std::array<char, 1 << 17> stack;  // of the speakers' thread
-std::atomic<bool> haveAsked = false;          // for sound, since the game last looked
-ALCdevice* playing = nullptr;                 // belongs to whichever thread has taken it
+std::atomic<bool> haveAsked = false;          // whether the speakers have asked for sound since the game last checked
+ALCdevice* playing = nullptr;                 // OpenAL's device; only the thread that has set `isTaken` may use it
 std::atomic_flag isTaken;
 
-// The game's thread. It only ever waits for a few moments of sound to be mixed.
+// Locks the device for the game's thread. The wait is short: the speakers' thread only mixes a few samples at a time.
 struct Taken {
   Taken() {
     while (isTaken.test_and_set()) continue;
@@ -33,7 +33,8 @@ struct Taken {
   ~Taken() { isTaken.clear(); }
 };
 
-// The speakers' thread, which must never wait: while the game has the device, they are silent.
+// Mixes the next samples, on the speakers' thread. This thread must never wait, so it plays silence while the game has
+// locked the device.
 bool Mix(int, const AudioSampleFrame*, int, AudioSampleFrame* outputs, int, const AudioParamFrame*, void*) {
   std::array<float, MOMENTS * 2> mixed = {};
   if (!isTaken.test_and_set()) {
@@ -67,8 +68,9 @@ int MakeContext() {
   return context;
 }
 
-// A browser's speakers take the sound themselves, a little at a time and on a thread of their own, so that no frame of the
-// game can be too late for them. They sleep until the first touch, and whenever the phone wants them for itself.
+// The speakers of a browser. They fetch the sound on their own thread, a little at a time, so that a slow frame of the game
+// can't interrupt it. They are asleep until the first touch, and while the phone uses its speakers for something else, for
+// example a call.
 class Speakers : public SoundDevice {
  public:
   explicit Speakers(int context)
@@ -89,13 +91,13 @@ class Speakers : public SoundDevice {
     return now - lastAsked < LONGEST_PAUSE;
   }
   void Render(float* moments, int count) override {
-    const Taken taken;  // they may wake at any moment
+    const Taken taken;  // locks the device, because the speakers may begin to fetch sound at any time
     SoundDevice::Render(moments, count);
   }
   double Delay() const override { return PageSpeakersDelay(context); }
   void SetPaused(bool paused) override {
     PagePauseSpeakers(context, paused);
-    lastAsked = Clock::now();  // they take a moment to wake
+    lastAsked = Clock::now();  // so that IsRunning() returns true while the speakers wake up
   }
 
  private:

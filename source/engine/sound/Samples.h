@@ -7,24 +7,24 @@
 #include "engine/base/Background.h"
 #include "engine/sound/AudioClip.h"
 
-// The sound itself, in the device's memory: two channels of 16 bits. Whoever plays it keeps it alive. Of a long one there is
-// only its file; each voice reads that while it plays.
+// The decoded sound, as a buffer of OpenAL with two channels of 16 bits. Everything that plays the sound shares it. A long
+// sound isn't decoded here: it is read from its file while it plays.
 struct AudioClip::Samples {
   ~Samples();
 
-  void Read(const std::string& file);  // on any thread; nobody looks at the fields below before it is done
+  void Read(const std::string& file);  // may be called on any thread; the fields below are valid once it has returned
   void ReadInBackground(const std::string& file);
-  void Leave();  // its device goes away
+  void Leave();  // frees the buffer; call this before the device is closed
 
-  uint32_t buffer = 0;  // its name in OpenAL; 0: nothing to hear, or a long one
+  uint32_t buffer = 0;  // OpenAL's id for the buffer; 0: none, because the sound is empty or long
   std::string longFile;
-  int rate = 44100;   // moments a second
-  int64_t count = 0;  // moments
+  int rate = 44100;   // samples per second
+  int64_t count = 0;  // samples per channel
   std::string error;  // for the log
 
-  double length = 0;      // seconds, once it is known; stays known while it is read again
-  bool isUnread = false;  // its file has yet to come, or its device went away
-  bool isLost = false;    // its file didn't come; the next use tries it again
+  double length = 0;      // in seconds; 0: unknown. Keeps its value while the sound is read again
+  bool isUnread = false;  // the sound must still be read: the file isn't downloaded yet, or the device was closed
+  bool isLost = false;    // its download failed; the next use tries again
 
   std::shared_ptr<BackgroundWork> reading;
 };

@@ -17,10 +17,11 @@
 
 namespace {
 
-constexpr double SEARCH_PAUSE = 2;  // seconds between two tries to find a device
+constexpr double SEARCH_PAUSE = 2;  // seconds between two searches for a device
 
-// The position of a sound moves in steps of one period of the device. The usual period is too long to judge a tap, and the
-// library takes another one only from a file that is named before the first device is opened.
+// Makes OpenAL mix in short steps. The position of a sound advances by one such step at a time, and the default step is too
+// long to judge a tap. The length of a step can only be set in a configuration file, and OpenAL has to know the path of this
+// file before the first device is opened.
 void AskForShortPeriods(const std::filesystem::path& content) {
   setenv("ALSOFT_CONF", std::filesystem::absolute(content / "openal.conf").c_str(), 0);
 }
@@ -80,7 +81,7 @@ void Sound::MoveTo(std::unique_ptr<SoundDevice> next) {
   device->Begin();
   delay = 0;
   SetPaused(isPaused);
-  onInterrupted.Raise();  // a song takes a moment to be read again
+  onInterrupted.Raise();  // lets the game pause, because reading long sounds again takes a moment
 }
 
 // --- what is heard ---------------------------------------------------------------------------------------------------
@@ -100,7 +101,8 @@ void Sound::Follow(AudioSource& source) {
   if (std::ranges::find(playing, &source, &Ref<AudioSource>::get) == playing.end()) playing.emplace_back(source);
 }
 
-// One that got no source is left out, for it would keep the others from starting.
+// Starts or pauses a source of OpenAL. While a Together exists, sources are collected, and then started as a group. 0 is no
+// source, and would keep OpenAL from starting the whole group, so it is ignored.
 void Sound::SetRunning(uint32_t source, bool runs) {
   if (source == 0) return;
   const Together alone(*this);
@@ -123,7 +125,8 @@ Sound::Together::~Together() {
   sound.starting.clear();
 }
 
-// One that had nothing left to play has fallen behind the others.
+// Gives all voices more sound to play. If one had run out, it now lags behind the others, so all are stopped and start again
+// together.
 void Sound::FeedVoices() {
   bool areTogether = true;
   for (Voice* voice : voices) areTogether = voice->Feed() && areTogether;
@@ -136,7 +139,7 @@ void Sound::Step(double seconds) {
   for (const Ref<AudioSource>& source : playing)
     if (source) source->TakeOverValues();
   const bool isRunning = device->IsRunning();
-  if (std::exchange(wasRunning, isRunning) && !isRunning) {  // a phone may need its speakers for a call
+  if (std::exchange(wasRunning, isRunning) && !isRunning) {  // the speakers have just stopped, for example for a phone call
     Log::Warning("the speakers sleep");
     onInterrupted.Raise();
   }
@@ -164,7 +167,7 @@ void Sound::Render(double seconds) {
   if (isRecording) recorded.insert(recorded.end(), part.begin(), part.end());
 }
 
-// Averaged over a second, for some devices report it in leaps.
+// Averages over a second, because some devices report a delay that jumps.
 void Sound::MeasureDelay(double seconds) {
   const double measured = device->Delay();
   delay = delay == 0 ? measured : delay + (measured - delay) * std::min(seconds, 1.0);

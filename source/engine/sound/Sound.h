@@ -18,33 +18,34 @@ class SoundDevice;
 class Voice;
 struct EngineSettings;
 
-// The sound device. Without speakers the sound is rendered into memory, exactly as long as the frames say, so that a
-// rehearsal hears the same as a player. A machine without a sound card does the same in real time.
+// Plays all sound. In tests and on machines without a sound card, each frame renders its part of the sound into memory
+// instead.
 //
-// When the device goes away, everything stands still while another one is looked for, and goes on there. If there is none,
-// the sound runs on in silence until one comes; so it does while speakers sleep.
+// When the device disappears, all sound pauses while another device is searched for, and continues on that one. If none is
+// found, the sound runs on silently until one appears.
 class Sound {
  public:
   explicit Sound(const EngineSettings& settings);
   ~Sound();
 
-  // Mixer groups: "Music", "Effects" ... A group that nobody has set plays at full volume.
+  // Mixer groups: "Music", "Effects" ... A group whose volume was never set plays at full volume.
   void SetGroupVolume(const std::string& group, float volume);
-  void SetGroupDecibels(const std::string& group, float decibels);  // 0: full volume; -80 and less: nothing
+  void SetGroupDecibels(const std::string& group, float decibels);  // 0: full volume; -80 and less: silence
   float GroupVolume(std::string_view group) const;
 
-  void Step(double seconds);    // the frame begins, so long after the one before: takes over changed values, notices ends
-  void SetPaused(bool paused);  // everything stands still
+  void Step(double seconds);    // call once a frame: applies changed values and notices which sounds have ended
+  void SetPaused(bool paused);  // pauses all sound
 
-  // Game and sound have come apart: the device went away, or the game stood still. Nothing of the sound is lost by that, but
-  // whoever plays along with it may want to collect themselves.
+  // Raised when game and sound are out of step, because the device disappeared or the game froze for a moment. No sound is
+  // lost, but the game may want to pause, so that the player can get ready again.
   Event<> onInterrupted;
-  void Interrupt();     // the game stood still: what plays goes on where it was before that
-  void ChangeDevice();  // to a new one, as when the present one is lost
+  void Interrupt();     // call after the game froze: all sounds continue from where they were before
+  void ChangeDevice();  // opens a new device, as if the current one had disappeared
 
-  double Delay() const { return delay; }  // seconds from the game to the ear
+  double Delay() const { return delay; }  // seconds between playing a sound and hearing it
 
-  // Several sources start or halt in the same moment of sound: what is asked of them while this lives happens at its end.
+  // Starts and pauses several sources at exactly the same moment: while this object exists, all starts and pauses wait for
+  // its destruction.
   class Together {
    public:
     explicit Together(Sound& sound) : sound(sound) { ++sound.gathering; }
@@ -54,10 +55,11 @@ class Sound {
     Sound& sound;
   };
 
-  // Only without speakers. Stereo, 44100 a second.
+  // True if sound is only rendered into memory, as in tests. The functions below only work in that case. The sound is
+  // stereo, with 44100 samples per second.
   bool IsRendered() const { return isRendered; }
   float Peak() const { return peak; }  // the loudest sample of the last step, 0 to 1
-  void Record(bool on);                // it begins anew: what was kept before is forgotten
+  void Record(bool on);                // true: begins a new recording and discards the old one
   const std::vector<float>& Recorded() const { return recorded; }
   bool SaveRecorded(const std::filesystem::path& file) const;  // as WAV
 
@@ -67,20 +69,20 @@ class Sound {
   friend class Voice;
   std::shared_ptr<AudioClip::Samples> MakeSamples();
   void LookAfterDevice(double seconds);
-  bool HasDevice() const;  // the present one has not gone away
+  bool HasDevice() const;  // false once the device has disappeared
   void MoveTo(std::unique_ptr<SoundDevice> next);
   void Follow(AudioSource& source);
-  void SetRunning(uint32_t source, bool runs);  // one of OpenAL's
+  void SetRunning(uint32_t source, bool runs);  // `source`: OpenAL's id for the source
   void Forget(uint32_t source);
   void FeedVoices();
   void Render(double seconds);
   void MeasureDelay(double seconds);
 
   std::unique_ptr<SoundDevice> device;
-  std::future<std::unique_ptr<SoundDevice>> search;  // for another one
+  std::future<std::unique_ptr<SoundDevice>> search;  // the running search for another device
   double sinceSearch = 0;
-  bool isDeviceMissed = false;  // there was one
-  bool wasRunning = false;      // at the last frame it took the sound by itself
+  bool isDeviceMissed = false;  // the device disappeared, and no other speakers have been found yet
+  bool wasRunning = false;      // the result of SoundDevice::IsRunning in the previous frame
   std::set<Voice*> voices;
   std::vector<std::weak_ptr<AudioClip::Samples>> samples;
   std::vector<Ref<AudioSource>> playing;
@@ -90,7 +92,7 @@ class Sound {
   const bool isRendered;
   bool isPaused = false;
   double delay = 0;
-  double owed = 0;  // samples that the frames have asked for, less those rendered
+  double owed = 0;  // fraction of a sample that is left over from the last frame
   float peak = 0;
   bool isRecording = false;
   std::vector<float> part, recorded;

@@ -4,33 +4,33 @@
 
 #include <memory>
 
-// Where OpenAL mixes to. This one is nothing but memory: it renders as much as somebody asks for, exactly as long as the
-// frames say. Opening one takes its time and may happen on any thread.
+// A device that OpenAL plays on. This base class has no speakers: it renders into memory when Render() is called. Opening a
+// device takes time and may happen on any thread.
 class SoundDevice {
  public:
-  static constexpr int RATE = 44100;  // moments a second
+  static constexpr int RATE = 44100;  // samples per second
 
   SoundDevice();
   virtual ~SoundDevice();
   SoundDevice(const SoundDevice&) = delete;
-  virtual void Begin();  // from now on all sound goes there
+  virtual void Begin();  // makes this the device that plays all sound
 
-  bool IsThere() const;                               // it has not gone away
-  virtual bool AreSpeakers() const { return false; }  // or nobody hears anything
-  virtual bool IsRunning() { return false; }          // it takes the sound by itself; otherwise somebody renders it
-  virtual void Render(float* moments, int count);     // stereo
-  virtual double Delay() const { return 0; }          // seconds from there to the ear
-  virtual void SetPaused(bool) {}                     // of one that runs
+  bool IsThere() const;                               // false once the device has disappeared
+  virtual bool AreSpeakers() const { return false; }  // false: nobody hears anything
+  virtual bool IsRunning() { return false; }          // true: it renders the sound on its own thread; false: call Render()
+  virtual void Render(float* moments, int count);     // fills `moments` with `count` sample frames, in stereo
+  virtual double Delay() const { return 0; }          // seconds until its sound is heard
+  virtual void SetPaused(bool) {}                     // pauses the device's own thread, if it has one
 
-  const int rate;  // of what is rendered
+  const int rate;  // samples per second of the rendered sound
 
  protected:
-  SoundDevice(ALCdevice* device, int rate);  // a rate of 0: it has its own
+  SoundDevice(ALCdevice* device, int rate);  // rate 0: the device's own
   ALCdevice* const device;
 
  private:
   ALCcontext* context = nullptr;
 };
 
-// A device without speakers where there are none.
+// Opens the system's speakers. If there are none, returns a device without speakers.
 std::unique_ptr<SoundDevice> OpenSpeakers();

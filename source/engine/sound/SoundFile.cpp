@@ -13,8 +13,8 @@
 #include <fstream>
 #include <tuple>
 
-// Decoders ask for a few bytes at a time, and not every system answers at once: in a page each answer waits for the game's
-// own thread. There a file reads a thousand bytes at a time, unless it is given the room for more.
+// An open sound file with a large buffer. Decoders ask for a few bytes at a time, and in a browser each read from the file
+// is slow, because it has to wait for the game's main thread.
 struct SoundFile::Handle {
   explicit Handle(const std::string& file) : source(std::fopen(file.c_str(), "rb"), std::fclose) {
     if (source) std::setvbuf(source.get(), room.data(), _IOFBF, room.size());
@@ -28,7 +28,7 @@ struct SoundFile::Handle {
   int rate = 0;
   size_t channels = 0;
   std::vector<float> part;
-  std::vector<char> room = std::vector<char>(1 << 16);  // the file uses it to its end
+  std::vector<char> room = std::vector<char>(1 << 16);  // the buffer that `source` uses until it is closed
   const std::unique_ptr<std::FILE, int (*)(std::FILE*)> source;
 };
 
@@ -42,7 +42,7 @@ struct SoundFile::Ogg : Handle {
   ~Ogg() override { ov_clear(&sound); }
   int64_t Count() override { return ov_pcm_total(&sound, -1); }
   void Seek(int64_t moment) override { ov_pcm_seek(&sound, moment); }
-  // A file may have parts with other channels, and gaps.
+  // Skips gaps in the file. Always returns as many channels as the file begins with, even if their number changes later.
   int64_t Read(float* moments, int64_t most) override {
     float** sides = nullptr;
     int ignored = 0;
@@ -57,8 +57,8 @@ struct SoundFile::Ogg : Handle {
   OggVorbis_File sound{};
 };
 
-// SDL reads a whole wav at once, and six minutes of one could fill the memory of a page. So it is given one part of the
-// samples at a time, behind the head of the file, as if that were all.
+// SDL always reads a whole wav at once, and a long one could fill a browser's memory. So SDL gets one part of the samples at
+// a time. The file's header is put before each part, so that SDL takes the part for a whole file.
 struct SoundFile::Wav : Handle {
   explicit Wav(const std::string& file) : Handle(file) {
     if (!source || !FindSamples()) return;
@@ -69,12 +69,13 @@ struct SoundFile::Wav : Handle {
     Load(last);
     count = last * momentsOfPart + Loaded();
   }
-  // A wav is a row of pieces, each with a name and a size. The samples are one, and an earlier one tells what they are like.
+  // Finds the chunk that holds the samples. A wav consists of chunks, each with a name and a size. An earlier chunk
+  // describes the format of the samples.
   bool FindSamples() {
     std::ignore = std::fread(wav.data(), 1, MOST, source.get());
     uint32_t length = 0;
-    uint16_t block = 0;                     // so many bytes belong together: one moment, or many that are packed
-    constexpr int64_t MARK = 12, HEAD = 8;  // of the file, and of each piece
+    uint16_t block = 0;                     // bytes in a block: one sample of each channel, or many samples if compressed
+    constexpr int64_t MARK = 12, HEAD = 8;  // bytes in the header of the file, and in that of each chunk
     for (begin = MARK + HEAD; begin <= MOST; begin += int64_t{length} + length % 2 + HEAD) {
       const std::string_view name(&wav[begin - 8], 4);
       std::memcpy(&length, &wav[begin - 4], sizeof(length));
@@ -82,7 +83,7 @@ struct SoundFile::Wav : Handle {
       if (name != "data") continue;
       fseeko(source.get(), 0, SEEK_END);
       size = std::max<int64_t>(ftello(source.get()) - begin, 0);
-      if (length > 0) size = std::min<int64_t>(size, length);  // a recorder that was cut off tells nothing, or too much
+      if (length > 0) size = std::min<int64_t>(size, length);  // the length is 0 or too large if the recording was cut off
       bytesOfPart = MOST - MOST % std::max<int64_t>(block, 1);
       return true;
     }
@@ -99,13 +100,13 @@ struct SoundFile::Wav : Handle {
     uint8_t* read = nullptr;
     uint32_t length = 0;
     if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(wav.data(), static_cast<int>(begin + there)), 1, &format, &read, &length)) {
-      SDL_TLSCleanup();  // SDL keeps the latest error of each thread
+      SDL_TLSCleanup();  // frees the error that SDL keeps for this thread
       return;
     }
     rate = format.freq;
     channels = format.channels;
     const uint32_t bytesOfSample = SDL_AUDIO_BITSIZE(format.format) / 8;
-    samples.resize(length / bytesOfSample);  // in a damaged file the last one may lack some bytes
+    samples.resize(length / bytesOfSample);  // without the incomplete sample at the end of a damaged file
     SDL_AudioCVT toFloat{};
     SDL_BuildAudioCVT(&toFloat, format.format, 1, rate, AUDIO_F32SYS, 1, rate);
     toFloat.buf = reinterpret_cast<uint8_t*>(samples.data());
@@ -126,13 +127,13 @@ struct SoundFile::Wav : Handle {
     return got;
   }
 
-  static constexpr int64_t MOST = 1 << 20;  // bytes of a part, and of the head
+  static constexpr int64_t MOST = 1 << 20;  // bytes in one part of the samples; also the most that the header may have
   std::vector<char> wav = std::vector<char>(2 * MOST);
   std::vector<float> samples;
   int64_t begin = 0, size = 0, bytesOfPart = 0, momentsOfPart = 0, loaded = 0, count = 0, place = 0;
 };
 
-// Many an mp3 doesn't say how long it is, and an estimate may be half of it: then its frames are counted.
+// If an mp3 doesn't state its length, its frames are counted, because an estimate may be far too short.
 struct SoundFile::Mp3 : Handle {
   Mp3(const std::string& file, bool isMarked) : Handle(file), sound(mpg123_new(nullptr, nullptr)) {
     mpg123_param(sound, MPG123_ADD_FLAGS, MPG123_QUIET | MPG123_FORCE_FLOAT | MPG123_FORCE_STEREO, 0);
@@ -144,11 +145,13 @@ struct SoundFile::Mp3 : Handle {
     if (!isMarked && !HasFramesInARow()) return;
     rate = static_cast<int>(found);
     channels = 2;
-    mpg123_format_none(sound);  // it stays the same even where the file changes it
+    // Sets the format of the decoded sound. It stays the same, even if the format changes within the file.
+    mpg123_format_none(sound);
     mpg123_format(sound, found, MPG123_STEREO, MPG123_ENC_FLOAT_32);
   }
   ~Mp3() override { mpg123_delete(sound); }
-  // Pictures and other sounds have places that look like the beginning of a frame, but never one after the other.
+  // Returns true for an mp3. Other files may contain bytes that look like the beginning of an mp3 frame, but never several
+  // frames in a row.
   bool HasFramesInARow() {
     for (int i = 0; i < 10; ++i) {
       mpg123_frameinfo frame{};
@@ -159,7 +162,9 @@ struct SoundFile::Mp3 : Handle {
     return mpg123_seek(sound, 0, SEEK_SET) == 0;
   }
   int64_t Count() override {
-    long told = -1;  // the encoder's delay: a file that has it also says exactly how long it is
+    // The encoder's delay; -1: not stated. A file that states the delay also states its exact length. Any other file is
+    // scanned to find its length.
+    long told = -1;
     mpg123_getstate(sound, MPG123_ENC_DELAY, &told, nullptr);
     if (told < 0) mpg123_scan(sound);
     return std::max<int64_t>(mpg123_length(sound), 0);
@@ -190,7 +195,7 @@ SoundFile::SoundFile(const std::string& file) {
     handle = std::make_unique<Ogg>(file);
   else if (mark == "RIFF")
     handle = std::make_unique<Wav>(file);
-  else  // some mp3s were cut from a stream, or have something else in front
+  else  // probably an mp3, which may begin with anything, for example if it was cut from a stream
     handle = std::make_unique<Mp3>(file, mark.starts_with("ID3") || (mark[0] == '\xff' && (mark[1] & 0xe0) == 0xe0));
   if (handle->rate <= 0) handle = nullptr;
 }
@@ -199,7 +204,7 @@ SoundFile::~SoundFile() = default;
 int SoundFile::Rate() const { return handle->rate; }
 int64_t SoundFile::Count() const { return handle->Count(); }
 
-// A moment of an mp3 also depends on what comes before it.
+// Begins to decode a little earlier, because the sound of an mp3 also depends on what comes before.
 void SoundFile::Seek(int64_t moment) {
   constexpr int64_t RUN_UP = 10 * 1152;
   const int64_t from = std::max<int64_t>(moment - RUN_UP, 0);

@@ -6,7 +6,7 @@
 
 namespace {
 
-// The system's own.
+// The system's default speakers.
 class Speakers : public SoundDevice {
  public:
   explicit Speakers(ALCdevice* device) : SoundDevice(device, 0) {}

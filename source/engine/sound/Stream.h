@@ -7,17 +7,18 @@
 
 class BackgroundWork;
 
-// A long sound for one playing of it: a helping thread reads it part by part, a little ahead of what is heard.
+// Reads a long sound for one voice: part by part on a background thread, a little ahead of what is heard.
 class Stream {
  public:
-  static constexpr double LENGTH = 0.25;  // seconds in a part
+  static constexpr double LENGTH = 0.25;  // seconds per part
 
-  Stream(const std::string& file, int64_t place);  // from this moment on
+  Stream(const std::string& file, int64_t place);  // `place`: the first sample frame to read
 
-  // The part that comes next. Nothing after the end, and while it is still being read: only an urgent one is waited for.
+  // Returns the next part, or nothing at the end of the sound. If the part is still being read, an urgent call waits for it,
+  // and any other call returns nothing.
   std::vector<int16_t> Next(bool isUrgent);
   bool HasEnded() const { return hasEnded; }
-  void SetLoops(bool loops);  // the beginning follows the end
+  void SetLoops(bool loops);  // true: after the end it begins again
 
  private:
   struct Ahead;

@@ -13,11 +13,12 @@
 #include "engine/sound/Samples.h"
 #include "engine/sound/Sound.h"
 
-static constexpr size_t PARTS_AHEAD = 8;  // two seconds: whatever halts the game for longer interrupts its sound anyway
-// Seconds that have been read before a sound begins. A longer halt of the game interrupts all sound (Engine.cpp), and during
-// a shorter one it must not run out.
+static constexpr size_t PARTS_AHEAD = 8;  // two seconds of sound, so that it goes on if the game freezes for a moment
+// Seconds that are read before a sound begins, so that it doesn't run out if the game freezes for a moment. A longer freeze
+// interrupts all sound anyway (INTERRUPTION in Engine.cpp).
 static constexpr double AT_THE_START = 0.5;
-// With less than these seconds left to play, the next part is waited for. Without speakers one frame may want a lot at once.
+// If fewer seconds of sound than this are left to play, the game waits until the next part has been read. The limit is
+// higher without speakers, because a single frame may then need a lot of sound at once.
 static constexpr double URGENT = 0.1, URGENT_WITHOUT_SPEAKERS = 1;
 
 Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()), offset(std::max(place, 0.0)) {
@@ -100,7 +101,8 @@ void Voice::Run(bool runs) {
   if (std::exchange(isRunning, runs) != runs) engine->sound.SetRunning(source, runs);
 }
 
-// A device that goes away stops all its sounds, and then no longer knows where they were.
+// Returns true once the sound has played to its end, but not if it stopped because the device disappeared. Also stores the
+// position in each frame, because a device that has disappeared no longer knows it.
 bool Voice::HasEnded() {
   offset = Offset();
   ALint state = AL_STOPPED;
@@ -117,7 +119,8 @@ double Voice::Offset() const {
 
 double Voice::Place(double delay) const {
   const double place = Offset() - silenceLength - delay * pitch;
-  // At the end of a long clip that repeats it is back at the beginning. Where it stops, the end is its last place.
+  // If a long clip repeats, its position keeps growing beyond the clip's length, and this returns the remainder. If the clip
+  // doesn't repeat, its position may be exactly at the end, and stays there.
   const bool isRepeated = place >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
   return isRepeated ? std::fmod(place, samples->length) : place;
 }

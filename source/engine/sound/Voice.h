@@ -6,38 +6,43 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Stream.h"
 
-// One playing of a clip: a source of OpenAL.
+// One playback of a clip, on a source of OpenAL.
 class Voice {
  public:
-  Voice(const AudioClip& clip, double place);  // a place before the clip's beginning is so much silence first
+  Voice(const AudioClip& clip, double place);  // `place` in seconds; below 0: that much silence comes first
   Voice(const Voice&) = delete;
   ~Voice();
 
-  // Its device goes away, or has run on alone: the place stays the one of the last frame, and another voice may go on there.
+  // Frees the voice's source in OpenAL. Called before the device is closed, and also after the game froze, because the
+  // device went on playing meanwhile. The voice keeps the position that it had in the game's last frame, so that another
+  // voice can continue from there.
   void Leave();
   bool HasLeft() const { return hasLeft; }
 
   bool Plays(const AudioClip* clip) const { return clip && clip->GetSamples() == samples; }
   void Set(float gain, float pitch, bool loops);
   void Run(bool runs);
-  bool Feed();      // a long clip is played part by part; false: it had nothing left to play
-  bool HasEnded();  // by itself; asked once a frame
+  bool Feed();      // queues the next parts of a long clip; false: it had run out of sound
+  bool HasEnded();  // true once the clip has played to its end; call once a frame
 
-  // Seconds into the clip: what leaves the game now, or what left it `delay` seconds ago. Below 0 before the clip begins.
+  // The position in the clip, in seconds, of the sound that is played now, or was played `delay` seconds ago. It is negative
+  // before the clip begins.
   double Place(double delay = 0) const;
 
  private:
   void Add(const std::vector<int16_t>& part);
-  double Offset() const;  // seconds since the beginning of the silence
+  double Offset() const;  // position in seconds, including the silence before the clip
 
   const std::shared_ptr<AudioClip::Samples> samples;
-  uint32_t source = 0;             // 0 when too many play already: such a voice has ended at once
-  double silenceLength = 0;        // in front of the clip
-  std::vector<uint32_t> buffers;   // the device's, with the silence and the parts of a long clip, in their order
-  std::unique_ptr<Stream> stream;  // of a long clip
-  double passed = 0, added = 0;    // where the first of these buffers begins, and where the last one ends
+  uint32_t source = 0;             // 0: OpenAL had no free source, so this voice ends at once
+  double silenceLength = 0;        // in seconds, before the clip
+  std::vector<uint32_t> buffers;   // queued in OpenAL: the silence before the clip, if any, then the parts of a long clip
+  std::unique_ptr<Stream> stream;  // only for a long clip
+  double passed = 0, added = 0;    // positions in seconds: where the first of `buffers` begins, and where the last one ends
   float pitch = 1;
   bool isRunning = false, repeats = false;
   bool hasLeft = false;
-  double offset = 0;  // at the last frame, and so in the same moment for all voices
+  // The result of Offset() in the last frame. All voices store it at the same moment, so that they are still in time with
+  // each other if they continue from there.
+  double offset = 0;
 };
