@@ -20,7 +20,8 @@ int Board::LaneAt(float x) const {
   return nearest == defaulBoxPos.end() ? -1 : static_cast<int>(nearest - defaulBoxPos.begin());
 }
 
-// The stage ends in the middle of the world. On the last bit above it notes grow.
+// Returns the scale of a note at this height (a y in the world). It is 1 up to height 0, where the stage begins, and from
+// there it changes gradually to `sizeOnStage` at height GROWTH.
 float Board::SizeAt(float height) const {
   constexpr float GROWTH = 0.7f;
   return std::lerp(1.0f, sizeOnStage, std::clamp(height / GROWTH, 0.0f, 1.0f));
@@ -37,7 +38,8 @@ void Board::Rescale(float ratio) {
   bottom1Transform->position *= ratio;
 }
 
-// No finger could touch both.
+// True if a new note starts together with the lane's last note, or ends before the last note does. One finger can't hit
+// both.
 bool Board::Lane::IsInsideLastNote(float start, float length) const {
   return start - lastNoteStart <= GameConstants::MIN_TIME_BETWEEN_LANE_NOTES ||
          start + length < lastNoteStart + lastNoteLength;

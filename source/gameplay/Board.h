@@ -7,47 +7,47 @@
 
 class BoxBase;
 
-// The way of the notes: they set out in its lanes, are judged on its line and leave at its end. Whoever has to do with notes
-// asks how far they still have to go, and never whether they fall or rise. A song has one board, and a duel one for each
-// player.
+// The track that notes move along: they start at one end, are judged on the hit line, and leave at the other end. Callers
+// get distances to the line, and needn't know whether notes fall or rise. Most modes have one board; a duel has two, one for
+// each player.
 class Board : public Component {
  public:
-  // The scene says
-  Ref<SceneObject> boxsContainer;                   // holds the notes, and carries them along
-  std::vector<Ref<SceneObject>> defaulBoxPos;       // where the notes of each lane set out
-  Ref<SceneObject> topTransform, bottom1Transform;  // notes enter and leave here
+  // Set by the scene
+  Ref<SceneObject> boxsContainer;                   // parent of all notes, which move with it
+  std::vector<Ref<SceneObject>> defaulBoxPos;       // the start of each lane
+  Ref<SceneObject> topTransform, bottom1Transform;  // notes enter at topTransform and leave at bottom1Transform
   bool isNoteDownToUp = false;
-  float sizeOnStage = 1;  // of notes that still are before the stage and its faces
+  float sizeOnStage = 1;  // scale of notes while they are in front of the stage; smaller notes hide less of the singers
 
-  Ref<SceneObject> perfectArea;  // the hit line, from the set-up on
-  float distanceMoving = 0;      // from where notes set out to the line, while that is at rest
+  Ref<SceneObject> perfectArea;  // the hit line; set by HitLines
+  float distanceMoving = 0;      // world units from the start of the lanes to the hit line
 
-  // What a lane remembers of the notes that a person sings there: seconds of the song
+  // The state of one lane: the last note that was created there for a player to hit, and the time of the last hit.
   struct Lane {
     static constexpr float NEVER = -10;
 
     float lastNoteStart = NEVER, lastNoteLength = NEVER;
     Ref<BoxBase> lastBox;
-    double latestHit = NEVER;  // by the game's clock: the song may stand still, or go back
+    double latestHit = NEVER;  // seconds of game time, because the song time can pause or go back
 
     bool IsInsideLastNote(float start, float length) const;
     bool KeepsFingerAt(float time) const;
   };
   std::array<Lane, 4> lanes;
 
-  float Ahead(const BoxBase& box) const;   // world units from its head to the line; below 0 it is past
-  bool HasLeft(const BoxBase& box) const;  // all of it
+  float Ahead(const BoxBase& box) const;   // world units from the note's head to the hit line; negative: past the line
+  bool HasLeft(const BoxBase& box) const;  // true if the whole note has left the board
   float LineY() const { return perfectArea->WorldPosition().y; }
   float LaneX(int lane) const { return defaulBoxPos.at(static_cast<size_t>(lane))->WorldPosition().x; }
-  int LaneAt(float x) const;         // the nearest; -1: there are none
-  float SizeAt(float height) const;  // of a note there, beside its own
+  int LaneAt(float x) const;         // the nearest lane; -1 if there are no lanes
+  float SizeAt(float height) const;  // the scale of notes at this height
 
-  void Rescale(float ratio);  // to keep its place on the screen
+  void Rescale(float ratio);  // keeps the board's ends in place on the screen when the camera size changes
   void ComputeDistanceMoving();
 
-  // Notes lie still in their container, each as far before the line as they go until their time ...
-  float PlacementHeight(float way) const;
-  // ... and the container goes as far as they have gone since the song began.
+  // Notes don't move inside their container: the whole container moves. `way` is how far it has moved since the start of the
+  // song.
+  float PlacementHeight(float way) const;  // a note with this y reaches the hit line when the container has moved by `way`
   void MoveTo(float way) { boxsContainer->position.y = Direction() * way; }
 
   static void Describe(Type<Board>& type);

@@ -17,7 +17,8 @@ void BoostItem::OnStart() {
   Object().Need<Button>().onClick.added.Add(this, &BoostItem::OnBtnClick);
 }
 
-// Whoever watches another one and breaks off keeps what the first has brought.
+// Offers the boost in return for watching an advertisement. If the boost is already active, it stays active even if the
+// player skips the advertisement.
 void BoostItem::OnBtnClick() {
   UnlockByAd(*this, {.unlock = [type = boostType] { OnActive(type); }}, [this] { ShowInUse(); });
 }

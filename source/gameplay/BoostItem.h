@@ -3,12 +3,13 @@
 #include "engine/ui/Text.h"
 #include "state/ActiveBoosts.h"
 
-// On a button: gives a boost for the next song in return for an advertisement, and shows whether it has been given.
+// Makes a button offer a boost for the next song in return for watching an advertisement, and shows whether the boost is
+// active.
 class BoostItem : public Component {
  public:
   BoostType boostType = BoostType::Health;
-  Ref<SceneObject> gInUse;  // the mark
-  Ref<Text> txtInfo;        // by how much the boost multiplies, where it does
+  Ref<SceneObject> gInUse;  // shown while the boost is active
+  Ref<Text> txtInfo;        // shows the boost's factor, like "x2", if it has one
 
   void OnBtnClick();
   static void OnActive(BoostType type);

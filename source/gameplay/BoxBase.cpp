@@ -46,7 +46,7 @@ void BoxBase::initBox(float size) {
   Grow();
 }
 
-// The body grows from the head, away from the hit line, and its end is neither stretched nor upside down.
+// Sets the length of a long note. Its body extends from the head, away from the hit line.
 void BoxBase::SetScaleBoxForLongNote(float size) {
   sizeY = size;
   const bool isRising = board->isNoteDownToUp;
@@ -58,7 +58,8 @@ void BoxBase::SetScaleBoxForLongNote(float size) {
 
 float BoxBase::UsualSize() const { return hasBody ? 1 : GameConstants::BASE_BOX_SIZE; }
 
-// A note is as large as its board wants it at this height. The length of a long one doesn't change.
+// Sets the scale of a note for its current height. In the upper half of the screen, where the stage is, notes may be
+// smaller, so that they hide less of the singers. A long note still keeps its length, and its end piece isn't stretched.
 void BoxBase::Grow() {
   const float size = board->SizeAt(Object().WorldPosition().y);
   Object().scale = glm::vec3(glm::vec2(size * UsualSize()), 1);
@@ -68,7 +69,7 @@ void BoxBase::Grow() {
   lineEnd->Object().scale = {1, (board->isNoteDownToUp ? 1 : -1) / length, 1};
 }
 
-// A moving picture gets its lane's frames, a still one its lane's picture.
+// Shows the picture for a note's lane: an animation if there is one, else a single sprite.
 static void Dress(const Ref<SpriteRenderer>& renderer, size_t lane, const std::vector<Ref<Sprite>>& pictures,
                   const std::vector<SpriteListData>* frames) {
   if (!renderer) return;
@@ -98,7 +99,8 @@ void BoxBase::applyNoteSkin() {
   if (lineObj) lineObj->SetActive(isShowNote);
   if (cloneLineObj) cloneLineObj->Hide();
   if (!Notes().isTwoBoppelMode) return;
-  icon->Object().rotation.z = board->isNoteDownToUp ? 180 : 0;  // it faces whoever sits there
+  // Turns the notes of a duel's upper player upside down, because that player sits on the other side of the screen.
+  icon->Object().rotation.z = board->isNoteDownToUp ? 180 : 0;
   for (const Ref<SpriteRenderer>& renderer : {icon, line, lineEnd, lineClone, lineCloneEnd})
     if (renderer) renderer->mask = board->isNoteDownToUp ? MaskMode::INSIDE : MaskMode::OUTSIDE;
 }
@@ -108,11 +110,11 @@ void BoxBase::Tint(Color color) {
     if (renderer) renderer->color = color;
 }
 
-// --- on its way ------------------------------------------------------------------------------------------------------
+// --- moving ----------------------------------------------------------------------------------------------------------
 
 bool BoxBase::IsSungByPerson() const { return !isOpponent || Notes().isTwoBoppelMode; }
 
-// A duel has a match in place of points.
+// True for the player's notes, except in duels, where a DuelMatch counts the hits instead.
 bool BoxBase::EarnsPoints() const { return !isOpponent && !Notes().isTwoBoppelMode; }
 
 void BoxBase::OnUpdate() {
@@ -132,7 +134,7 @@ void BoxBase::OnUpdate() {
   if (isLongNoteFinished()) touchEnd();
 }
 
-// It swims on in the dark, so that one sees which one it was.
+// Reports a missed note to the game, and darkens it, so that the player sees which note was missed.
 void BoxBase::missedBox() {
   if (isTouched || !isMustTouch || !IsSungByPerson() || IsTakenByStage(NoteEventType::MISS_NOTE)) return;
   Tint(MISSED);
@@ -144,18 +146,19 @@ void BoxBase::ComeBack() {
   Tint(Color::WHITE);
 }
 
-// A slow frame may have carried the end of a long note over the line and out of the picture at once.
+// Puts a note back into its pool when it has left the board. In a slow frame, the end of a held note can pass the hit line
+// and leave the board in one step, so touchEnd is called here too.
 void BoxBase::endMoving() {
-  if (GameConstants::IS_TEST_MODE) heldLength = sizeY;  // as if held to its end
+  if (GameConstants::IS_TEST_MODE) heldLength = sizeY;  // as if the note had been held to its end
   touchEnd();
-  if (relationshipBox) relationshipBox->relationshipBox = nullptr;  // a long one stays, and this will be another note
+  if (relationshipBox) relationshipBox->relationshipBox = nullptr;  // this box will be reused, so the partner must forget it
   pool->ReturnItem(Object(), false);
   if (!isOpponent) ++gameController->tally->playerNoteCount;
 }
 
 // --- touched, held, released -----------------------------------------------------------------------------------------
 
-// Nobody, on a stage that has no such side.
+// Returns the characters on the stage that sing this note. There may be none.
 std::vector<Ref<Character>> BoxBase::Singers() const {
   const MapData& map = *gameController->mapData;
   std::vector<Ref<Character>> singers = isOpponent ? map.GetOpPlayer(noteTag) : map.GetMyPlayer(noteTag);
@@ -163,7 +166,7 @@ std::vector<Ref<Character>> BoxBase::Singers() const {
   return singers;
 }
 
-// The stage may let something else happen at a hit or a miss.
+// True if the stage handles the hit or miss itself, in place of the game.
 bool BoxBase::IsTakenByStage(NoteEventType event) const {
   return Zarbo::EventHandler::ins && Zarbo::EventHandler::ins->HandleEvent(event, {animIndex, noteTag, !isOpponent});
 }
@@ -183,8 +186,7 @@ void BoxBase::touchedBox() {
   gameController->onTouchBox.Raise(this);
 }
 
-// What is seen stands where the note was: a finger that was early sees it before the line, and one that was late behind it.
-// A splash belongs to PERFECT alone.
+// Rates a hit, and shows an effect at the note: the splash for a PERFECT hit, besideEffTemplate for any other.
 void BoxBase::rateTouch() {
   hitRating = gameController->PlayBoxTouchedEffectText(*this);
   const float height = Object().WorldPosition().y;
@@ -224,7 +226,8 @@ void BoxBase::WobbleWhenBad() {
   for (const Ref<Character>& singer : Singers()) singer->Wobble();
 }
 
-// What is left of the body hangs on the hit line.
+// Updates a long note while it is held: measures how much of it has been held, and draws the rest of its body, beginning at
+// the hit line.
 void BoxBase::longTouchedBox() {
   if (!canTouchLong) return;
   const float distance = -board->Ahead(*this);
@@ -258,7 +261,7 @@ void BoxBase::touchEnd() {
   if (cloneLineObj) cloneLineObj->Hide();
 }
 
-// --- what it is worth ------------------------------------------------------------------------------------------------
+// --- score and health ------------------------------------------------------------------------------------------------
 
 int BoxBase::calculateLength(float length) {
   const int units = ToWhole(std::ceil(length / GameConstants::BASE_BOX_SIZE * 0.5f));

@@ -14,57 +14,57 @@ class Character;
 class GameController;
 class SceneObjectPool;
 
-// One note on its way. It lies still in the notes' container, which carries it to the hit line; there a finger touches,
-// holds and releases it through the controller. The opponent's notes sing themselves. Notes are used again and again:
+// A note. Its board moves it to the hit line, and GameController calls it when a finger touches, holds or releases it. The
+// opponent's notes are hit automatically. Notes are reused, and each goes through these states:
 //
-//   on its way -> touched -> (a long one: held) -> ended -> out of the picture
-//              -> missed                                 -> out of the picture
+//   moving -> touched -> (long notes: held) -> ended -> off the board
+//          -> missed                                 -> off the board
 class BoxBase : public Component {
  public:
   // World units
-  static constexpr float SIZE_X = 0.79f;          // half as wide as a finger may touch it ...
-  static constexpr float EXTRA_X = 0.3f;          // ... and so much wider to hold it, or if there is nothing better to touch
-  static constexpr float SIZE_Y_SHOW_EFFECT = 3;  // while it is held it splashes again after so far
+  static constexpr float SIZE_X = 0.79f;  // a finger hits a note up to this far to the left or right of its centre
+  static constexpr float EXTRA_X = 0.3f;  // added to SIZE_X for held notes, and for touches that would otherwise hit no note
+  static constexpr float SIZE_Y_SHOW_EFFECT = 3;  // distance between two splashes while a note is held
 
-  // The template says
+  // Set by the template
   std::vector<Ref<Sprite>> iconSpriteList, iconSpriteListOpponent;  // one for each lane
   std::vector<Ref<Sprite>> lineSpriteList, lineSpriteListOpponent;
   std::vector<Ref<Sprite>> lineEndSpriteList, lineEndSpriteListOpponent;
   Ref<SpriteRenderer> icon;
-  Ref<SceneObject> lineObj;  // the body of a long note, with its end
+  Ref<SceneObject> lineObj;  // the body of a long note, including its end
   Ref<SpriteRenderer> line, lineEnd;
-  Ref<SceneObject> cloneLineObj;  // what is left of it while it is held
+  Ref<SceneObject> cloneLineObj;  // replaces lineObj while the note is held, and shows what is left of its body
   Ref<SpriteRenderer> lineClone, lineCloneEnd;
-  Ref<SceneObject> touchEffTemplate;   // its own splash
-  Ref<SceneObject> besideEffTemplate;  // what a hit beside the line leaves; nothing: it leaves nothing
-  int priorityCheckTouch = 10;         // of several notes under a finger the lowest number is touched
-  bool isMustTouchExactly = false;     // not in the wider band
-  bool isMustTouch = true;             // takes part in hits and misses
-  bool isBoxTouchFail = false;         // does nothing
+  Ref<SceneObject> touchEffTemplate;   // the splash of a PERFECT hit; null: the default one of the stage or the scene
+  Ref<SceneObject> besideEffTemplate;  // the effect of a hit that isn't PERFECT; null: none
+  int priorityCheckTouch = 10;         // of several notes under a finger, the one with the lowest number is touched
+  bool isMustTouchExactly = false;     // true: a finger just beside the note doesn't touch it
+  bool isMustTouch = true;             // false: the note can pass without a miss, and the opponent doesn't sing it
+  bool isBoxTouchFail = false;         // true: the note is never updated, so it can't be missed and never leaves the board
 
-  // The chart says: the timeline writes these, and then calls initBox
-  int boxID = 0;  // 1 for the first of a play
+  // Set by NoteTimeline from the chart, before it calls initBox
+  int boxID = 0;  // number of the note, counted from 1 in each play of the song
   int num = 0;
   float speed = 0;
-  float noteStartTime = 0;   // seconds of the song
+  float noteStartTime = 0;   // song time, in seconds
   float midiLengthNote = 0;  // seconds
   int midi = 0;
   int noteId = -1;
-  int animIndex = 0;    // the pose it is sung with
-  std::string noteTag;  // who sings it
+  int animIndex = 0;    // which of the singer's poses goes with the note
+  std::string noteTag;  // characters with this tag sing the note; if there are none, the main one does
   int lane = 0;
   bool isOpponent = false;
   bool isShowNote = true;
   Ref<Board> board;
-  float sizeY = 0;                    // along its way
-  Ref<BoxBase> relationshipBox;       // the other note of a pair, which one finger takes with it
-  Ref<BoxBase> nextBox, previousBox;  // in the order of the chart, if they have not become other notes meanwhile
+  float sizeY = 0;                    // length along the lane, in world units
+  Ref<BoxBase> relationshipBox;       // the other note, if this is one of a pair that a single touch hits; otherwise null
+  Ref<BoxBase> nextBox, previousBox;  // the next and previous note in the chart; both may have been reused for later notes
 
-  // What has happened to it
-  bool isTriggerPerfect = false;  // it was on the hit line
+  // What has happened to the note so far
+  bool isTriggerPerfect = false;  // the note has reached the hit line
   bool isTriggerMissed = false;
   bool isTouched = false;
-  bool canTouchLong = false;  // it is held, or may be
+  bool canTouchLong = false;  // true while a long note is held
   bool isTouchEnded = false;
   HitRating hitRating = HitRating::BAD;
   float heldLength = 0;
@@ -73,18 +73,18 @@ class BoxBase : public Component {
   void initBox(float size);
   void SetScaleBoxForLongNote(float size);
 
-  void touchedBox();      // only the first touch counts
-  void longTouchedBox();  // once a frame while it may be held
+  void touchedBox();      // called when the note is hit; only the first call counts
+  void longTouchedBox();  // called once a frame while a long note is held
   void touchEnd();
-  void ComeBack();  // the song has gone back: a missed one may be sung now, and looks so; one that is held is let go
+  void ComeBack();  // for notes on the board after a revival: ends a hold, and removes the dark tint of a missed note
 
   static bool IsLongNote(float size) { return NoteLength::IsLong(size); }
   bool IsLongNote() const { return IsLongNote(sizeY); }
-  float UsualSize() const;  // of its picture; its board may make that smaller
+  float UsualSize() const;  // the scale of the note's picture, before Board::SizeAt is applied
   bool IsTouchEnd() const { return isTouched && isTouchEnded; }
-  bool IsSungByPerson() const;               // in a duel both sides are
-  int TotalTouchedNotes() const;             // in units of score
-  static int calculateLength(float length);  // in units of health
+  bool IsSungByPerson() const;               // true for the player's notes, and for all notes of a duel
+  int TotalTouchedNotes() const;             // points: 1 for a short note; for a long one, they grow with the held length
+  static int calculateLength(float length);  // units of health that a note of this length gives or costs
   int calculateScore() const;
 
   void OnUpdate() override;
@@ -108,6 +108,6 @@ class BoxBase : public Component {
 
   Ref<GameController> gameController;
   SceneObjectPool* pool = nullptr;
-  bool hasBody = false;  // it came as a long note, and still is one when it has been cut short
+  bool hasBody = false;  // the note was created as a long one; still true after TrimLastNote has shortened it
   float lastHoldEffectDistance = 0;
 };

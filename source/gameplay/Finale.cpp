@@ -20,7 +20,7 @@ void Finale::OnUpdate() {
 }
 
 Routine Finale::Celebrate() {
-  constexpr int HAPPY_POSES[] = {2, 3, 0, 2};  // lanes
+  constexpr int HAPPY_POSES[] = {2, 3, 0, 2};
   for (int beat = 0; MusicController::ins->isSongRunning; ++beat) {
     for (const Ref<Character>& singer : {MapData::ins->myPlayer, MapData::ins->opPlayer})
       if (singer) singer->Sing(HAPPY_POSES[beat % 4]);

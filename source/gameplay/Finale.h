@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// The last note has been sung, and the band plays on for a moment: until the music ends everybody celebrates. It looks the
-// same however the song went; the result tells that.
+// Celebrates the end of a song with fireworks and happy poses, from the last note until the music ends. It is the same for
+// good and bad results.
 class Finale : public Component {
  public:
   Ref<SceneObject> fireworks;

@@ -38,8 +38,8 @@
 
 REGISTER_TYPE(GameController);
 
-static constexpr float COUNT_IN_SECONDS = 3;       // GameUI's figures take 2.5 of them
-static constexpr float TEST_BOTTOM_LINE = -2.85f;  // notes leave before they can be missed
+static constexpr float COUNT_IN_SECONDS = 3;       // the countdown on the screen takes 2.5 of these 3 seconds
+static constexpr float TEST_BOTTOM_LINE = -2.85f;  // the board's end in IS_TEST_MODE; notes leave before they can be missed
 
 void GameController::OnWake() {
   SceneController::OnWake();
@@ -61,7 +61,7 @@ void GameController::OnWake() {
 void GameController::OnStart() {
   if (GameConstants::IS_TEST_MODE && !timeline->boards.empty())
     timeline->boards.front()->bottom1Transform->position.y = TEST_BOTTOM_LINE;
-  AudioManager2::Instance()->StopBGM();  // before the stage can begin its story, which has a music of its own
+  AudioManager2::Instance()->StopBGM();  // must come before Begin, because the stage's intro may start its own music
   Begin(LevelController::ins->GetCurrentSong());
   tally->onTally.Add(gameUI.get(), &GameUI::UpdateScoreInfo);
   gameUI->onPause.Add(this, &GameController::PauseGame);
@@ -73,7 +73,7 @@ void GameController::OnStart() {
   AnalyticsEvents::Instance().GameEvents.OnProgressionStart(PlayMode::ProgressionName());
 }
 
-// For every new play of a song.
+// Called for each new play of a song, but not after a revival.
 void GameController::ResetGameState() {
   timeline->Reset();
   heldBoxes.clear();
@@ -84,7 +84,8 @@ void GameController::ResetGameState() {
 
 float GameController::GetCurrentTimePlay() const { return musicController->GetCurrentTimePlay(); }
 
-// Whenever a song ends or breaks off, buttons come where fingers are still singing.
+// Changes the state of the game. When the notes stop, a button may appear under a finger that is still playing, so buttons
+// ignore touches for half a second.
 void GameController::ChangeState(GameState state) {
   if (isPlaying() && state != GameState::PAUSE_TUTORIAL) engine->input.LetFingersRest();
   const bool isChange = std::exchange(gameState, state) != state;
@@ -101,7 +102,7 @@ void GameController::ReadyToPlay() {
   if (musicController->isMusicComing) Run(WaitForMusic());
 }
 
-// Mostly it is there within some frames. Whoever waits longer sees that something is on its way.
+// Shows the loading overlay if the music takes longer than half a second. Usually it loads within a few frames.
 Routine GameController::WaitForMusic() {
   co_await Seconds(0.5);
   if (!musicController->isMusicComing) co_return;
@@ -110,25 +111,25 @@ Routine GameController::WaitForMusic() {
   SceneLoading::Instance()->EndLoading();
 }
 
-// The stage and the music become ready in either order, and both ask for the start. The first start of all counts.
+// Starts the count-in, unless the stage or the music isn't ready yet. In that case, this is called again later.
 void GameController::startGame(int kind) {
   const bool isFirst = kind == 1;
   if (!isReadyToPlay || !musicController->CanStartGame() || gameState == GameState::PAUSE) return;
   if (isFirst && isGameStarted) return;
   isGameStarted = true;
   if (isFirst) musicController->SetCanGenerateNextNote(true);
-  musicController->RunUp(timeline->timeMoving);  // for the notes that are heard first
+  musicController->RunUp(timeline->timeMoving);  // gives the first notes time to reach the hit line
   BeginCountIn(false);
 }
 
-// There is never more than one.
+// Starts the count-in, and replaces one that is still running.
 void GameController::BeginCountIn(bool isPause) {
   ChangeState(GameState::PREPARING);
   countIn.Stop();
   countIn = Run(CountInRoutine(isPause));
 }
 
-// No song runs behind an advertisement.
+// Waits until no advertisement is shown, because a song must not run behind one.
 static Until AdvertisementIsOver() {
   return Until([] { return !FullScreenAd::IsShown(); });
 }
@@ -153,10 +154,12 @@ void GameController::UseLuckyStarBoost() {
 // --- each frame ------------------------------------------------------------------------------------------------------
 
 void GameController::OnUpdate() {
-  const bool isSteered = timeline->boards.empty() || timeline->isForOneFinger;  // which may have come down anywhere
+  // While a finger taps an object of the stage (OnTapSprite), touches must not hit notes. Modes that are steered with a
+  // single finger are an exception, because that finger may come down anywhere.
+  const bool isSteered = timeline->boards.empty() || timeline->isForOneFinger;
   const bool isHeldBack = !isSteered && OnTapSprite::HoldsBackNotes();
   if (engine->isDevelopment) HandleDevelopmentKeys();
-  if (stageCamera->baseCameraSize > 0) FollowWindow();  // as soon as the stage stands, also in a pause
+  if (stageCamera->baseCameraSize > 0) FollowWindow();  // the size is 0 until the stage is set up
   if (isPlaying()) {
     timeline->Generate();
     timeline->MoveBoxes();
@@ -170,8 +173,9 @@ void GameController::OnUpdate() {
   stageCamera->FollowFocusObject();
 }
 
-// Keys that are fingers on the lanes, wherever those are seen now. A second board has keys of its own; their order is that
-// on the screen, though its own is the other way round for whoever sits opposite.
+// Tells the input where each lane is on the screen, so that pressing the lane's key acts like a touch there. In a duel, the
+// players sit opposite each other, so the upper board's lanes are numbered from right to left. But its keys (Left, Down, Up,
+// Right) must touch its lanes from left to right. So x is taken from the lower board for both players.
 void GameController::PlaceLaneKeys() const {
   const std::vector<Ref<Board>>& boards = timeline->boards;
   constexpr const char* KEYS[2][4] = {{"D", "F", "J", "K"}, {"Left", "Down", "Up", "Right"}};
@@ -184,7 +188,9 @@ void GameController::PlaceLaneKeys() const {
 
 void GameController::ShowChordButtons() const {
   if (!TapAreaGroupButton::ins) return;
-  constexpr float FIRST_SEEN = 3.9f, LAST_SEEN = -0.1f;  // world units before the line
+  // The buttons for a pair of notes are shown while the pair's distance to the hit line is between these values, in world
+  // units.
+  constexpr float FIRST_SEEN = 3.9f, LAST_SEEN = -0.1f;
   bool left = false, right = false;
   for (const BoxBase* box : timeline->BoxesOnTheirWay()) {
     const float ahead = box->board->Ahead(*box);
@@ -218,7 +224,7 @@ void GameController::HandleDevelopmentKeys() {
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
 void GameController::PauseGame() {
-  isPausedByBackground = false;  // whoever pauses while the song waits to go on comes back to that pause
+  isPausedByBackground = false;  // ComeBackRoutine must not end a pause that the player has started
   const bool isLesson = gameState == GameState::PAUSE_TUTORIAL;
   if (!isPlaying() && gameState != GameState::PREPARING && !isLesson) return;
   isHeldByTutorial = isLesson;
@@ -232,7 +238,7 @@ void GameController::ResumeGame() {
   if (std::exchange(isHeldByTutorial, false)) {
     ChangeState(GameState::PAUSE_TUTORIAL);
   } else if (isGameStarted) {
-    BeginCountIn(timeline->PlayElapsedTime() > 0.01f);  // notes are on their way
+    BeginCountIn(timeline->PlayElapsedTime() > 0.01f);  // passes true for isPause if notes have already appeared
   } else {
     ChangeState(GameState::PREPARING);
     startGame(1);
@@ -246,7 +252,7 @@ void GameController::PauseTutorial() {
   ChangeState(GameState::PAUSE_TUTORIAL);
 }
 
-// The player's own pause outlasts the tutorial's.
+// Ends the tutorial's pause. If the player has also paused the song, it stays paused.
 void GameController::ResumeTutorial() {
   isHeldByTutorial = false;
   if (gameState != GameState::PAUSE_TUTORIAL) return;
@@ -254,7 +260,7 @@ void GameController::ResumeTutorial() {
   ChangeState(GameState::PLAYING);
 }
 
-// Whoever had paused before leaving the game comes back to that pause.
+// Pauses the song while the game is in the background. A song that was already paused stays paused afterwards.
 void GameController::OnPause(bool paused) {
   if (GameStatic::ins->currentScreen != GameStatic::ScreenKind::GAME_SCREEN) return;
   if (paused && gameState != GameState::PAUSE) {
@@ -265,7 +271,8 @@ void GameController::OnPause(bool paused) {
   }
 }
 
-// An advertisement may greet whoever comes back, and is there within a frame. The song waits for its end.
+// Continues the song when the player returns to the game. If an advertisement appears first, the song waits until it is
+// closed.
 Routine GameController::ComeBackRoutine() {
   co_await NextFrame();
   co_await AdvertisementIsOver();
@@ -279,9 +286,10 @@ void GameController::OnDestroy() {
   if (musicController) musicController->Dispose();
 }
 
-// --- another time, another speed -------------------------------------------------------------------------------------
+// --- seeking and speed -----------------------------------------------------------------------------------------------
 
-// What lies before the new time is over; what comes after it appears within the next frames.
+// Jumps forward in the song. Removes all notes from the boards, and skips the notes, triggers and events before the new
+// time.
 void GameController::SkipTime(float seconds) {
   const float time = GetCurrentTimePlay() + seconds;
   musicController->SetTimePlayMusic(time);

@@ -24,34 +24,33 @@ class Tally;
 struct Touch;
 enum class HitRating;
 
-// The one that runs a song: it sets up the stage, judges fingers, and brings the song to its end. Everything in a song
-// stands where the song time puts it, and nothing is a sum of frame times. So no pause, slow frame, seek, revival or change
-// of speed can part a note from its sound.
+// Runs a song: sets up the stage, judges touches, and ends the song. Notes are placed by the song time, never by adding up
+// frame times, so no pause, slow frame, seek, revival or change of speed can put them out of sync with the music.
 //
-// Most of what sets a way to play apart is data: its scene, and its row in PlayMode. What is left is code of the mode's own
-// controller, which replaces some of the hooks below, and listens to what happens: onGameState, onTouchBox and
-// tally->onTally.
+// Game modes differ mostly in data: their scene and their row in PlayMode. A mode that needs code derives its own controller
+// from this class, overrides some of the hooks below, and listens to onGameState, onTouchBox and tally->onTally.
 //
-//   GameController.cpp         the life of a play: start, count-in, pause, each frame
-//   GameControllerSetUp.cpp    step after step, until the song may begin
-//   GameControllerJudging.cpp  fingers and notes, hits and misses
+//   GameController.cpp         start, count-in, pause, each frame
+//   GameControllerSetUp.cpp    everything before the song can start
+//   GameControllerJudging.cpp  touches and notes, hits and misses
 //   GameControllerEnding.cpp   won, lost, revived
 class GameController : public SceneController {
  public:
   enum class GameState {
-    PREPARING,  // also the count-in
+    PREPARING,  // set-up and count-in
     PLAYING,
     PAUSE,
     GAME_OVER,      // health ran out
     PRE_GAME_OVER,  // the song has ended, or the player is leaving it
-    PAUSE_TUTORIAL  // the song waits for the player, who may touch notes
+    PAUSE_TUTORIAL  // the song waits for the player, as in the tutorial; notes can still be touched
   };
 
-  static inline Ref<GameController> THIS;  // nothing outside a game scene
+  static inline Ref<GameController> THIS;  // null outside a game scene
 
-  // What a song is made of. It stands on the same object, and the bars below it; the scene may bring other kinds of each.
+  // The parts of a running song. Most are components of the same scene object as this controller. A scene can replace a part
+  // with a derived class.
   Ref<MusicController> musicController;  // the song clock
-  Ref<NoteTimeline> timeline;            // the notes, and the boards that they run on
+  Ref<NoteTimeline> timeline;            // the notes, and the boards they run on
   Ref<HitLines> lines;
   Ref<HitEffects> effects;
   Ref<Tally> tally;
@@ -60,43 +59,43 @@ class GameController : public SceneController {
   Ref<SongExit> songExit;
   Ref<GameUI> gameUI;
   Ref<HealthBar> healthBar;
-  Ref<MapData> mapData;  // the stage: the song's, unless the scene has one
+  Ref<MapData> mapData;  // the stage that is shown; PutUpMap creates it, unless the scene has one
 
   GameState gameState = GameState::PREPARING;
-  bool isReadyToPlay = false;  // the stage stands, and shows nothing before or after the song
+  bool isReadyToPlay = false;  // the stage is set up, and no intro or ending animation is playing
   bool isGameStarted = false;
   float gameSpeed = 1;
 
-  Event<GameState> onGameState;                     // after each change, when all is as the new state says
-  Event<BoxBase*> onTouchBox, onMissOrWrongTapBox;  // a miss has no note to tell of
+  Event<GameState> onGameState;                     // raised after the state has changed
+  Event<BoxBase*> onTouchBox, onMissOrWrongTapBox;  // onMissOrWrongTapBox always passes null
 
-  // --- Hooks: what a mode may do in its own way -------------------------------------------------------------------------
+  // --- Hooks for the controllers of game modes --------------------------------------------------------------------------
 
-  virtual void PrepareMode() {}                                // all stands, and nothing has opened yet
-  virtual void HandleTouch();                                  // once a frame, while notes may be touched
-  virtual void HandleTouchSuccessNote(BoxBase& box);           // the first touch of a note
-  virtual void HandleMissNote(BoxBase& box);                   // a note that a person should have sung has passed
-  virtual void MissPressButton(int lane, const Board& board);  // a finger has hit nothing
-  virtual void Revival(bool half);                             // with half of the health
-  virtual void ShowResult();                                   // the song is won
+  virtual void PrepareMode() {}                       // called when everything is set up, before the loading screen closes
+  virtual void HandleTouch();                         // called once a frame while notes can be touched
+  virtual void HandleTouchSuccessNote(BoxBase& box);  // called when a player or the opponent hits a note
+  virtual void HandleMissNote(BoxBase& box);          // called when a player lets a note pass
+  virtual void MissPressButton(int lane, const Board& board);  // called when a tap hits no note
+  virtual void Revival(bool half);                             // continues a lost song; half: with only half of the health
+  virtual void ShowResult();                                   // called when the song is won
 
-  // --- The life of a play ----------------------------------------------------------------------------------------------
+  // --- Start, pause, end -----------------------------------------------------------------------------------------------
 
-  void startGame(int kind);  // 1: for the first time, 0: after a revival. Does nothing before all is ready
+  void startGame(int kind);  // 1: first start, 0: after a revival. Does nothing until stage and music are ready
   void PauseGame();
   void ResumeGame();
   void PauseTutorial();
   void ResumeTutorial();
-  void SkipTime(float seconds);       // forwards, from the present song time on
-  bool changeGameSpeed(float scale);  // of everything, the music as well; false: nothing to do
-  void OnLoadMusicError();            // or anything else without which there is no song: the player may only go home
+  void SkipTime(float seconds);       // jumps forward in the song
+  bool changeGameSpeed(float scale);  // sets the speed of the game and its music; returns false if nothing has changed
+  void OnLoadMusicError();            // shows an error, with a button that leads home
   bool isPlaying() const { return gameState == GameState::PLAYING; }
-  float GetCurrentTimePlay() const;  // the song time
+  float GetCurrentTimePlay() const;  // the song time, in seconds
 
   void EndSong();
-  void PreGameOver();  // health ran out
+  void PreGameOver();  // called when the health has run out
   void gameOver();
-  void ReloadScene() override;  // the current song of the session, at once
+  void ReloadScene() override;  // restarts the scene with the session's current song
 
   // --- Hits and misses -------------------------------------------------------------------------------------------------
 
@@ -107,10 +106,10 @@ class GameController : public SceneController {
   void AddScore(int points);
   void TruePressButton(bool isOpponent);
   void MissNote(int lane, int damage);
-  void OnBoxTriggerPrefectLine(BoxBase& box);  // it is on the hit line, or past it
+  void OnBoxTriggerPrefectLine(BoxBase& box);  // called each frame after a note has reached the hit line; acts once per note
 
   PlayResult& GetPlayResult() const { return *currentPlayResult; }
-  void UpdatePlayResult();  // as the song goes so far
+  void UpdatePlayResult();  // writes the results so far into GetPlayResult()
   void SubmitPlayResult();
 
   void OnWake() override;
@@ -139,7 +138,7 @@ class GameController : public SceneController {
 
   RunningRoutine countIn;
   bool isPausedByBackground = false;
-  bool isHeldByTutorial = false;  // once the present pause is over
+  bool isHeldByTutorial = false;  // true: the tutorial paused the song before the player did, so ResumeGame keeps it paused
 
   // GameControllerSetUp.cpp
   void Begin(const SongPtr& song);
@@ -157,7 +156,7 @@ class GameController : public SceneController {
   void Open();
   void FollowWindow();
 
-  Ref<MapData> sourceMap;  // on another stage than the song's own: where its singers come from
+  Ref<MapData> sourceMap;  // the song's own stage, if another one is shown; the song's singers are copied from it
 
   // GameControllerJudging.cpp
   static bool IsOnButton(const Touch& touch);
@@ -166,7 +165,7 @@ class GameController : public SceneController {
   void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   bool TouchLuckyItem(glm::vec2 point);
 
-  std::vector<Ref<BoxBase>> heldBoxes;  // by fingers, in the latest frame
+  std::vector<Ref<BoxBase>> heldBoxes;  // notes that fingers held in the latest frame
 
   // GameControllerEnding.cpp
   void HandInScore();

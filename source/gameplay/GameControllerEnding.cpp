@@ -1,4 +1,4 @@
-// Won, lost, revived.
+// The end of a song, won or lost, and revivals, which continue a lost song.
 #include <algorithm>
 
 #include "ads/AdsManager.h"
@@ -25,13 +25,14 @@
 #include "state/PlayMode.h"
 #include "tuning/GameConstants.h"
 
-static constexpr float BREATH = 1;  // seconds between the song and what the stage shows after it
+static constexpr float BREATH = 1;  // seconds between the end of the song and the stage's ending animation
 
 static LevelController& Session() { return *LevelController::ins; }
 
 static const GameEventReporter& Reports() { return AnalyticsEvents::Instance().GameEvents; }
 
-// The miss that loses a song is counted after this, and the score line would add the points once more.
+// Adds the song's score to the session's total. The score line shows the total plus the song's score, so from now on it must
+// not be updated: it would count the song twice.
 void GameController::HandInScore() {
   tally->onTally.Remove(gameUI.get(), &GameUI::UpdateScoreInfo);
   Session().AddScore(tally->score);
@@ -73,12 +74,13 @@ void GameController::ShowResult() { gameUI->ShowResultScreen(); }
 
 // --- lost ------------------------------------------------------------------------------------------------------------
 
-// The very first song can't be lost, nor one that has ended.
+// Stops the song when the player's health has run out. The very first song of the story can't be lost, nor can a song that
+// has already ended.
 void GameController::PreGameOver() {
   if (!Session().CanBeLost()) return;
   if (gameState == GameState::GAME_OVER || gameState == GameState::PRE_GAME_OVER) return;
   Log::Info("PreGameOver");
-  countIn.Stop();  // a stage can take health at any moment
+  countIn.Stop();  // the health can even run out during the count-in, which would otherwise start the song
   musicController->PauseMusic();
   ChangeState(GameState::GAME_OVER);
   Reports().OnProgressionFail(PlayMode::ProgressionName(), tally->score);
@@ -121,13 +123,13 @@ void GameController::Revival(bool half) {
   if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
   musicController->SetTimePlayMusic(std::max(GetCurrentTimePlay() - GameConstants::REVIVE_REWIND_TIME, 0.0f));
   healthBar->undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
-  timeline->MoveBoxes();  // the notes on the screen go back with the song
+  timeline->MoveBoxes();  // the song has been rewound, so the notes on the screen must move back
   ChangeState(GameState::PREPARING);
   for (BoxBase* box : timeline->BoxesOnTheirWay()) box->ComeBack();
   Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
 }
 
-// Unless the player has paused meanwhile.
+// Starts the song again after a revival. If the player has paused meanwhile, ResumeGame starts it instead.
 void GameController::ContinueAfterRevival() {
   if (gameState != GameState::PREPARING) return;
   musicController->ChangeBPM(musicController->bpm);
@@ -137,7 +139,6 @@ void GameController::ContinueAfterRevival() {
 
 // --- the result ------------------------------------------------------------------------------------------------------
 
-// What the player has done so far.
 void GameController::UpdatePlayResult() {
   PlayResult& result = GetPlayResult();
   tally->WriteTo(result);

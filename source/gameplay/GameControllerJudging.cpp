@@ -1,4 +1,4 @@
-// Fingers and notes, and what hits and misses do to score, combo and health.
+// Touches on notes, and how hits and misses change score, combo and health.
 #include <algorithm>
 #include <cmath>
 
@@ -23,16 +23,16 @@
 #include "state/ActiveBoosts.h"
 #include "state/PlayResult.h"
 
-// How far from the hit line a first touch may be, at the normal speed of notes
+// The greatest distance from the hit line for each rating, in world units at the normal speed of notes
 static constexpr float PERFECT_RANGE = 0.5f, GOOD_RANGE = 0.75f, COOL_RANGE = 0.9f;
 
 static constexpr int SCORE_TOUCHED_PERFECT = 3, SCORE_TOUCHED_GOOD = 2, SCORE_TOUCHED_COOL = 1;
 
-static constexpr float ONE_TOUCH = 0.15f;  // seconds within which several fingers mean the same note, or the same chord
+static constexpr float ONE_TOUCH = 0.15f;  // seconds; two touches within this time are meant for the same note or chord
 
-// --- fingers ---------------------------------------------------------------------------------------------------------
+// --- touches ---------------------------------------------------------------------------------------------------------
 
-// Whoever pauses a duel, or skips the lesson, has not missed a note.
+// True for a tap on a button, such as pause or skip, which must not count as a miss.
 bool GameController::IsOnButton(const Touch& touch) {
   return !touch.onlyNotes && engine->input.IsOverInterface(touch.position);
 }
@@ -50,8 +50,9 @@ void GameController::HandleTouch() {
     if (box && std::ranges::find(held, box) == held.end()) box->touchEnd();
 }
 
-// It touches one note, and the other one of a pair. Two fingers never come down in the same moment: the second has come for
-// what the first has hit, unless the next note is on the line by now.
+// Touches the note under the finger, and its partner if it is one of a pair. Players who use two fingers for one note never
+// put them down at exactly the same time. So a second touch within ONE_TOUCH is ignored, unless the next note is already on
+// the line.
 void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
   if (!timeline->IsPressLine(point)) return;
   const Board& board = timeline->BoardAt(point);
@@ -98,7 +99,7 @@ bool GameController::TouchLuckyItem(glm::vec2 point) {
 // --- hits ------------------------------------------------------------------------------------------------------------
 
 HitRating GameController::RateBoxHit(const BoxBase& box) const {
-  if (gameState == GameState::PAUSE_TUTORIAL) return HitRating::PERFECT;  // it holds the notes for whoever is learning
+  if (gameState == GameState::PAUSE_TUTORIAL) return HitRating::PERFECT;  // the tutorial has stopped the note on the line
   const float distance = std::abs(box.board->Ahead(box)) / timeline->GetCappedSpeedRate();
   return distance <= PERFECT_RANGE ? HitRating::PERFECT
          : distance <= GOOD_RANGE  ? HitRating::GOOD
@@ -172,13 +173,15 @@ void GameController::MissPressButton(int lane, const Board& board) {
   if (!ActiveBoosts::isGhostTapActive && !isFree) MissNote(lane, mapData->hpReduceWhenPressWrong);
 }
 
-// --- passing the line ------------------------------------------------------------------------------------------------
+// --- notes on the hit line -------------------------------------------------------------------------------------------
 
-// Once for each note: the camera turns to whoever sings now, and a singer who has missed two notes falls silent.
+// Runs once for each note: turns the camera to its singer, and mutes the voices if neither this note nor the one before was
+// hit.
 void GameController::OnBoxTriggerPrefectLine(BoxBase& box) {
   if (std::exchange(box.isTriggerPerfect, true)) return;
   const BoxBase* before = box.previousBox.get();
-  const bool isStillBefore = before && before->boxID < box.boxID;  // it may have become a later note meanwhile
+  // The object of the previous note may have been reused for a later one.
+  const bool isStillBefore = before && before->boxID < box.boxID;
   const bool wasMissed = isStillBefore && !before->isTouched;
   if (wasMissed && !box.isTouched && !timeline->isTwoBoppelMode) musicController->musicPlayer->SetVolume(true, 0);
 

@@ -1,5 +1,5 @@
-// From the choice of a song to the moment when it may begin. What is wrong on the way is thrown, and SetUpRoutine tells the
-// player: nobody waits behind the loading overlay for something that will never come.
+// Sets up everything that a song needs before it can start. Errors are thrown, and SetUpRoutine shows them to the player, so
+// that nobody is stuck behind the loading overlay.
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
 #include "engine/files/Resources.h"
@@ -76,7 +76,7 @@ void GameController::OnLoadMusicError() {
 
 static std::string DifficultySuffix() { return LevelController::ins->DifficultySuffix(); }
 
-// The one for the present difficulty, else the one for all.
+// The song's stage for the current difficulty, or else the one for all difficulties.
 static SceneObject* FindMap(const std::string& id) {
   SceneObject* map = engine->resources.Load<SceneObject>("maps/" + id + DifficultySuffix());
   return map ? map : engine->resources.Load<SceneObject>("maps/" + id);
@@ -101,8 +101,8 @@ static SceneObject& FindMapOf(const Song& song) {
 
 static CharacterChoiceStore& Choices() { return LocalRepositories::Instance().GetCharacterChoiceStore(); }
 
-// A stage is lent to another song, which brings its own events. What happens there at moments of the stage's own song would
-// be odd now; what moves in beats suits any.
+// Prepares a stage for a song that it wasn't made for. Everything that was timed to the stage's own song is removed or
+// stopped, and the new song's events are added. Animations that follow the beat suit any song, so they keep running.
 static void Lend(MapData& stage, const SceneObject& songMap) {
   constexpr auto ALL = SceneObject::Search::ALL;
   SceneObject& object = stage.Object();
@@ -110,28 +110,30 @@ static void Lend(MapData& stage, const SceneObject& songMap) {
   for (auto* trigger : object.AllBelow<TimeMusicTrigger>(ALL)) trigger->DestroyNow();
   for (auto* guest : object.AllBelow<GuestSinger>(ALL)) guest->notes.clear();
   for (auto* animation : object.AllBelow<SongAnimation>(ALL)) animation->isResting = !animation->isInBeats;
-  if (LevelController::ins->customSongData) {  // nobody has written events or a story for it
+  if (LevelController::ins->customSongData) {  // a song that the player has added has no events and no story
     stage.listStartAnimation.clear();
     stage.listEndAnimation.clear();
   } else if (const auto* events = songMap.GetBelow<DataEventHandler>(ALL)) {
     auto& lent = object.Add<DataEventHandler>();
     events->Info().Copy(events, &lent, Copies());
-    for (const auto& listener : lent.listNoteEvents) listener->onTrigger = {};  // it moves what stands on the song's stage
+    // These callbacks refer to objects of the song's own stage, which isn't shown.
+    for (const auto& listener : lent.listNoteEvents) listener->onTrigger = {};
   }
 }
 
-// Another stage than the song's: that of the mode, or the one that the player has chosen for this song. None: empty.
+// The id of the stage that replaces the song's own: the mode's stage, or the player's choice for this song. Empty: none.
 static std::string OtherMapId(const std::string& songId, const MapData& songData) {
   if (const char* ofMode = PlayMode::Of(LevelController::ins->gameMode).stage) return ofMode;
   const std::string chosen = Choices().MapInUseCharacter();
   const bool mayChoose = songData.isAllowChangeCharacter && !songData.IsFilmMusic() && !LevelController::ins->trialMap &&
                          CharacterChoiceStore::IsChosen(chosen, CharacterChoiceStore::DEFAULT_MAP);
   if (!mayChoose) return "";
-  Choices().ClearMapInUseCharacter();  // it was for one song
+  Choices().ClearMapInUseCharacter();  // the player chooses a stage for one song only
   return chosen == songId ? "" : chosen;
 }
 
-// Puts up the song's stage, or another one. That gets the song's own music, charts and singers.
+// Creates the stage. Usually it is the song's own, but the mode or the player can choose another one, which then gets the
+// song's music, charts and singers.
 void GameController::PutUpMap(const Song& song) {
   const SceneObject& songMap = FindMapOf(song);
   auto& songData = songMap.Need<MapData>();
@@ -143,7 +145,7 @@ void GameController::PutUpMap(const Song& song) {
   stage.Show();
   mapData = stage.Need<MapData>();
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
-    if (singer) singer->Object().Hide();  // until it is clear who will stand there
+    if (singer) singer->Object().Hide();  // hidden until LoadSinger has chosen the singer
   if (chosenMap || LevelController::ins->customSongData) Lend(*mapData, songMap);
   if (!chosenMap) return;
 
@@ -163,7 +165,7 @@ Routine GameController::SetUpStage(SongPtr song) {
     co_await Until([sceneries] { return sceneries->isLoadMapDone; });
     sceneries->SetCurrentMap(*mapData);
   }
-  if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // of the play before
+  if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // left over from the last play
   if (!Zarbo::EventHandler::ins) co_return;
   auto& commands = Object().Add<ChartCommands>();
   Zarbo::EventHandler::ins->onCommand.Add(&commands, &ChartCommands::HandleEvent);
@@ -185,10 +187,12 @@ void GameController::SetUpClock(const SongPtr& song) {
 
 // --- the singers -----------------------------------------------------------------------------------------------------
 
-// The sides change if that is what the player wants, and has opened for this song.
+// Loads the singers. If the player has chosen to sing the opponent's side, and has unlocked that for this song, the sides
+// are swapped.
 Routine GameController::SetUpSingers(SongPtr song) {
   const std::string opponent = Choices().OpInUseCharacter();
-  if (mapData->opPlayer && mapData->isAllowChangeCharacter) Choices().ClearOpInUseCharacter();  // it was for one song
+  // The player chooses the opponent for one song only.
+  if (mapData->opPlayer && mapData->isAllowChangeCharacter) Choices().ClearOpInUseCharacter();
   co_await LoadSinger(&MapData::myPlayer, Choices().InUseCharacter(), CharacterChoiceStore::DEFAULT_BF);
   co_await LoadSinger(&MapData::girlFriendPlayer, Choices().GfInUseCharacter(), CharacterChoiceStore::DEFAULT_GF);
   co_await LoadSinger(&MapData::opPlayer, opponent, CharacterChoiceStore::DEFAULT_OP);
@@ -198,7 +202,7 @@ Routine GameController::SetUpSingers(SongPtr song) {
   mapData->AddTick(*musicController);
 }
 
-// The newcomer stands where the one before stood, and looks where that one looked.
+// Puts the new character in the old one's place, facing the same way.
 static void Replace(Ref<Character>& place, Character& newcomer) {
   newcomer.isChosen = true;
   MapData::SwapCharacter(newcomer, *place, true);
@@ -222,7 +226,7 @@ Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string 
 
 // --- the bars --------------------------------------------------------------------------------------------------------
 
-// A stage's own bar takes the place of the usual one, also among what the HUD hides and shows.
+// Replaces the HUD's default bar with the stage's own, also in the list of objects that the HUD shows and hides.
 template <class Bar>
 static Bar& ReplaceBar(GameUI* gameUI, const SceneObject& original, SceneObject& usual) {
   SceneObject& bar = Instantiate(original, usual.Parent());
@@ -236,7 +240,7 @@ static Bar& ReplaceBar(GameUI* gameUI, const SceneObject& original, SceneObject&
   return bar.template Need<Bar>();
 }
 
-// A duel keeps the scene's own.
+// Prepares the health bar and the time bar. The stage's own bars replace the scene's, except in duels.
 void GameController::SetUpBars() {
   if (!timeline->isTwoBoppelMode) LoadCustomHealthBar();
   healthBar->onDie.Add(this, &GameController::PreGameOver);
@@ -263,7 +267,7 @@ void GameController::SetUpCamera() {
   lines->Rescale(stageCamera->sceneCameraSize, stageCamera->baseCameraSize);
 }
 
-// Once a frame: the window may change its size at any moment of a song.
+// Fits the hit lines and the notes to the window. Called once a frame, because the window can be resized during a song.
 void GameController::FollowWindow() {
   const float oldSize = stageCamera->baseCameraSize, sceneSize = stageCamera->sceneCameraSize;
   if (!stageCamera->FollowWindow()) return;
@@ -286,7 +290,7 @@ void GameController::SetUpSpeed() {
   const float speed = (base + musicController->levelData->speedOffset) * multiple * ActiveBoosts::GetSpeedFactor();
   timeline->ComputeDistanceMoving();
   timeline->ChangeSpeed(speed > 0 ? speed : base);
-  gameUI->UpdateScoreInfo();  // which names the speed
+  gameUI->UpdateScoreInfo();  // shows the new speed in the score line
   Log::Info("resetSpeed :: {} - timeMoving :: {} - distanceMoving :: {}--- speed multiple : {}", timeline->boxSpeed,
             timeline->timeMoving, timeline->distanceMoving, multiple);
 }

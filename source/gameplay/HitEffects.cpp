@@ -24,12 +24,13 @@ void HitEffects::addTouchEffect(const BoxBase& box, glm::vec3 position, int colo
   SceneObject* object = pool.GetItem();
   if (!object) {
     object = &Instantiate(original);
-    object->Show();  // a stage may keep its splash hidden on itself
+    object->Show();  // a copy of a hidden template is hidden too
     pool.Add(*object);
   }
   object->position = position;
   TouchEffect& effect = object->Need<TouchEffect>();
-  effect.SetEffectDirection(NoteTimeline::ins->isTwoBoppelMode && box.board->isNoteDownToUp);  // towards the other player
+  // In a duel, the splash flies towards the other player.
+  effect.SetEffectDirection(NoteTimeline::ins->isTwoBoppelMode && box.board->isNoteDownToUp);
   effect.Play(colorId);
   Run(TakeBack(id, *object, effect.time));
 }

@@ -9,10 +9,10 @@ class BoxBase;
 class TextScoreBonusEffect;
 enum class HitRating;
 
-// What is seen of a hit: the splash where the note was, and the word for it. A stage may have its own.
+// Shows a hit: a splash where the note was, and a word for its rating. A stage can replace both.
 class HitEffects : public Component {
  public:
-  Ref<SceneObject> worldGame;  // holds the words
+  Ref<SceneObject> worldGame;  // parent of the words that show ratings
   Ref<SceneObject> touchEffectTemplate;
   Ref<TextScoreBonusEffect> textScoreBonusEffect;
 

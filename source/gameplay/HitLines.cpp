@@ -26,7 +26,8 @@ static const NoteThemeData* ThemeIn(const SceneObject* found) {
   return theme;
 }
 
-// The player's choice comes before what the stage has.
+// Sets up the hit lines, and the templates from which notes are created. If the player has chosen a design for the notes, it
+// replaces the stage's.
 Routine HitLines::SetUp(Ref<MapData> stage) {
   if (Notes().boards.empty()) co_return;
   const NoteThemeData* theme = nullptr;
@@ -51,12 +52,13 @@ static bool HasTwoLines() {
   return std::ranges::any_of(Notes().boards, [](const Ref<Board>& board) { return board->isNoteDownToUp; });
 }
 
-// Notes rise to the upper line, and fall to the lower one.
+// Gives each board its hit line: rising notes get the upper line, falling notes the lower one.
 void HitLines::InitPerfectArea() {
   for (const Ref<Board>& board : Notes().boards) board->perfectArea = board->isNoteDownToUp ? tTapArea2 : tTapArea;
 }
 
-// In place of what is missing comes the scene's own.
+// Sets the templates of the notes and the hit lines. A missing template is replaced by the scene's default. If only the
+// upper line is missing, it becomes a copy of the lower one.
 void HitLines::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<SceneObject> shortNote,
                         Ref<SceneObject> longNote) {
   if (shortNote) Notes().boxSquareTemplate = shortNote;
@@ -70,7 +72,7 @@ void HitLines::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<Scen
   OrderTapAreas();
 }
 
-// In front of the notes, or behind them. The upper one of a duel faces whoever sits there.
+// Draws the lines in front of the notes or behind them, and turns the upper line of a duel towards its player.
 void HitLines::OrderTapAreas() {
   if (Notes().isTwoBoppelMode && tTapArea2) tTapArea2->rotation.z = 180;
   if (tapAreaOrders.empty()) return;
@@ -82,7 +84,8 @@ void HitLines::OrderTapAreas() {
   }
 }
 
-// A template is copied. What stands on the stage already is moved here as it is, but copied for the second line.
+// Makes a hit line from `original`. An object that is already in the scene is used directly. A template is copied, and so is
+// an object that already serves as the lower line.
 SceneObject& HitLines::TakeTapArea(SceneObject& original) {
   if (!original.IsInScene() || tTapArea == &original) return Instantiate(original, &Object());
   original.SetParent(&Object());
@@ -90,7 +93,8 @@ SceneObject& HitLines::TakeTapArea(SceneObject& original) {
   return original;
 }
 
-// In place of the one before, and as visible; the first is shown when the song begins. It moves on the beat.
+// Replaces a hit line. If the old one is hidden, or there is none yet, the new one is hidden too, because lines appear when
+// the song begins. The new line also takes the old one's place in listTick, whose objects move on the beat.
 void HitLines::SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons, SceneObject& newArea,
                           glm::vec3 worldPosition) {
   std::vector<Ref<SceneObject>>& ticked = MusicController::ins->listTick;
@@ -109,7 +113,7 @@ void HitLines::SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>
 void HitLines::ChangeTapArea(const SceneObject& newTapArea) {
   if (isTapAreaFixed) return;
   const auto change = [&](Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons) {
-    CompleteTweens(*area);  // it may still be on its way in
+    CompleteTweens(*area);  // the line may still be sliding in
     SetTapArea(area, buttons, Instantiate(newTapArea, area->Parent()), area->WorldPosition());
   };
   change(tTapArea, listTouchEffect);
@@ -118,7 +122,6 @@ void HitLines::ChangeTapArea(const SceneObject& newTapArea) {
   OrderTapAreas();
 }
 
-// The lines keep their places on the screen when the camera sees more or less.
 void HitLines::Rescale(float oldSize, float newSize) {
   const float ratio = newSize / oldSize;
   for (const Ref<Board>& board : Notes().boards) board->Rescale(ratio);
@@ -128,14 +131,14 @@ void HitLines::Rescale(float oldSize, float newSize) {
   if (tTapArea2) tTapArea2->position = {0, topLinePositionY * ratio, 0};
 }
 
-// --- seen and hidden -------------------------------------------------------------------------------------------------
+// --- showing and hiding ----------------------------------------------------------------------------------------------
 
 void HitLines::Hide() {
   for (const Ref<SceneObject>& area : {tTapArea, tTapArea2})
     if (area) area->Hide();
 }
 
-// Each bounces back to its place from beyond the nearer edge of the screen.
+// Shows the hidden lines again. Each bounces back to its place from beyond the nearer edge of the screen.
 void HitLines::BringBack() {
   for (const Ref<SceneObject>& area : {tTapArea, tTapArea2}) {
     if (!area || area->IsActiveSelf()) continue;
@@ -149,8 +152,8 @@ void HitLines::BringBack() {
 
 // --- buttons ---------------------------------------------------------------------------------------------------------
 
-// A tap flashes through all pictures of a button. One that is held keeps to a single one: more than three flashes a second
-// are a danger to some eyes.
+// A tap plays the whole animation of a button. A held button shows a single frame of it, because more than three flashes a
+// second can harm photosensitive players.
 void HitLines::MoveButtons(int lane, const Board& board, Press press) {
   constexpr float DEPTH = 0.18f, PRESS_SECONDS = 0.1f;
   constexpr int FLASH = 0, GLOW = 1;
@@ -166,13 +169,13 @@ void HitLines::MoveButtons(int lane, const Board& board, Press press) {
     }
     button.isLoop = false;
     if (press == Press::TAP) button.Play();
-    button.UpdateSprite(press == Press::TAP ? FLASH : GLOW);  // a finger is answered in its own frame
+    button.UpdateSprite(press == Press::TAP ? FLASH : GLOW);  // shows the press in the same frame as the touch
     Tween down = TweenY(object, depth, PRESS_SECONDS);
     if (press == Press::TAP) down.OnEnd(&object, [&object] { TweenY(object, 0, PRESS_SECONDS); });
   };
   if (!Notes().isTwoBoppelMode || !board.isNoteDownToUp) move(listTouchEffect, -DEPTH);
   if (board.isNoteDownToUp)
-    move(listNoteTargetEffect, Notes().isTwoBoppelMode ? -DEPTH : DEPTH);  // that of a duel is turned
+    move(listNoteTargetEffect, Notes().isTwoBoppelMode ? -DEPTH : DEPTH);  // a duel's upper line is rotated by 180 degrees
 }
 
 void HitLines::PlayTouchAnim(int lane, const Board& board) { MoveButtons(lane, board, Press::TAP); }

@@ -8,31 +8,31 @@ class Board;
 class ImageAnimate;
 class MapData;
 
-// The hit lines with the buttons of their lanes: a lower one, and an upper one where notes rise. A scene without boards has
-// none.
+// The hit lines, with a button for each lane: a lower line and, in modes with rising notes, an upper one. Scenes without
+// boards have none.
 class HitLines : public Component {
  public:
-  static inline Ref<HitLines> ins;  // those of the running song
+  static inline Ref<HitLines> ins;  // the hit lines of the running song
 
-  // The scene says
-  Ref<SceneObject> gDefaultTapArea, gDefaultTapArea2;  // the second is the upper line, if that looks different
-  bool isTapAreaFixed = false;                         // it is those, whatever the player's notes or the stage have
-  bool ignoresNoteSkin = false;                        // and notes are as on the stage, whatever the player has chosen
-  std::vector<int> tapAreaOrders;                      // of the two layers of its pictures; empty: its own
+  // Set by the scene
+  Ref<SceneObject> gDefaultTapArea, gDefaultTapArea2;  // the second is for the upper line; null: both lines look the same
+  bool isTapAreaFixed = false;     // true: uses these default lines even if the stage or the chosen notes have their own
+  bool ignoresNoteSkin = false;    // true: uses the stage's notes, even if the player has chosen others
+  std::vector<int> tapAreaOrders;  // drawing orders of a line's two layers; empty: unchanged
 
-  Ref<SceneObject> tTapArea, tTapArea2;
-  std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;  // the buttons of each
-  float linePositionY = 0, topLinePositionY = 0;                         // world units, as the scene was made
+  Ref<SceneObject> tTapArea, tTapArea2;                                  // the lower line, and the upper one or null
+  std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;  // animated buttons of the lower and the upper line
+  float linePositionY = 0, topLinePositionY = 0;  // in world units, at the camera size that the scene starts with
 
-  Routine SetUp(Ref<MapData> stage);  // with the notes that belong to them
-  void InitPerfectArea();             // each board learns which line is its own
+  Routine SetUp(Ref<MapData> stage);  // sets up the lines, and chooses the templates of the notes
+  void InitPerfectArea();             // gives each board its hit line
   void ChangeTapArea(const SceneObject& newTapArea);
-  void Rescale(float oldSize, float newSize);  // of the camera: they keep their places on the screen
+  void Rescale(float oldSize, float newSize);  // keeps the lines in place on the screen when the camera size changes
 
   void Hide();
-  void BringBack();  // those that were hidden
+  void BringBack();  // slides hidden lines back in
 
-  // The buttons of a lane answer; in a duel only the player's own.
+  // This and the next two functions animate the buttons of a lane. In a duel, only the buttons on the board's own line move.
   void PlayTouchAnim(int lane, const Board& board);
   void StartLoopTouchAnim(int lane, const Board& board);
   void StopLoopTouchAnime(int lane, const Board& board);

@@ -4,14 +4,14 @@
 
 enum class LuckyItemType { LuckyStar, LuckyStarItemBoost };
 
-// What a running song asks of the items that float by.
+// The interface to lucky items, which float by during a song and help the player who catches them.
 class LuckyItemManager : public Component {
  public:
-  static inline Ref<LuckyItemManager> ins;  // nothing in a scene without them
+  static inline Ref<LuckyItemManager> ins;  // null in scenes without lucky items
 
-  virtual bool GenerateLuckyItem(LuckyItemType type) = 0;               // true: its own rules have allowed one
-  virtual float GetScoreBoost() const = 0;                              // 1 while none is active
-  virtual bool HandleTouch(float x, float y, float z, bool upper) = 0;  // true: one was caught there
+  virtual bool GenerateLuckyItem(LuckyItemType type) = 0;               // depends on chance; false: no item was created
+  virtual float GetScoreBoost() const = 0;                              // factor for the score; 1 while no item is active
+  virtual bool HandleTouch(float x, float y, float z, bool upper) = 0;  // true: the touch has caught an item
   virtual bool IsNotLoseHpWhenMissNote() const = 0;
   virtual bool IsNotLoseHpWhenTouchWrong() const = 0;
 };

@@ -1,4 +1,4 @@
-// Notes travel to the hit line, and fingers find them there.
+// Moves the notes, and finds those that are touched.
 #include "gameplay/NoteTimeline.h"
 
 #include <algorithm>
@@ -45,7 +45,7 @@ void NoteTimeline::MoveBoxes() {
   for (const Ref<Board>& board : boards) board->MoveTo(boxSpeed * Music().GetCurrentTimePlay());
 }
 
-// After a change of speed. Notes that are held stay where they are seen.
+// Moves the notes to their places after a change of speed. Notes that are being held keep their place on the screen.
 void NoteTimeline::RealignBoxesToTime() {
   const std::vector<BoxBase*> boxes = BoxesOnTheirWay();
   std::vector<glm::vec3> places;
@@ -70,7 +70,7 @@ void NoteTimeline::ChangeSpeed(float speed) {
   RealignBoxesToTime();
 }
 
-// It ends a change that is still under way.
+// Changes the speed of the notes, and replaces a change that is still running.
 void NoteTimeline::ChangeScrollSpeed(float factor, float seconds) {
   if (factor <= 0) return Log::Error("notes can't move {} times as fast", factor);
   KillTweens(*this);
@@ -83,7 +83,7 @@ void NoteTimeline::ChangeScrollSpeed(float factor, float seconds) {
 
 float NoteTimeline::GetCappedSpeedRate() const { return std::min(GameConstants::MAX_SPEED_RATE, GetSpeedRate()); }
 
-// --- gone ------------------------------------------------------------------------------------------------------------
+// --- removal ---------------------------------------------------------------------------------------------------------
 
 void NoteTimeline::TakeBack() {
   for (BoxBase* box : BoxesOnTheirWay()) box->touchEnd();
@@ -100,9 +100,9 @@ void NoteTimeline::Reset() {
   customScanTime = 0;
 }
 
-// --- under a finger --------------------------------------------------------------------------------------------------
+// --- touches ---------------------------------------------------------------------------------------------------------
 
-// How far a note reaches back from its head. Ahead it reaches half a unit.
+// Returns how far past the hit line a note can still be touched, in world units. Callers may add a tolerance.
 static float LengthOf(const BoxBase& box) {
   const float half = GameConstants::BASE_BOX_SIZE / 2;
   return std::max(half, box.sizeY - half);
@@ -112,7 +112,9 @@ Board& NoteTimeline::BoardAt(glm::vec2 point) const {
   return isTwoBoppelMode && point.y >= 0 ? *boards.at(1) : *boards.front();
 }
 
-// Above the middle is the stage. But rising notes pass the line near to it, and whoever is late touches them where they are.
+// Returns whether a touch at this point is meant for notes. In the lower half of the screen, it always is. The upper half
+// belongs to the stage, so there the touch must be on a rising note: the hit line of rising notes is near the middle. In a
+// duel, all touches are meant for notes.
 bool NoteTimeline::IsPressLine(glm::vec2 point) const {
   const auto isSeenHere = [&](const BoxBase* box) {
     const float way = std::abs(box->Object().WorldPosition().y - point.y);
@@ -122,8 +124,8 @@ bool NoteTimeline::IsPressLine(glm::vec2 point) const {
   return isTwoBoppelMode || point.y <= 0 || std::ranges::any_of(BoxesOnTheirWay(), isSeenHere);
 }
 
-// Those on the hit line in this lane: the earliest first, unless a note wants to be touched before others. What counts is
-// where the notes are, and not how high the finger is.
+// Finds the notes that a finger touches: those on the hit line in its lane. The finger's height doesn't matter. The notes
+// are sorted by priorityCheckTouch, then by time.
 std::vector<BoxBase*> NoteTimeline::getBoxTouched(glm::vec2 point, bool holding) const {
   const std::vector<BoxBase*> candidates = BoxesOnTheirWay();
   std::vector<BoxBase*> found;
@@ -139,13 +141,14 @@ std::vector<BoxBase*> NoteTimeline::getBoxTouched(glm::vec2 point, bool holding)
   return found;
 }
 
-// A thumb that came down on the edge of a lane, or rocks a little, still holds what it has hit.
+// Tells whether a finger touches a note. Notes that are already held have a wider range, so that a thumb at the edge of a
+// lane doesn't lose them.
 bool NoteTimeline::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const {
   if (!box.IsSungByPerson() || &BoardAt(point) != box.board || (holding ? !box.canTouchLong : box.isTouched)) return false;
   const float reach = BoxBase::SIZE_X + (holding ? BoxBase::EXTRA_X : 0);
   if (std::abs(point.x - box.Object().position.x) > reach) return false;
   const float ahead = box.board->Ahead(box);
-  const bool hasCome = holding || ahead <= GameConstants::BASE_BOX_SIZE / 2;  // a finger that was early holds it as well
+  const bool hasCome = holding || ahead <= GameConstants::BASE_BOX_SIZE / 2;  // a note can be hit and held a little early
   return hasCome && ahead >= -LengthOf(box);
 }
 
@@ -162,13 +165,14 @@ bool NoteTimeline::IsBoxPassTouchArea(const BoxBase& box) const {
   return box.board->Ahead(box) + LengthOf(box) + margin < 0;
 }
 
-// Small hands tap with two fingers side by side, and let go of a long note for a moment.
+// True for a tap on a note that has already been hit. Children tap with two fingers side by side, or release a long note and
+// press it again. Such taps must not count as misses.
 bool NoteTimeline::IsOnHitNote(glm::vec2 point) const {
   return std::ranges::any_of(BoxesOnTheirWay(),
                              [&](const BoxBase* box) { return box->isTouched && IsTouchOnBoxWide(point, *box); });
 }
 
-// Whoever has just missed a note and taps too late is not punished twice.
+// True while a missed note is still on the board. A tap that came just too late for it must not count as a second miss.
 bool NoteTimeline::HasBoxMissPress(const Board& board) const {
   for (const BoxBase* box : BoxesOnTheirWay()) {
     if (!box->IsSungByPerson() || box->board != &board || box->isTouched || !IsBoxPassTouchArea(*box)) continue;

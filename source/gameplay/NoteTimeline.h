@@ -11,63 +11,63 @@ class Board;
 class BoxBase;
 struct ChartEntry;
 
-// The notes of the running song: what the chart, or a song of the player's own, wants to be sung sets out on its board, and
-// stands where the song time puts it. It knows which notes a finger is on, and not what that is worth.
+// Manages the notes of the running song: creates them, moves them in time with the music, and finds those under a finger.
+// GameController does the scoring.
 //
-//   NoteTimeline.cpp       they move, and are found
-//   NoteTimelineChart.cpp  they are made
+//   NoteTimeline.cpp       moves notes and finds them
+//   NoteTimelineChart.cpp  creates notes
 class NoteTimeline : public Component {
  public:
-  static inline Ref<NoteTimeline> ins;  // that of the running song
+  static inline Ref<NoteTimeline> ins;  // the notes of the running song
 
-  // The scene says
-  std::vector<Ref<Board>> boards;  // one, or none; in a duel two, the lower player's first
+  // Set by the scene
+  std::vector<Ref<Board>> boards;  // a duel has two, the lower player's first; other modes have one or none
   Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
-  bool isTwoBoppelMode = false;       // a duel: people sing both sides, each on a board of their own
+  bool isTwoBoppelMode = false;       // a duel: two players, each with a board
   bool opNoteSameWithPlayer = false;  // the opponent's notes look like the player's
-  bool isForOneFinger = false;        // of notes at one time only the first is sung
+  bool isForOneFinger = false;        // one finger plays all lanes, so notes that overlap the one before are skipped
 
-  // World units and seconds
-  float baseBoxSpeed = 0;  // in this way to play
+  // In world units and seconds
+  float baseBoxSpeed = 0;  // the mode's normal speed
   float boxSpeed = 0;
-  float distanceMoving = 0;  // from where notes set out to the hit line; with two boards the longer way
-  float timeMoving = 1;      // that long they need for it
+  float distanceMoving = 0;  // from the start of the lanes to the hit line; in a duel, the longer of the two distances
+  float timeMoving = 1;      // seconds that notes take to reach the hit line
   int generatedNoteCount = 0;
-  bool testGroupNoteStatus = false;  // for developers: chords everywhere
+  bool testGroupNoteStatus = false;  // for developers: turns single notes into chords
   bool showsOpponentInTutorial = GameConstants::SHOW_OPPONENT_NOTES_IN_TUTORIAL == 1;
 
   SceneObjectPool boxSquarePool, boxSquareLongPool;
   std::map<const SceneObject*, SceneObjectPool> specialBoxPoolHash;  // by template
 
-  std::vector<BoxBase*> BoxesOnTheirWay() const;  // short ones, those of the stage's own kinds, long ones
+  std::vector<BoxBase*> BoxesOnTheirWay() const;  // notes on the boards: short ones, special ones, then long ones
 
-  void Generate();  // once a frame: what falls due sets out
+  void Generate();  // called once a frame; creates the notes that are due
   void MoveBoxes();
-  void Place(BoxBase& box) const;  // where its time wants it
+  void Place(BoxBase& box) const;  // sets a note's position from its time
   void ChangeSpeed(float speed);
-  void ChangeScrollSpeed(float factor, float seconds);  // so many times as fast, after so long
-  void ComputeDistanceMoving();                         // after a line has moved
+  void ChangeScrollSpeed(float factor, float seconds);  // multiplies the speed by this factor, gradually within this time
+  void ComputeDistanceMoving();                         // must be called after a hit line has moved
   float GetSpeedRate() const { return boxSpeed / baseBoxSpeed; }
   float GetCappedSpeedRate() const;
 
-  bool IsSungOut() const;  // no note will come any more, nor a late finger
+  bool IsSungOut() const;  // true if the last note is over, and it is too late to hit it
 
-  void TakeBack();  // all that are on their way
-  void Reset();     // for a new play
+  void TakeBack();  // removes all notes from the boards
+  void Reset();     // prepares for a new start of the song: destroys all notes, and numbers new ones from 1
   void ToggleTestGroupNoteStatus() { testGroupNoteStatus = !testGroupNoteStatus; }
 
-  static float GetNoteDelay();                  // so much later than the chart says a note is on the line
-  static float TimeOnLine(const BoxBase& box);  // the song time at which its head is there
-  float PlayElapsedTime() const;                // the notes of this song time set out now
+  static float GetNoteDelay();                  // seconds from a note's time in the chart until it is on the hit line
+  static float TimeOnLine(const BoxBase& box);  // the song time at which the note's head is on the hit line
+  float PlayElapsedTime() const;                // notes that have this start time in the chart appear now
 
-  // Under a finger. Points are world points
-  Board& BoardAt(glm::vec2 point) const;    // a duel has one in each half of the screen
-  bool IsPressLine(glm::vec2 point) const;  // a finger here is for the notes
+  // Touches. Points are in world coordinates
+  Board& BoardAt(glm::vec2 point) const;    // the board at this point; a duel has one in each half of the screen
+  bool IsPressLine(glm::vec2 point) const;  // true: a touch at this point is meant for notes
   std::vector<BoxBase*> getBoxTouched(glm::vec2 point, bool holding) const;
   bool IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const;
-  bool IsBoxPassTouchArea(const BoxBase& box) const;  // no finger reaches it any more
-  bool IsOnHitNote(glm::vec2 point) const;            // whoever taps here has sung that note already
-  bool HasBoxMissPress(const Board& board) const;     // whoever taps now is only late for a note that has just passed
+  bool IsBoxPassTouchArea(const BoxBase& box) const;  // true if it is too late to touch this note
+  bool IsOnHitNote(glm::vec2 point) const;            // true: a tap at this point belongs to a note that was already hit
+  bool HasBoxMissPress(const Board& board) const;     // true while the board still shows a missed note
 
   void OnWake() override { ins = this; }
   static void Describe(Type<NoteTimeline>& type);
@@ -84,7 +84,7 @@ class NoteTimeline : public Component {
 
     int Lane() const { return noteId & 3; }
   };
-  static constexpr float NEVER = -10;  // seconds; before any song begins
+  static constexpr float NEVER = -10;  // seconds; earlier than any note
 
   void RealignBoxesToTime();
   bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const;
@@ -103,5 +103,5 @@ class NoteTimeline : public Component {
 
   Ref<BoxBase> lastCreatedBox;
   float lastPlayerNoteEnd = NEVER;
-  float customScanTime = 0;  // what was heard before it in a song of the player's own has its notes
+  float customScanTime = 0;  // song time up to which a custom song's notes have been created
 };

@@ -1,4 +1,5 @@
-// What the chart, or a song of the player's own, wants to be sung becomes notes.
+// Creates the notes of a song, either from its chart or, if the player has added the song, from notes that were detected in
+// the music.
 #include <algorithm>
 #include <cmath>
 
@@ -50,7 +51,7 @@ void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& creat
   ChooseSide(note, mustHitSection);
   const bool isSungByPerson = note.isPlayers || isTwoBoppelMode;
   if (isSungByPerson && !OwnTemplate(note) && IsOutOfReach(note)) {
-    ++generatedNoteCount;  // of the chart's notes it is one nevertheless
+    ++generatedNoteCount;  // skipped notes count too, because the chart's numNote includes them
     return;
   }
 
@@ -71,7 +72,8 @@ void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& creat
   }
 }
 
-// The stage may turn notes into others, or let something else happen in their place.
+// Lets the stage change a note before it is created. Returns false if the note must not be created, because the stage drops
+// it or does something else at its time.
 bool NoteTimeline::MayBeMade(NewNote& note, bool& mustHitSection) const {
   const NoteMappingData* mapping = Stage().noteMappingData.get();
   if (const NoteMappingItem* item = mapping ? mapping->FindMappingItem(note.noteId, note.tag, mustHitSection) : nullptr) {
@@ -85,7 +87,8 @@ bool NoteTimeline::MayBeMade(NewNote& note, bool& mustHitSection) const {
   return note.noteId >= 0 && !isTaken;
 }
 
-// Whose note it is, and whether it is seen: while the player is busy, the opponent's notes would only confuse.
+// Decides who sings the note and whether it is visible. The opponent's notes are hidden while the player has notes to hit,
+// because they would only confuse.
 void NoteTimeline::ChooseSide(NewNote& note, bool mustHitSection) {
   const LevelController& session = *LevelController::ins;
   note.isPlayers = (mustHitSection != session.isSwapCharacter) != Music().currentSong->isDataSwap;
@@ -100,14 +103,15 @@ void NoteTimeline::ChooseSide(NewNote& note, bool mustHitSection) {
   note.isShown = isTwoBoppelMode || (!isPlayerBusy && SettingController::isDisplayOpNote && !isHiddenByTutorial);
 }
 
-// Each lane has a finger, or all of them share one.
+// True if the player can't hit this note, because the finger for it is still busy with another one. Each lane has its own
+// finger, but with isForOneFinger all lanes share one.
 bool NoteTimeline::IsOutOfReach(const NewNote& note) const {
   const auto& lanes = note.board->lanes;
   if (!isForOneFinger) return lanes[static_cast<size_t>(note.Lane())].IsInsideLastNote(note.startTime, note.length);
   return std::ranges::any_of(lanes, [&](const Board::Lane& lane) { return lane.KeepsFingerAt(note.startTime); });
 }
 
-// A long note ends where the next long one of its lane begins.
+// Shortens the lane's last long note if the next long one begins before it ends.
 void NoteTimeline::TrimLastNote(const NewNote& note) const {
   const Board::Lane& lane = note.board->lanes[static_cast<size_t>(note.Lane())];
   if (!lane.lastBox || note.startTime >= lane.lastNoteStart + lane.lastNoteLength) return;
@@ -116,7 +120,8 @@ void NoteTimeline::TrimLastNote(const NewNote& note) const {
   lane.lastBox->SetScaleBoxForLongNote(std::max(size, GameConstants::BASE_BOX_SIZE));
 }
 
-// One finger takes two neighbours of a chord: lanes 0 and 1, or 3 and 2. They are of one side, and so of one board.
+// Pairs neighbouring notes of a chord (lanes 0 and 1, or 3 and 2), so that one finger can hit both. The player's notes are
+// never paired with the opponent's.
 void NoteTimeline::PairNotes(const std::vector<BoxBase*>& created) {
   for (BoxBase* outer : created) {
     if (!outer->IsSungByPerson() || outer->relationshipBox || (outer->lane != 0 && outer->lane != 3)) continue;
@@ -135,7 +140,7 @@ void NoteTimeline::GenerateFromCustomSong() {
   if (!Music().CanGenerateNextNote()) return;
   const CustomSongData& song = *LevelController::ins->customSongData;
   const float from = customScanTime, to = PlayElapsedTime();
-  if (to <= from) return;  // after a revival: those notes have been made
+  if (to <= from) return;  // after a revival: these notes have already been created
   customScanTime = to;
   const auto beats = std::ranges::count_if(song.beats, [to](const auto& beat) { return beat.time < to; });
   const bool isFirstSide = beats / GameConstants::CUSTOM_SONG_BEATS_PER_SIDE % 2 == 0;
@@ -196,7 +201,7 @@ const SceneObject* NoteTimeline::OwnTemplate(const NewNote& note) const {
   return Stage().noteMappingData->GetNoteTemplate(note.noteId, note.tag, note.isPlayers, BoxBase::IsLongNote(note.sizeY));
 }
 
-// One that has been used before, if there is one.
+// Reuses a box from the pool if one is free.
 BoxBase& NoteTimeline::GetBoxObject(const NewNote& note) {
   const SceneObject* own = OwnTemplate(note);
   const bool isLong = BoxBase::IsLongNote(note.sizeY);
@@ -204,7 +209,7 @@ BoxBase& NoteTimeline::GetBoxObject(const NewNote& note) {
   if (SceneObject* used = pool.GetItem()) return used->Need<BoxBase>();
   const SceneObject& original = own ? *own : isLong ? *boxSquareLongTemplate : *boxSquareTemplate;
   SceneObject& object = Instantiate(original, note.board->boxsContainer.get());
-  object.Show();  // a stage may keep its notes hidden on itself
+  object.Show();  // a copy of a hidden template is hidden too
   pool.Add(object);
   BoxBase& box = object.Need<BoxBase>();
   box.setInfo(pool);

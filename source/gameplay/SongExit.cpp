@@ -94,7 +94,8 @@ Routine SongExit::ReloadWithAdRoutine() {
   AdsManager::ShowAdsThen(true, Answer<>(this, &SongExit::NextLevelCorFinish));
 }
 
-// Whoever tries again after losing is offered some help first. The panel lets the song begin.
+// Lets the next song start. If the player tries again after losing, a panel offers a boost first, and starts the song when
+// it is closed.
 void SongExit::NextLevelCorFinish() {
   const Ref<SceneObject>& gameOver = Hud().gGameOver;
   auto* panel = gameOver ? gameOver->Get<GameOverController>() : nullptr;

@@ -7,23 +7,23 @@
 
 class SceneLoad;
 
-// The ways out of a song: on to the next one, back to the one before, once more, or home.
+// The ways out of a song: the next song, the previous song, another try, or home.
 class SongExit : public Component {
  public:
-  static inline Ref<SongExit> ins;  // of the running song
+  static inline Ref<SongExit> ins;  // the SongExit of the running song
 
-  Event<> onLeave;  // to another song
+  Event<> onLeave;  // raised by NextLevel, PreviousLevel and ReplayLevel, but not by GoToHome
 
   void OnBtnNextClick();
   void OnBtnClearWeekClick();
   void NextLevel();
   void PreviousLevel();
   void ReplayLevel();
-  void PlayAgain();  // the same, while a panel closes
+  void PlayAgain();  // like ReplayLevel, but first waits until the open panel has closed
   void StartLoadNextLevel();
   void AllowActiveScene();
   void GoToHome();
-  void GoTo(const std::string& scene);  // elsewhere, in the same way
+  void GoTo(const std::string& scene);  // like GoToHome, but to any scene
 
   void OnWake() override { ins = this; }
   static void Describe(Type<SongExit>& type);

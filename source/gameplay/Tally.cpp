@@ -41,7 +41,7 @@ float Tally::GetAccuracy() const {
                    total);
 }
 
-// Notes that are still on the screen at the end have been hit, but have not left.
+// Capped at 100, because a note that is still on the board at the end may have been hit but isn't in playerNoteCount yet.
 float Tally::GetPerfectPercent() const {
   if (playerNoteCount == 0) return 0;
   return std::min(PercentOf(static_cast<float>(perfectCount), playerNoteCount), 100.0f);

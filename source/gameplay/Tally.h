@@ -5,18 +5,17 @@
 
 class PlayResult;
 
-// How the play of one song goes so far. Every point, hit and miss is counted here, and nowhere else; records of the play
-// are written from this.
+// Counts the score, combo, hits and misses of the running song.
 class Tally : public Component {
  public:
-  static inline Ref<Tally> ins;  // that of the running song
+  static inline Ref<Tally> ins;  // the tally of the running song
 
   int score = 0;
-  int combo = 0;  // hits without a miss
+  int combo = 0;  // hits since the last miss
   int perfectCount = 0, goodCount = 0, coolCount = 0, badCount = 0, missCount = 0;
-  int playerNoteCount = 0;  // of the player's notes, those that have left
+  int playerNoteCount = 0;  // the player's notes that have left the board, hit or missed
 
-  Event<> onTally;  // once for each change of the score, each rated hit and each miss
+  Event<> onTally;  // raised after each change of the score, each rated hit and each miss
 
   void Reset();
   void SetScore(int newScore);
@@ -24,8 +23,8 @@ class Tally : public Component {
   void Miss();
 
   float GetAccuracy() const;        // percent, two decimals
-  float GetPerfectPercent() const;  // the same
-  int GetTopPercent() const;        // among the best so many of a hundred players
+  float GetPerfectPercent() const;  // PERFECT hits in percent of the player's notes, two decimals
+  int GetTopPercent() const;        // estimated rank; 5: the player is among the best 5% of all players
   void WriteTo(PlayResult& result) const;
 
   void OnWake() override { ins = this; }

@@ -4,7 +4,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 
-// On a tap area whose pictures lie in two layers: a scene may put them in front of the notes or behind them.
+// A hit line whose pictures are in two layers. A scene can draw each layer in front of the notes or behind them.
 class TapAreaController : public Component {
  public:
   std::vector<Ref<SpriteRenderer>> sNotesLayer1, sNotesLayer2;

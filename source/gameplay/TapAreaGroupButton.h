@@ -2,10 +2,11 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Two groups of buttons, each shown while notes come in pairs on its side.
+// Two groups of buttons, one for the left lanes and one for the right. Each is shown while a pair of notes approaches on its
+// side.
 class TapAreaGroupButton : public Component {
  public:
-  static inline Ref<TapAreaGroupButton> ins;  // nothing in a scene without them
+  static inline Ref<TapAreaGroupButton> ins;  // null in scenes without these buttons
 
   Ref<SceneObject> groupButtonLeft, groupButtonRight;
 

@@ -6,17 +6,17 @@
 #include "engine/draw/Particles.h"
 #include "stage/DoTrigger.h"
 
-// The splash on the hit line. Whoever shows it takes it back after `time`.
+// The splash that is shown when a note is hit. It lasts `time` seconds, and is then reused.
 class TouchEffect : public Component {
  public:
-  Ref<Particles> particle;                  // takes the colour; none: only the trigger is fired
-  std::vector<Color> colorLane;             // by colour id, as the next
-  std::vector<Ref<DoTrigger>> listTrigger;  // may be shorter
+  Ref<Particles> particle;                  // takes the colour of the note; null: the splash has no particles
+  std::vector<Color> colorLane;             // colours of the particles, by colour id
+  std::vector<Ref<DoTrigger>> listTrigger;  // triggers to fire, by colour id; an id without an entry fires none
   float time = 1;                           // seconds
-  std::string id = "default";               // templates with the same one share a pool
+  std::string id = "default";               // templates with the same id share a pool
 
   void SetEffectDirection(bool isNoteDownToUp);
-  void Play(int colorId);  // charts say the id, so it may be any number
+  void Play(int colorId);  // the id comes from the chart, so it may be out of range
 
   static void Describe(Type<TouchEffect>& type);
 };

@@ -12,23 +12,24 @@
 
 static constexpr int ORDER_ABOVE_DIALOGS = 200;
 static constexpr float SLIDE_SECONDS = 0.1f;
-static constexpr float HAIR = 0.01f;  // world units
+static constexpr float HAIR = 0.01f;  // world units; KeepOnLine moves a note that is further than this from the hit line
 
 GameController& TutorialController::Game() { return *GameController::THIS; }
 
 void TutorialController::OnStart() {
   Game().onTouchBox.Add(this, &TutorialController::OnTouchBox);
   Game().onMissOrWrongTapBox.Add(this, &TutorialController::OnMissOrWrongTap);
-  Game().timeline->showsOpponentInTutorial = false;  // first things first
+  // The opponent's notes are hidden until the player has hit a note that was explained.
+  Game().timeline->showsOpponentInTutorial = false;
 }
 
 static bool IsOnLine(const BoxBase& note) {
   return std::abs(note.board->Ahead(note)) <= GameConstants::TOUCH_LINE_TOLERANCE;
 }
 
-// --- moments that are worth a word -----------------------------------------------------------------------------------
+// --- what is explained, and when -------------------------------------------------------------------------------------
 
-// One at a time: whatever else is on the line finds its turn when the song goes on.
+// Explains one note at a time. If several are on the line, the others are explained after the song has continued.
 void TutorialController::OnUpdate() {
   const GameController& game = Game();
   if (currentMarker)
@@ -40,7 +41,9 @@ void TutorialController::OnUpdate() {
     if (TeachLongNote(note->Need<BoxBase>())) return;
 }
 
-// The player's has its turn as soon as it can be touched, and a long one waits: the finger that holds that isn't free.
+// Explains a short note when it is on the hit line. Returns true if no other note may be explained in this frame. That is
+// also the case while one of the player's short notes is near the line: if a long note were explained first, the finger that
+// holds it couldn't hit the short one.
 bool TutorialController::TeachShortNote(BoxBase& note) {
   const float ahead = note.board->Ahead(note);
   if (!note.isTouched && !note.isOpponent && ahead <= GameConstants::TOUCH_LINE_TOLERANCE) {
@@ -80,12 +83,13 @@ void TutorialController::OnTouchBox(BoxBase*) {
 
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
-// A touched note ends a pause before its explanation has been read. That one must be over before the next pause begins.
+// Pauses the song, and shows a marker on the hit line, such as a pointing hand. First closes the dialog of the previous
+// explanation. That may still be open, because the player can also continue the song by touching the explained note.
 void TutorialController::Pause(const std::string& marker, float x) {
   if (explanation) explanation->Object().Hide();
   Game().PauseTutorial();
   currentMarker = CommonUtils::InstantiateCached(marker, {x, Game().lines->tTapArea->WorldPosition().y, 0}, glm::vec3(0));
-  if (currentMarker && x > 0) currentMarker->scale.x = -1;  // a hand comes from the middle of the screen, and is seen whole
+  if (currentMarker && x > 0) currentMarker->scale.x = -1;  // on the right half the hand is mirrored, to stay on the screen
 }
 
 void TutorialController::PauseAt(BoxBase& note) {
@@ -94,7 +98,7 @@ void TutorialController::PauseAt(BoxBase& note) {
   KeepOnLine();
 }
 
-// It is a little early or late. Whoever learns sees it where it should be touched, whatever size the window takes on.
+// Moves the explained note exactly onto the hit line, and keeps it there when the window is resized.
 void TutorialController::KeepOnLine() const {
   if (!taughtNote || HasTweens(taughtNote->Object())) return;
   SceneObject& object = taughtNote->Object();

@@ -9,16 +9,16 @@ class BoxBase;
 class Dialog;
 class GameController;
 
-// Teaches a new player with the first song itself: it stops the song at each moment that is worth a word, shows what to do,
-// and lets it go on as soon as any note has been touched or the explanation has been read.
+// The tutorial, which runs during the first song of the story. It pauses the song at the moments below, shows what to do,
+// and resumes the song as soon as any note is touched or the explanation has been read.
 //
-//   a short note of the player's is late    a hand points at it, each time
-//   the opponent's first note               an explanation
-//   the player's first long note            a hand and an explanation
-//   the first miss or wrong tap             a warning and an explanation
+//   the player is late for a short note    a hand points at the note, every time
+//   the opponent's first note              an explanation
+//   the player's first long note           a hand and an explanation
+//   the first miss or wrong tap            a warning and an explanation
 class TutorialController : public Component {
  public:
-  Ref<SceneObject> currentMarker;  // the hand or the warning
+  Ref<SceneObject> currentMarker;  // the hand or the warning that is shown
   bool opponentNoteShown = false, longNoteShown = false, wrongTapShown = false;
 
   void OnTouchBox(BoxBase*);
@@ -36,10 +36,10 @@ class TutorialController : public Component {
   void Pause(const std::string& marker, float x);
   void PauseAt(BoxBase& note);
   void KeepOnLine() const;
-  static void PutBack(BoxBase& note);  // where its time wants it
+  static void PutBack(BoxBase& note);  // moves the note back to its normal position
   void Explain(const std::string& dialogTextId, std::function<void()> afterwards = {});
   void GoOn();
 
   Ref<Dialog> explanation;
-  Ref<BoxBase> taughtNote;  // is shown on the line
+  Ref<BoxBase> taughtNote;  // held on the hit line while it is explained
 };

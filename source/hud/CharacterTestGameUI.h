@@ -2,7 +2,7 @@
 
 #include "hud/GameUI.h"
 
-// Where a character is tried out, nobody counts misses.
+// The HUD of the screen where players try out a character. Its score line doesn't show misses.
 class CharacterTestGameUI : public GameUI {
  public:
   CharacterTestGameUI() { infoLine = "{song} | Speed:x{speed}\n Score:{score} | Accuracy:{accuracy}%"; }

@@ -16,8 +16,8 @@
 
 static constexpr float LIFT_SECONDS = 0.6f;
 static constexpr float DEPTH = 4, JUMP_SECONDS = 0.45f;
-static constexpr float HEAD_HEIGHT = 280;           // above the panel, with room for a hat on it
-static constexpr int HAPPY_POSES[] = {2, 0, 2, 3};  // lanes; what is sung in the other one looks like a bow
+static constexpr float HEAD_HEIGHT = 280;  // how far the heads are above the panel, in canvas units; leaves room for a hat
+static constexpr int HAPPY_POSES[] = {2, 0, 2, 3};  // pose 1 is left out: in it, the singer seems to take a bow
 static constexpr float HOP = 20, HOP_SECONDS = 0.3f;
 
 static MapData& Stage() { return *MapData::ins; }
@@ -30,8 +30,8 @@ void CurtainCall::Begin(float accuracy, const Song& song) {
   for (size_t i = 0; i < audience.size(); ++i) audience[i]->SetActive(std::cmp_less(i, ovation->audience));
   AudioManager2::Instance()->PlayFanfare(ovation->fanfare, song.lastKey);
   const Ref<Character>& player = Stage().myPlayer;
-  if (player && !player->Object().GetAbove<CurtainCall>()) LiftStage(*player);  // else it comes from another panel
-  StageCamera::ins->LockFocusCharacter();  // it would look for them where they are no more
+  if (player && !player->Object().GetAbove<CurtainCall>()) LiftStage(*player);  // skipped if the singers have left the stage
+  StageCamera::ins->LockFocusCharacter();  // the camera must not follow the singers when they leave the stage
   CallSingers();
   Crown(Stage().myPlayer, ovation->onPlayersHead);
   Crown(Stage().opPlayer, ovation->onOpponentsHead);
@@ -42,7 +42,8 @@ float CurtainCall::HeightAtEdge() const {
   return Camera::Main()->ToWorld(glm::vec2(ToScreen(*edge) * glm::vec4(0, 0, 0, 1))).y;
 }
 
-// Whoever has dived at the song's end stands below the floor.
+// Moves the camera until the stage's floor is at the edge of the panel. The feet of the higher singer show where the floor
+// is, because the other singer may have dived below it at the end of the song.
 void CurtainCall::LiftStage(const Character& player) const {
   SceneObject& camera = Camera::Main()->Object();
   const Ref<Character>& opponent = Stage().opPlayer;
@@ -51,18 +52,18 @@ void CurtainCall::LiftStage(const Character& player) const {
   TweenY(camera, camera.position.y + way, LIFT_SECONDS).SetEase(Ease::OUT_BACK);
 }
 
-// On a screen that is turned the panel has another place, and the stage comes along.
+// Keeps the stage's floor at the edge of the result panel when the window is resized or rotated.
 void CurtainCall::OnLateUpdate() {
   const float before = std::exchange(cameraSize, StageCamera::ins->baseCameraSize);
   if (before != 0 && before != cameraSize) Camera::Main()->Object().position.y += heightAtEdge - HeightAtEdge();
   heightAtEdge = HeightAtEdge();
 }
 
-// The opponent stays on the side where it has sung. They come one shortly after the other, and all heads are seen: tall ones
-// stand deeper, and the ribbon hides the feet of a small winner who stands higher.
+// Moves the singers behind the panel, one shortly after the other. The opponent stays on the same side as before. All heads
+// must be visible, so tall singers stand lower, and a small winner stands higher.
 void CurtainCall::CallSingers() const {
   const MapData& stage = Stage();
-  for (const auto* story : stage.Object().AllBelow<SongAnimation>())  // it lets go of them
+  for (const auto* story : stage.Object().AllBelow<SongAnimation>())  // song animations would keep moving the singers
     story->Object().Need<Animator>().SetEnabled(false);
   const auto x = [](const Ref<Character>& singer) { return singer ? singer->Object().WorldPosition().x : 0; };
   if (x(stage.opPlayer) > x(stage.myPlayer))

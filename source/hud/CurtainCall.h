@@ -10,29 +10,30 @@ class Character;
 class MapData;
 class Song;
 
-// What the harbour makes of a song that went like this. What hangs below it is thrown, hung up or washed ashore.
+// How a song is celebrated if its accuracy is at least `leastAccuracy`. The children of this object are the decorations.
 class Ovation : public Component {
  public:
   float leastAccuracy = 0;  // percent
   std::string headline;
   Ref<AudioClip> fanfare;
-  Ref<SceneObject> onPlayersHead, onOpponentsHead;  // templates of what lands there
-  int audience = 0;                                 // so many come to clap
-  int singsEvery = 0;  // beats from one of the player's poses to the next; 0: the player only bobs
-  int sulksEvery = 0;  // the same for the opponent, who takes it badly
+  Ref<SceneObject> onPlayersHead, onOpponentsHead;  // templates of the hats that the singers get; null: none
+  int audience = 0;                                 // number of spectators
+  int singsEvery = 0;                               // beats between two of the player's happy poses; 0: the player only bobs
+  int sulksEvery = 0;  // beats between two of the opponent's sulking poses; 0: the opponent only bobs
 
   static void Describe(Type<Ovation>& type);
 };
 
-// A won song is not over yet: the singers leave the stage, jump up behind the panel and dance, whoever has won in the
-// middle. The audience claps below, and the fanfare is in the song's key. How well it went is seen before a number is read.
+// The celebration on the result panel of a won song: the singers leave the stage, jump up behind the panel and dance, with
+// the winner in the middle. The audience claps below, and a fanfare sounds in the song's key. So everybody sees how well it
+// went before reading a number.
 class CurtainCall : public Component {
  public:
-  std::vector<Ref<Ovation>> ovations;      // the best first
-  std::vector<Ref<SceneObject>> audience;  // the keenest first
+  std::vector<Ref<Ovation>> ovations;      // sorted from the best result to the worst
+  std::vector<Ref<SceneObject>> audience;  // spectators; after a poor result, only the first few are shown
   Ref<Text> headline;
-  Ref<SceneObject> edge;                                         // to which the stage's floor comes
-  Ref<SceneObject> playersPlace, opponentsPlace, partnersPlace;  // where they stand, and how large
+  Ref<SceneObject> edge;  // the edge of the panel, to which the camera moves the stage's floor
+  Ref<SceneObject> playersPlace, opponentsPlace, partnersPlace;  // where the singers stand, and their scale
 
   void Begin(float accuracy, const Song& song);
 
@@ -47,5 +48,5 @@ class CurtainCall : public Component {
   Routine DanceRoutine();
 
   Ref<Ovation> ovation;
-  float cameraSize = 0, heightAtEdge = 0;  // in the frame before
+  float cameraSize = 0, heightAtEdge = 0;  // values of the previous frame
 };

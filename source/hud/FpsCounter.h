@@ -2,13 +2,13 @@
 
 #include "engine/ui/Text.h"
 
-// How many frames a second there would be if all were like the latest one.
+// Shows the frame rate, computed from the latest frame alone.
 class FpsCounter : public Component {
  public:
-  static inline Ref<FpsCounter> ins;  // nothing in a scene without one
+  static inline Ref<FpsCounter> ins;  // null in scenes without a counter
 
   Ref<Text> fpsText;
-  float hudRefreshRate = 1;  // seconds from one look to the next
+  float hudRefreshRate = 1;  // seconds between updates
 
   void ShowFPS(bool show) { fpsText->Object().SetActive(show); }
 

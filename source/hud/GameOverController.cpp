@@ -10,7 +10,7 @@
 #include "state/SongPrice.h"
 #include "ui/SceneLoading.h"
 
-static constexpr std::string_view SONG = "{song}";  // in an offer's words
+static constexpr std::string_view SONG = "{song}";  // placeholder in an offer's text
 
 void GameOverController::OnEnable() {
   if (!MapData::ins || !MapData::ins->animCustomGameOver) return;
@@ -31,7 +31,7 @@ void GameOverController::OnBtnReplayClick() {
   if (GameUI::ins->BeginToLeave()) Replay();
 }
 
-// Every advertisement buys one more try, also while the song stays locked.
+// Lets the player try again after an advertisement, even if the song itself stays locked.
 void GameOverController::OnClickBtnUnlockAndReplay() {
   WatchAdForSong(*this, LevelController::ins->GetCurrentSong(), [this] { OnBtnReplayClick(); });
 }
@@ -57,11 +57,11 @@ void GameOverController::ShowBoostItemAutoUse(BoostType type) {
   SceneObject& panel = *Ref(Object().Child(offer));
   const LevelController& session = *LevelController::ins;
   const SongPtr helped = session.CanBeLost() ? session.GetCurrentSong() : session.GetNextSong();
-  const std::string song = AsWritten(helped->songName);  // the help is used up there
+  const std::string song = AsWritten(helped->songName);  // the song in which the boost will be used
   for (Text* words : panel.AllBelow<Text>(SceneObject::Search::ALL))
     if (const size_t place = words->text.find(SONG); place != std::string::npos)
       words->text.replace(place, SONG.size(), song);
-  Object().Child("Panel")->Hide();  // a stage's own animation may have taken its leave in its place
+  Object().Child("Panel")->Hide();  // PlayClosing leaves the panel open if the stage has its own game-over animation
   panel.Show();
 }
 

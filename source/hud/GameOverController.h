@@ -8,21 +8,21 @@
 
 class Song;
 
-// The panel that follows a lost song: try again, or first open the song by watching an advertisement. Before the next try
-// begins, the game controller may let it offer one boost.
+// The panel of a lost song, with a button to try again. If the song is locked, the player must watch an advertisement for
+// each try. Before the next try, SongExit may offer a boost on this panel.
 class GameOverController : public Component {
  public:
   static constexpr float CLOSING_TIME = 1;  // seconds
 
-  std::vector<Ref<SceneObject>> listGameOverObject;  // hidden where the stage has a way of its own to show that it is over
-  Ref<Animator> animator;                            // closes the panel at "Confirm"
-  bool isReplayPress = false;                        // the player tries again; the next scene brings a new panel
+  std::vector<Ref<SceneObject>> listGameOverObject;  // hidden if the stage has its own game-over animation
+  Ref<Animator> animator;                            // its trigger "Confirm" closes the panel
+  bool isReplayPress = false;  // the player has chosen to try again; never reset, since the next scene has a new panel
   Ref<SceneObject> btnReplay, btnUnlockAndReplay;
   Ref<Text> txtNumAdsRemain;
-  Ref<Text> txtStart;  // says from which song, where that is another one
+  Ref<Text> txtStart;  // the song that the next try starts with; empty if it is the song that was just lost
 
   void ShowBoostItemAutoUse(BoostType type);
-  void CloseBoostOffer();  // taken or not: the next try begins
+  void CloseBoostOffer();  // starts the next try, whether the boost was taken or refused
   void OnBtnReplayClick();
   void OnClickBtnUnlockAndReplay();
   void PlayClosing();

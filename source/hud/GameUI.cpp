@@ -36,7 +36,7 @@ void GameUI::OnStart() {
     gButtonSkipTutorial->SetActive(session.currentSongId == 0 && session.gameMode == GameMode::StoryMode);
 }
 
-// --- before and around the play --------------------------------------------------------------------------------------
+// --- countdown, and what is shown during a song ----------------------------------------------------------------------
 
 void GameUI::StartGameCount() {
   countDown.Stop();

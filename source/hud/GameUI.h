@@ -9,47 +9,47 @@ class Animator;
 class GameOverController;
 class HealthBar;
 
-// What lies over a running song: score line, bars and count-down (GameUI.cpp), and the panels that follow the song
-// (GameUIEnding.cpp). It decides nothing about the play itself: it says what the player wants.
+// The display over a running song: score line, bars and countdown (GameUI.cpp), and the panels that open when the song ends
+// (GameUIEnding.cpp). It raises events for what the player chooses; GameController decides what happens to the song.
 class GameUI : public Component {
  public:
-  static inline Ref<GameUI> ins;  // that of the running song
+  static inline Ref<GameUI> ins;  // the display of the running song
 
   Event<> onPause, onResume;
-  Event<bool> onRevival;  // true: with half of the health
+  Event<bool> onRevival;  // true: the player gets only half of the health
   Event<> onGivenUp;
 
-  Ref<SceneObject> gStartGameCountDown;         // holds the figures
-  std::vector<Ref<SceneObject>> listCountDown;  // the last is shown first
-  Ref<SceneObject> gReplayScreen;               // offers a revival: with ReplayGame,
-  Ref<SceneObject> gReplayAutoScreen;           // or with RewardFullAutoShow
-  Ref<Text> textInfo;                           // the score line,
+  Ref<SceneObject> gStartGameCountDown;         // parent of the countdown's pictures
+  std::vector<Ref<SceneObject>> listCountDown;  // the countdown's pictures in reverse order: "Go", 1, 2, 3
+  Ref<SceneObject> gReplayScreen;               // the panel that offers a revival (ReplayGame)
+  Ref<SceneObject> gReplayAutoScreen;           // a revival panel whose advertisement starts by itself (RewardFullAutoShow)
+  Ref<Text> textInfo;                           // the score line
   static constexpr const char* USUAL_INFO =
       "{singer} | {song} | Speed:x{speed}\n Score:{score} | Misses:{misses} | Accuracy:{accuracy}%";
   std::string infoLine = USUAL_INFO;
-  Ref<Text> txtScore;            // the score alone, where a screen wants it large
-  Ref<SceneObject> gButtonSkip;  // of the stage's own scenes
+  Ref<Text> txtScore;            // the score alone, for screens that show it large
+  Ref<SceneObject> gButtonSkip;  // skips the stage's intro or ending animation
   Ref<SceneObject> gButtonSkipTutorial;
   std::vector<Ref<SceneObject>> listStartGame;  // shown while the song runs
   Ref<SceneObject> gGameResult, gGameOver, gWeekClear;
   Ref<HealthBar> healthBar;
-  Ref<SceneObject> gPause;  // opens by itself when the song was torn
+  Ref<SceneObject> gPause;  // the pause panel; also opens when the sound is interrupted
 
   void StartGameCount();
   void StopGameCount();
-  void StartAnimation();  // an opening, ending or lost scene begins: all else makes room for it
-  void EndAnimation();    // ... and comes back
+  void StartAnimation();  // hides score line, bars and hit lines while the stage shows an intro or ending animation
+  void EndAnimation();    // called after the stage's animation; shows score line, bars and hit lines again
   void UpdateScoreInfo();
   void ApplySetting();
 
   void ShowReplayScreen();
   void HideRevivalOffers();
   void ShowAdsRewardToRevival();
-  bool IsAskingForRevival() const { return isAskingForRevival; }  // the advertisement decides
-  void ShowGameOverScreen(Animator* customGameOver);              // the stage's own way to show it, if it has one
+  bool IsAskingForRevival() const { return isAskingForRevival; }  // true if a revival advertisement has been requested
+  void ShowGameOverScreen(Animator* customGameOver);              // customGameOver: the stage's own animation, or null
   void ShowResultScreen();
   void ShowWeekClearScreen();
-  bool BeginToLeave();  // of several ways out of one of these panels, the one pressed first counts: false for the others
+  bool BeginToLeave();  // true for the first press of a button that leaves a panel, false for later ones
 
   void OnPauseButtonClick(Ref<SceneObject> pausePanel);
   void OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel);

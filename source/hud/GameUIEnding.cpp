@@ -1,4 +1,4 @@
-// What follows a song: a revival, the end, or the result.
+// The panels after a song: revival, game over, result.
 #include "ads/AdsManager.h"
 #include "audio/AudioManager2.h"
 #include "engine/base/Answer.h"
@@ -43,7 +43,7 @@ void GameUI::GiveUp() {
   AlphaLoading::Close(0.5f);
 }
 
-// The offer stays, so that the player can try again or give up.
+// Tells the player that no advertisement is available. The revival panel stays open, so the player can try again or give up.
 void GameUI::OnNoRevivalAd() {
   isAskingForRevival = false;
   if (CommonPopup::ins)

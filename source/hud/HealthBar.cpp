@@ -65,7 +65,7 @@ bool HealthBar::ShowShare(float mine) {
 void HealthBar::ShowFaces(float share, const Character& mine, const Character& opponent) {
   const auto show = [](Image& image, const Ref<Sprite>& face) {
     if (face) image.sprite = face;
-    image.SetEnabled(bool(image.sprite));  // without a picture it would be a white box
+    image.SetEnabled(bool(image.sprite));  // without a sprite, the image would be a white box
     DisplayUtils::FitHeightToSprite(image);
   };
   show(*myIcon, share <= 0.25f ? mine.iconDie : mine.icon);

@@ -6,40 +6,41 @@
 class Character;
 class MapData;
 
-// The player's health, and the bar that both singers pull at. The modes' bars replace what hits and misses do, or what is
-// seen of it. Whatever changes the health ends with UpdateBar.
+// The player's health, and the bar that shows it as a contest between the two singers. Modes derive their own bars, to
+// change what hits and misses do or how the bar looks. Every change of the health ends with UpdateBar.
 class HealthBar : public Component {
  public:
-  static inline Ref<HealthBar> ins;  // that of the running song
+  static inline Ref<HealthBar> ins;  // the bar of the running song
 
   float currentHealth = 30;  // 0 to MAX_HEALTH
-  Ref<Image> fillImage;      // the opponent's part
-  Ref<Slider> iconSlider;    // carries the two faces; its value is the player's part
+  Ref<Image> fillImage;      // the opponent's part of the bar
+  Ref<Slider> iconSlider;    // moves the two singers' icons along the bar; its value is the health, 0 (none) to 1 (full)
   Ref<Image> myIcon, opIcon;
   Ref<Text> txtHealth;
-  Event<> onDie;                            // each time a decrease leaves nothing
-  float MAX_HEALTH = 0;                     // of this stage
-  Ref<Image> myHealthImage, opHealthImage;  // take the colours of the singers
+  Event<> onDie;                            // raised whenever a decrease leaves no health
+  float MAX_HEALTH = 0;                     // the stage's maximum, including boosts
+  Ref<Image> myHealthImage, opHealthImage;  // the two parts of the bar, in the colours of their singers
 
-  virtual void Decrease(float amount, int minimum);  // never takes the health below the minimum, nor lifts it up to there
+  virtual void Decrease(float amount, int minimum);  // stops at the minimum; health that is already lower stays as it is
   virtual void Decrease(float amount) { Decrease(amount, 0); }
   virtual void Increase(int count);
   virtual void UpdateBar();
 
-  // Unless something protects the player. Below 0 it heals: stages do that.
+  // Takes health from the player; a negative amount gives health. Does nothing while the player is protected.
   void DecreaseHP(float amount);
-  float undyingUntil = -100;          // nothing is lost before this song time
-  static inline bool notDie = false;  // for developers
+  float undyingUntil = -100;          // DecreaseHP takes no health before this song time
+  static inline bool notDie = false;  // for developers: DecreaseHP never takes health
   bool IsUnDying() const;
 
-  void Reset(MapData& map);  // half full
+  void Reset(MapData& map);  // sets the health to half of the maximum
   void SetPlayerHealth(float value);
   void RefillFull() { SetPlayerHealth(MAX_HEALTH); }
 
   static void Describe(Type<HealthBar>& type);
 
  protected:
-  bool ShowShare(float mine);  // false: nobody stands on the stage
+  // Shows the health, from 0 (none) to 1 (full). Returns false if a singer is missing on the stage.
+  bool ShowShare(float mine);
 
  private:
   Ref<MapData> stage;

@@ -4,17 +4,18 @@
 
 #include "engine/motion/Animator.h"
 
-// Makes a pose of the health: an animation that stands at the part of its length that the health bar is full.
+// Shows the health as a single frame of an animation: the last frame while the bar is full, the middle one while it is half
+// full. The animation itself doesn't play.
 class HealthBarAnimation : public Component {
  public:
   Ref<Animator> animator;
   std::string animationName;
-  bool runWhenIncrease = true, runWhenDescrease = true;  // which way it follows
+  bool runWhenIncrease = true, runWhenDescrease = true;  // whether the animation reacts to gains, and to losses of health
   bool isReverse = false;
 
   void OnUpdate() override;
   static void Describe(Type<HealthBarAnimation>& type);
 
  private:
-  float lastValue = -1;  // 0 to 1, once there is one
+  float lastValue = -1;  // 0 to 1; -1: none yet
 };

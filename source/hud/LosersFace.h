@@ -2,7 +2,8 @@
 
 #include "engine/scene/Component.h"
 
-// On an image of a panel that comes when a song is lost: it shows whoever sang, or kept the beat.
+// Makes an image on a game-over panel show the sad face of the player's singer or, with `isPartner`, of that singer's
+// partner.
 class LosersFace : public Component {
  public:
   bool isPartner = false;

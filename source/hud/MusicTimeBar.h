@@ -3,14 +3,13 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 
-// How far the song has come, and how much of it is left. It goes by the song clock while the song is played, and otherwise
-// stands still.
+// Shows how far the song has come, and how much of it is left. It only moves while the song is playing.
 class MusicTimeBar : public Component {
  public:
   Ref<Slider> sliderTime;
   Ref<Text> txtTimeLeft;
-  Ref<Text> txtTime;           // seconds that have passed; for authors only, so hidden here
-  Ref<Button> buttonSkipTime;  // the same
+  Ref<Text> txtTime;           // elapsed seconds; only for authors, hidden in the game
+  Ref<Button> buttonSkipTime;  // skips `timeSkip` seconds; only for authors, hidden in the game
   float timeSkip = 10;         // seconds
 
   void OnBtnSkipTimeClick();

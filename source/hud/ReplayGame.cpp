@@ -30,7 +30,7 @@ void ReplayGame::OnEnable() {
   btnRevival->SetActive(!IsFree());
 }
 
-// Behind an advertisement that greets whoever comes back, nobody can decide.
+// Stops the countdown while an advertisement covers the game. One may appear when the player returns to the game.
 void ReplayGame::OnUpdate() {
   if (txtCountDown) txtCountDown->Hold(FullScreenAd::IsShown());
 }
@@ -53,7 +53,7 @@ void ReplayGame::ShowAdsRewardToRevival() {
 
 void ReplayGame::FreeRevival() { GameUI::ins->Revive(IsEarly()); }
 
-// Two thumbs may press both buttons at once.
+// Gives up the song, unless the player has pressed the revival button at the same time.
 void ReplayGame::Skip() {
   if (GameUI::ins->IsAskingForRevival()) return;
   Object().Hide();

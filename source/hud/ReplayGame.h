@@ -2,16 +2,17 @@
 
 #include "ui/TimeCountDown.h"
 
-// Offers a revival to a player whose health ran out: for nothing, or for an advertisement. Where one that shows itself is
-// ready it comes after a few seconds, unless the player has decided; else the offer waits.
+// Offers a revival to a player whose health has run out, either free or in return for an advertisement. If a rewarded
+// interstitial is ready, it starts by itself after a few seconds, unless the player decides first. Otherwise, the offer
+// stays until the player decides.
 class ReplayGame : public Component {
  public:
   Ref<TimeCountDown> txtCountDown;
-  Ref<SceneObject> btnRevival;      // for an advertisement
-  Ref<SceneObject> btnFreeRevival;  // in its place
+  Ref<SceneObject> btnRevival;      // revives the player after an advertisement
+  Ref<SceneObject> btnFreeRevival;  // replaces btnRevival if the revival is free
 
-  static bool IsFree();   // the first one of a new player, and whenever a song has hardly begun
-  static bool IsEarly();  // it has hardly begun
+  static bool IsFree();   // true for a new player's first revival, and whenever IsEarly is true
+  static bool IsEarly();  // true if the song has only just started
 
   void ShowAdsRewardToRevival();
   void FreeRevival();

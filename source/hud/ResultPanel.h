@@ -7,15 +7,15 @@
 class CurtainCall;
 class PictureNumber;
 
-// A panel that tells how it went, one thing after another. Once all has been told it stays; when it is hidden before, it
-// begins anew.
+// A panel that shows results one after another. If it is hidden before all of them are shown, it starts again from the
+// first.
 class ResultPanel : public Component {
  public:
   Ref<CurtainCall> curtainCall;
   Ref<Text> txtHeading;
   Ref<PictureNumber> score;
-  Ref<Text> txtResult;            // the best score so far,
-  Ref<SceneObject> newHighScore;  // unless this is it
+  Ref<Text> txtResult;            // the high score; empty if it has just been beaten
+  Ref<SceneObject> newHighScore;  // shown for a new high score
   bool isInfoShown = false;
 
   void OnEnable() override;

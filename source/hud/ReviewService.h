@@ -2,11 +2,11 @@
 
 #include "engine/scene/Routine.h"
 
-// Asks the player for a few words in the store.
+// Asks the player to review the game in the store.
 class IReviewRequester {
  public:
   virtual ~IReviewRequester() = default;
-  virtual Routine RequestReview() = 0;  // the game goes on meanwhile, whatever comes of it
+  virtual Routine RequestReview() = 0;  // the game doesn't wait for the player's answer
 };
 
 class PlayStoreReviewRequester : public IReviewRequester, public Referable {
@@ -14,7 +14,7 @@ class PlayStoreReviewRequester : public IReviewRequester, public Referable {
   Routine RequestReview() override;
 };
 
-// Asks nobody.
+// Never asks for a review.
 class NullReviewRequester : public IReviewRequester {
  public:
   Routine RequestReview() override;

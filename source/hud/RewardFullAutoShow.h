@@ -3,11 +3,12 @@
 #include "engine/scene/Callbacks.h"
 #include "ui/TimeCountDown.h"
 
-// Offers a revival by an advertisement that shows itself after a few seconds. What its end means is wired in data.
+// Offers a revival in return for an advertisement, which starts by itself after a few seconds. The callbacks decide what
+// happens after the advertisement.
 class RewardFullAutoShow : public Component {
  public:
-  Callbacks onAutoRun;  // the reward was earned
-  Callbacks onSkip;     // it was not: skipped by the player, none to show, failed, or closed too early
+  Callbacks onAutoRun;  // called when the reward has been earned
+  Callbacks onSkip;     // called if the player skips the offer or the advertisement, or if the advertisement fails
   Ref<TimeCountDown> txtCountDown;
 
   void ShowAdsReward();

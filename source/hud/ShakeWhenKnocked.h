@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Hangs loosely above the stage: a knock from below lets it jump and swing.
+// Makes an object jump and swing when a KnockTrigger fires, as if it hung loosely above the stage.
 class ShakeWhenKnocked : public Component {
  public:
   float seconds = 0.7f;

@@ -4,12 +4,13 @@
 
 class Character;
 
-// Lets a developer try the poses of the character in the scene: the arrow keys are the lanes, and the number keys 0, 1 and 2
-// choose whether a lane is held, sung or missed.
+// Lets a developer try the poses of the character in the scene. Each arrow key stands for a lane. The number keys choose
+// what the arrow keys do: 0 holds a long note, 1 sings a short one, 2 misses one.
 class TestCharacterController : public Component {
  public:
   Ref<Character> character;
-  bool isSingMode = false, isMissMode = false;  // neither: notes are held
+  // What the arrow keys do. isSingMode: sing short notes. isMissMode: miss notes. Both false: hold long notes.
+  bool isSingMode = false, isMissMode = false;
 
   void PressLane(int lane);
   void ReleaseLane(int lane);

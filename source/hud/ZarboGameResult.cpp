@@ -17,7 +17,7 @@
 #include "ui/PictureNumber.h"
 
 static constexpr float GROW_SECONDS = 0.25f;
-static constexpr int WORST_TOP_PERCENT = 90;  // whoever is further behind isn't told
+static constexpr int WORST_TOP_PERCENT = 90;  // worse ranks aren't shown
 
 static bool BeginToLeave() { return GameUI::ins->BeginToLeave(); }
 
@@ -27,7 +27,7 @@ void ZarboGameResult::OnStart() {
   SetupButtons();
 }
 
-// Nobody is asked in the week of the tutorial: whoever sings there has only just come.
+// Doesn't ask for a review in the story week that begins with the tutorial, because its players have only just started.
 void ZarboGameResult::ShowBannerAndAskForReview() {
   const LevelController& session = *LevelController::ins;
   const SongPtr first = session.GetWeekSong(session.GetCurrentSong()->week).front();
@@ -39,7 +39,7 @@ void ZarboGameResult::ShowBannerAndAskForReview() {
   Run(ReviewService::Instance().Requester().RequestReview());
 }
 
-// --- the report ------------------------------------------------------------------------------------------------------
+// --- the results -----------------------------------------------------------------------------------------------------
 
 void ResultRow::Clear() {
   number->text.clear();
@@ -51,7 +51,7 @@ void ResultRow::Show(int count, float part) {
   if (count == 0) return;
   bar->Show();
   const glm::vec2 full = bar->Parent()->Extent();
-  bar->box->size = {full.y, full.y};  // a dot at first
+  bar->box->size = {full.y, full.y};  // starts as a dot, then grows
   TweenSize(*bar, {std::max(full.x * part, full.y), full.y}, GROW_SECONDS).SetEase(Ease::OUT_BACK);
 }
 
@@ -60,8 +60,7 @@ void ZarboGameResult::ClearInfo() {
   for (const Ref<ResultRow>& row : rows) row->Clear();
 }
 
-// Everything is told in three seconds: the score first, then what it is made of, then whether there has ever been a better
-// one.
+// Shows everything within three seconds: first the score, then the number of hits for each rating, then the high score.
 Routine ZarboGameResult::UpdateInfo() {
   const LevelController& session = *LevelController::ins;
   const Tally& tally = *Tally::ins;
@@ -79,13 +78,13 @@ Routine ZarboGameResult::UpdateInfo() {
     rows[i]->Show(counts[i], static_cast<float>(counts[i]) / longest);
     co_await Seconds(GROW_SECONDS);
   }
-  if (session.customSongData) co_return PlayLineSound();  // no scores are kept of their own songs
+  if (session.customSongData) co_return PlayLineSound();  // songs that the player has added have no high scores
   const int top = tally.GetTopPercent();
   TellHighScore(session.currentScore, session.GetRecordKey(),
                 top > WORST_TOP_PERCENT ? "" : fmt::format("  ·  Top {}% player", top));
 }
 
-// --- the ways on -----------------------------------------------------------------------------------------------------
+// --- buttons ---------------------------------------------------------------------------------------------------------
 
 void ZarboGameResult::SetupButtons() {
   const LevelController& session = *LevelController::ins;

@@ -3,20 +3,20 @@
 #include "ads/BannerAds.h"
 #include "hud/ResultPanel.h"
 
-// So many hits of one kind, as a bar and a number.
+// One row of the result: how many hits had this rating, as a bar and a number.
 class ResultRow : public Component {
  public:
   Ref<SceneObject> bar;
   Ref<Text> number;
 
   void Clear();
-  void Show(int count, float part);  // of the longest bar
+  void Show(int count, float part);  // part: the bar's length, relative to the longest bar
 
   static void Describe(Type<ResultRow>& type);
 };
 
-// How a song went that was sung to its end, and the ways on. In free play a locked song costs an advertisement, for each
-// time that it is played.
+// The result panel of a won song, with buttons to play it again, to go on or to go home. In free play, the player must watch
+// an advertisement for each play of a locked song.
 class ZarboGameResult : public ResultPanel {
  public:
   std::vector<Ref<ResultRow>> rows;  // PERFECT, GOOD, COOL, BAD, missed

@@ -4,14 +4,14 @@
 #include "hud/ResultPanel.h"
 #include "songs/Song.h"
 
-// The last song of a story week has been sung: how the week went, and which week that opens.
+// The result panel after the last song of a story week: how the week went, and which week is now unlocked.
 class ZarboWeekClear : public ResultPanel {
  public:
   Ref<SceneObject> gUnlockWeek;
-  Ref<Text> txtResult2;         // in there: who waits in the new week, and the songs
-  Ref<Image> postcard;          // from the new week, or from this one
+  Ref<Text> txtResult2;         // the singer and the songs of the unlocked week
+  Ref<Image> postcard;          // a picture of the unlocked week or, if none was unlocked, of the week just completed
   Ref<SceneObject> gStoryOver;  // shown after the last week
-  Ref<SceneObject> gTrialOver;  // shown after a week that stays locked
+  Ref<SceneObject> gTrialOver;  // shown after the trial of a locked week
 
   static void Describe(Type<ZarboWeekClear>& type);
 

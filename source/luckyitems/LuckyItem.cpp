@@ -62,7 +62,7 @@ void LuckyItem::StartPulse() {
       .SetRepeat(Tween::FOREVER);
 }
 
-// Between the bar's end and the edge of the screen.
+// Returns where a caught item stays: between the end of the health bar and the edge of the screen.
 glm::vec3 LuckyItem::Post() {
   const glm::vec4 bar = OnScreen(HealthBar::ins->Object());
   const float height = bar.w - bar.y;

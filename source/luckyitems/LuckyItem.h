@@ -9,34 +9,34 @@ template <>
 inline constexpr EnumName<LuckyItemType> ENUM_NAMES<LuckyItemType>[] = {
     {LuckyItemType::LuckyStar, "LuckyStar"}, {LuckyItemType::LuckyStarItemBoost, "LuckyStarItemBoost"}};
 
-// What all items of one kind have in common.
+// The settings of one kind of lucky item.
 struct LuckyItemInfo {
   LuckyItemType type = LuckyItemType::LuckyStar;
-  int numberItemMax = -1;       // in one scene; -1: as many as come
+  int numberItemMax = -1;       // how many can appear in one scene; -1: no limit
   int probabilityActive = 100;  // per cent
-  float timeActivating = 8;     // seconds, whatever the game does meanwhile
+  float timeActivating = 8;     // how long a caught item helps, in seconds; the time also runs while the game is paused
   Ref<SceneObject> itemPrefab;
 
-  // What it does in that time
-  float scoreBoostRate = 0;  // more points: 0.5 is half as much again
+  // Effects while the item is active
+  float scoreBoostRate = 0;  // 0.5: 50% more points
   bool isNotLoseHpWhenTouchWrong = false, isNotLoseHPWhenMissNote = false;
 
   static void Describe(Type<LuckyItemInfo>& type);
 };
 
-// One of them. It is in play until it is caught, or gone; caught, it helps for a while from its post at the health bar, and
-// is free for the next time afterwards.
+// A lucky item. It floats by until it is caught or has left the screen. A caught item moves to a place beside the health
+// bar, and helps the player for a while.
 class LuckyItem : public Component {
  public:
-  float offsetTouchX = 2, offsetTouchY = 2;  // how far from its middle a finger may be, in world units
-  Ref<SceneObject> iconOff, iconOn;          // how it looks before it helps, and then
+  float offsetTouchX = 2, offsetTouchY = 2;  // how far from the item's centre a finger can catch it, in world units
+  Ref<SceneObject> iconOff, iconOn;          // iconOff: shown until the item is caught; iconOn: while it helps the player
   Ref<AudioClip> activateSoundEff;
 
   LuckyItemInfo itemInfo;
 
   virtual void Init(const LuckyItemInfo& info);
   void OnActivate();
-  void End();  // nobody has caught it
+  void End();  // removes the item from the screen
 
   bool IsStarted() const { return isStarted; }
   bool IsActivating() const;
@@ -51,10 +51,10 @@ class LuckyItem : public Component {
   void StartPulse();
   void OnFinishActivating();
 
-  static glm::vec3 Post();  // beside the health bar, in the world
+  static glm::vec3 Post();  // where a caught item stays: beside the health bar, in world coordinates
   static constexpr float SMALL = 0.5f, LARGE = 0.7f;
 
-  bool isAtPost = false;  // wherever that is by now: the window and the view may change
+  bool isAtPost = false;  // true: the item stays beside the health bar, even when the window or the view changes
 
  private:
   bool isStarted = false, isActivated = false;

@@ -34,7 +34,7 @@ int LuckyStarItemController::GetActivationProbability() const {
   return health > static_cast<float>(percentHp2) ? probability_hp2 : probability_hp3;
 }
 
-// --- all of them -----------------------------------------------------------------------------------------------------
+// --- all kinds -------------------------------------------------------------------------------------------------------
 
 bool LuckyItems::GenerateLuckyItem(LuckyItemType type) {
   const auto kind = std::ranges::find(luckyItemsController, type, [](const auto& one) { return one->itemInfo.type; });
@@ -56,7 +56,7 @@ std::vector<LuckyItem*> LuckyItems::Activating() const {
   return Items([](const LuckyItem& item) { return item.IsActivating(); });
 }
 
-// None hangs over the result.
+// Makes all items disappear at the end of the song, so that none covers the result.
 void LuckyItems::OnStart() {
   GameController::THIS->onGameState.Add(this, [this](GameController::GameState state) {
     if (state != GameController::GameState::PRE_GAME_OVER) return;
@@ -64,7 +64,7 @@ void LuckyItems::OnStart() {
   });
 }
 
-// Of several under the finger, the one that would be gone first.
+// If several items are under the finger, the one that would leave the screen first is caught.
 bool LuckyItems::HandleTouch(float x, float y, float, bool isNoteDownToUp) {
   const auto caught = Items([&](const LuckyItem& item) { return item.IsStarted() && item.IsTouched({x, y}); });
   if (caught.empty()) return false;

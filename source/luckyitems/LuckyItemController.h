@@ -4,13 +4,13 @@
 
 #include "luckyitems/LuckyItem.h"
 
-// Hands out the items of one kind, and takes those that are free again before it makes a new one.
+// Creates the lucky items of one kind, and reuses those that have disappeared.
 class LuckyItemController : public Component {
  public:
   LuckyItemInfo itemInfo;
 
   const std::vector<Ref<LuckyItem>>& AllLuckyItems() const { return luckyItems; }
-  bool CanGenerateItem() const;  // asks chance
+  bool CanGenerateItem() const;  // depends on chance, so the result may change with each call
   void GenerateItem();
   virtual int GetActivationProbability() const { return itemInfo.probabilityActive; }  // per cent
 
@@ -23,17 +23,19 @@ class LuckyItemController : public Component {
   int numberItemGenerated = 0;
 };
 
-// The less health there is left, the likelier it comes.
+// Creates lucky stars: the less health is left, the more likely one appears.
 class LuckyStarItemController : public LuckyItemController {
  public:
-  int percentHp1 = 0, percentHp2 = 0;  // above the first, and above the second
+  // If the health is above percentHp1 percent, probability_hp1 applies; if it is above percentHp2, probability_hp2; else
+  // probability_hp3
+  int percentHp1 = 0, percentHp2 = 0;
   int probability_hp1 = 2, probability_hp2 = 5, probability_hp3 = 10;
 
   int GetActivationProbability() const override;
   static void Describe(Type<LuckyStarItemController>& type);
 };
 
-// All kinds of a scene, for the song that is played there.
+// All lucky items of a scene.
 class LuckyItems : public LuckyItemManager {
  public:
   std::vector<Ref<LuckyItemController>> luckyItemsController;

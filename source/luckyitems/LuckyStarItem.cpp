@@ -7,7 +7,7 @@
 #include "gameplay/NoteTimeline.h"
 #include "gameplay/stagecraft/OnTapSprite.h"
 
-// --- it falls through the lanes --------------------------------------------------------------------------------------
+// --- the starfish in the lanes ---------------------------------------------------------------------------------------
 
 static constexpr int LAST_LANE = 3;
 
@@ -57,7 +57,7 @@ void LuckyStarItem::TakeUpWork() {
       .OnEnd(this, &LuckyStarItem::StartPulse);
 }
 
-// --- it waits to be woken --------------------------------------------------------------------------------------------
+// --- the starfish that waits to be woken -----------------------------------------------------------------------------
 
 void LuckyStarBoostItem::Init(const LuckyItemInfo& info) {
   constexpr float BLINK_SECONDS = 1, HAND_SECONDS = 0.3f, HAND_HIGH = -0.5f, HAND_LOW = -0.8f;

@@ -2,14 +2,14 @@
 
 #include "luckyitems/LuckyItem.h"
 
-// Comes down the lanes when the player loses health, and changes the lane on the beat. A finger on the line under it catches
-// it; then it keeps watch at the health bar.
+// A starfish that may come down the lanes when the player loses health. It changes lanes on the beat. The player catches it
+// with a tap in its lane while it is near the hit line.
 class LuckyStarItem : public LuckyItem {
  public:
-  float speedRate = 2;        // of the notes' speed
-  int numBpmChangeLane = 0;   // beats in one lane
-  float speedChangeLane = 3;  // world units a second
-  float defaultPosY = 10;     // where it sets out
+  float speedRate = 2;        // its speed, relative to the speed of the notes
+  int numBpmChangeLane = 0;   // number of beats after which it changes lanes
+  float speedChangeLane = 3;  // speed while it changes lanes, in world units a second
+  float defaultPosY = 10;     // start height, in world units
 
   void Init(const LuckyItemInfo& info) override;
   void OnStart() override;
@@ -29,7 +29,7 @@ class LuckyStarItem : public LuckyItem {
   float fallSpeed = 0;
 };
 
-// The help that a lost player has chosen: it sleeps beside the health bar until a finger wakes it.
+// The starfish that a player has chosen as a boost after losing. It sleeps beside the health bar until it is tapped.
 class LuckyStarBoostItem : public LuckyItem {
  public:
   Ref<SceneObject> iconHand;

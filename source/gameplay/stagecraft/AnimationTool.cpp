@@ -41,7 +41,7 @@ void Value<Factor>::Read(const Json& json, Factor& value, Reader& reader) {
 
 void AnimationTool::AddGameScore(Factor factor) {
   if (!Tally::ins) return;
-  constexpr float MOST = 2147483520;  // that a float can say and an int can hold
+  constexpr float MOST = 2147483520;  // the largest float that fits into an int
   AddGameScore(static_cast<int>(std::clamp(static_cast<float>(Tally::ins->score) * factor.times, -MOST, MOST)));
 }
 

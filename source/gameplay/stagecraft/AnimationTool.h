@@ -8,8 +8,8 @@
 #include "songs/NoteMappingData.h"
 #include "state/ActionEvent.h"
 
-// The name of an object of the stage, "Singers/Mirror", for animations that are shown elsewhere. What begins with "." or "/"
-// is a reference like any other.
+// The path of an object on the stage, like "Singers/Mirror". Animations that aren't part of the stage can't refer to its
+// objects directly, so they use this. A path that begins with "." or "/" is an ordinary reference instead.
 struct StagePath {
   std::string path;
 };
@@ -25,7 +25,7 @@ struct Value<StagePath> : PlainValue {
   static Json Write(const StagePath& value) { return value.path; }
 };
 
-// A number that is multiplied with: 1.5, or "x2" since 2 alone is a plain number.
+// A factor for the score, written as 1.5 or "x2". A plain 2 would be read as a score, not as a factor.
 struct Factor {
   float times = 1;
 };
@@ -37,18 +37,20 @@ struct Value<Factor> : PlainValue {
   static Json Write(const Factor& value) { return value.times; }
 };
 
-// What the animations of a stage can do to the running song: each operation is one that their timed calls name. Without a
-// song, or without what an operation is about, nothing happens.
+// The functions that a stage's animations can call to change the running song. A function does nothing if there is no song,
+// or if the object it acts on is missing.
 //
-// "The player" is whom the person in front of the screen sings, whichever side that is.
+// "My player" is always the singer on the player's usual side, and "the opponent" the one on the other side, even if the
+// player has chosen to sing the opponent's part.
 class AnimationTool : public Component {
  public:
   // Health and score
-  void ChangeMainPlayerHealth(float amount);
+  void ChangeMainPlayerHealth(float amount);  // adds health to the person who plays; negative: takes it away
   void ChangeMainPlayerHealth(int amount) { ChangeMainPlayerHealth(static_cast<float>(amount)); }
-  void ChangeBfHealth(float amount);  // of the figure on the player's side: with sides swapped the player loses it
-  void AddGameScore(int score);       // this is the score from now on
-  void AddGameScore(Factor factor);   // so many times what it was
+  // Like ChangeMainPlayerHealth, but if the player sings the opponent's part, a positive amount takes health away.
+  void ChangeBfHealth(float amount);
+  void AddGameScore(int score);      // sets the score
+  void AddGameScore(Factor factor);  // multiplies the score
   void ChangePlayerHealth2(int change);
   void SetPlayerHealth2(int value);
 
@@ -65,21 +67,22 @@ class AnimationTool : public Component {
   void ChangeGirlFriendInMap(Ref<SceneObject> character);
 
   // The camera
-  void FocusCharacter(int role);  // 0: the girlfriend, 1: the player, else the opponent
+  void FocusCharacter(int role);  // 0: the girlfriend, 1: the player, any other number: the opponent
   void LockFocusCharacter();
   void UnlockFocusCharacter();
   void FocusSceneObject(Ref<SceneObject> object);
   void UnFocusSceneObjectIn(float seconds);
-  void SetMapZoom(std::string zoomAndSeconds);     // "0.2:0.5"
-  void SetCameraZoom(std::string zoomAndSeconds);  // the same
-  void ScreenShakePosition(std::string shakes);    // of stage and camera, "seconds,strength" each: "0.3,0.2:0,0"
+  void SetMapZoom(std::string zoomAndSeconds);     // "0.2:0.5": 20% larger, within 0.5 seconds
+  void SetCameraZoom(std::string zoomAndSeconds);  // like SetMapZoom, but for everything on the screen, notes included
+  // "0.3,0.2:0,0" shakes the stage for 0.3 seconds with strength 0.2, and the camera for 0 seconds.
+  void ScreenShakePosition(std::string shakes);
   void ScreenShakeRotation(std::string shakes);
   void ScreenShakeScale(std::string shakes);
 
   // The rest
   void ChangeTapArea(Ref<SceneObject> newTapArea);
   void PlaySound(Ref<AudioClip> clip);
-  void PlayBGMusic(Ref<AudioClip> clip);  // none: it stops
+  void PlayBGMusic(Ref<AudioClip> clip);  // null: stops the music
   void MappingNote(Ref<NoteMappingData> data);
   void FireActionEvent(Ref<ActionEvent> event);
   void ChangeListSongWeekStoryMode(std::string weekAndSongs);  // "weekId:song,song"

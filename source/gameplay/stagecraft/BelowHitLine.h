@@ -2,8 +2,8 @@
 
 #include "engine/scene/Component.h"
 
-// A part of the stage that belongs to the notes: it keeps its distance from the player's hit line, which lies lower on a
-// tall screen. Where notes rise it is above the line, since those that nobody sings leave there.
+// Keeps an object of the stage at a fixed distance below the player's hit line, which is lower on tall screens. In modes
+// with rising notes, the object is above the line instead.
 class BelowHitLine : public Component {
  public:
   float distance = 0;  // world units

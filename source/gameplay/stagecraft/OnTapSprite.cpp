@@ -5,7 +5,7 @@
 #include "engine/touch/Colliders.h"
 #include "ui/SettingController.h"
 
-static Ref<OnTapSprite> pressed;  // low on the screen; the latest one, until a finger is lifted
+static Ref<OnTapSprite> pressed;  // the object under a finger in the lower half of the screen, or null
 
 void OnTapSprite::OnPress() {
   Log::Info("Sprite Clicked Down{}", Object().name);
@@ -30,8 +30,8 @@ void OnTapSprite::Tell(const char* action) {
   });
 }
 
-// What hides or vanishes under its finger, as a letter does, never hears of the release. That finger hits no note where it
-// came down; but it may stay there for long, and the others sing.
+// True while notes must ignore touches, because a finger is on an object that reacts to taps. If the object is hidden or
+// destroyed under the finger, like a letter in the word game, notes can be touched again in the next frame.
 bool OnTapSprite::HoldsBackNotes() {
   const bool isBusy = bool(pressed);
   if (isBusy && !pressed->IsActive()) pressed = nullptr;

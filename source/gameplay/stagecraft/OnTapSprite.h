@@ -3,18 +3,18 @@
 #include "engine/scene/Callbacks.h"
 #include "engine/scene/SceneObject.h"
 
-// Lets a thing of the stage answer a finger on its collider. Low on the screen, where notes are touched, such a finger is
-// for the thing alone: the song takes no touches until a finger is lifted from one of them, or that one is gone.
+// Makes an object of the stage react to taps. In the lower half of the screen, where players touch notes, a tap on such an
+// object must not hit a note as well. So notes ignore all touches until the finger is lifted, or the object disappears.
 class OnTapSprite : public Component {
  public:
   Callbacks onTap, onTapUp;
-  Ref<SceneObject> messageObject;  // its components may have actions OnTapSpriteDown and OnTapSpriteUp, which get this one
+  Ref<SceneObject> messageObject;  // an object to notify: OnTapSpriteDown and OnTapSpriteUp of its components are called
 
   void OnPress() override;
   void OnRelease() override;
   static void Describe(Type<OnTapSprite>& type);
 
-  static bool HoldsBackNotes();  // asked in each frame of a song
+  static bool HoldsBackNotes();  // true while notes must ignore touches
 
  private:
   void Tell(const char* action);

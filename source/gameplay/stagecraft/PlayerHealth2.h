@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "stage/DoTrigger.h"
 
-// What happens while the counter is between the two, both included.
+// Fires a trigger whenever PlayerHealth2 changes to a value from minHealth to maxHealth, both included.
 struct PlayerHealthChange {
   int minHealth = 0, maxHealth = 0;
   Ref<DoTrigger> animationTrigger;
@@ -13,18 +13,18 @@ struct PlayerHealthChange {
   static void Describe(Type<PlayerHealthChange>& type);
 };
 
-// A second health, which a stage may have besides the usual one and which only its animations change. At 0 the song is lost
-// as well.
+// A second health value that a stage can give the player, in addition to the one in the health bar. Only the stage's
+// animations change it, not hits and misses. When it reaches 0, the song is lost; a revival refills it.
 class PlayerHealth2 : public Component {
  public:
-  static inline Ref<PlayerHealth2> ins;  // that of the present stage
+  static inline Ref<PlayerHealth2> ins;  // null if the stage only uses the normal health bar
 
   int maxHealth = 20;
   int currentHealth = 20;
-  std::vector<PlayerHealthChange> listHealthChangeTrigger;  // all that hold the new value fire at each change
-  Ref<Text> txtCurrentHealth;                               // says what can be lost before the last one
+  std::vector<PlayerHealthChange> listHealthChangeTrigger;  // triggers to fire when the health changes to certain values
+  Ref<Text> txtCurrentHealth;  // shows how much health can be lost safely, which is one less than currentHealth
 
-  void Change(int delta);  // this and the next only while the song plays
+  void Change(int delta);  // This and SetHP only work while the song plays
   void SetHP(int value);
   void RecoverFull();
 

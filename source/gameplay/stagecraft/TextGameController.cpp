@@ -6,10 +6,11 @@
 #include "audio/MusicController.h"
 #include "engine/Engine.h"
 
-// It stays where it is on the screen while the stage around it moves.
+// Takes the word game out of the stage, so that it stays in place on the screen when the stage moves. In a preview of the
+// stage, which has no song, it stays a part of the stage.
 void TextGameController::OnStart() {
   ins = this;
-  if (MusicController::ins) Object().SetParent(nullptr);  // it may also be only looked at
+  if (MusicController::ins) Object().SetParent(nullptr);
   Object().scale = glm::vec3(1);
 }
 
@@ -37,7 +38,7 @@ std::string TextGameController::RandomText(float maximumTime) {
   return FALLBACK_WORD;
 }
 
-// Spaces count as no letters.
+// Splits UTF-8 text into letters, and leaves out spaces.
 static std::vector<std::string> LettersOf(const std::string& word) {
   std::vector<std::string> letters;
   for (const char byte : word) {
@@ -76,7 +77,7 @@ void TextGameController::ResetPlaces() {
   for (const Ref<Text>& button : textList) button->Object().Hide();
 }
 
-// As wide as its letter is.
+// Shows the empty place for a letter, as wide as the letter.
 void TextGameController::ShowSlot(size_t place) {
   const std::string key = letters[place] == "?" ? "1QUESTION" : letters[place];
   ImageAnimate& slot = *missingTextList[place];
@@ -100,7 +101,9 @@ void TextGameController::DealLetters() {
   CenterLetters();
 }
 
-// They fill their places from the middle to the left and right in turn, so of an even number one is more on the left.
+// Centres the row of letters. The first letter is placed in the middle, and the next ones alternately to the left and right
+// of it. If the number of letters is even, there is one more on the left side than on the right, so the row is shifted by
+// half a letter.
 void TextGameController::CenterLetters() {
   if (letters.empty()) return;
   const SceneObject& middle = textList.front()->Object();
@@ -110,7 +113,7 @@ void TextGameController::CenterLetters() {
 
 void TextGameController::OnTapSpriteDown(Ref<OnTapSprite> button) {
   const auto place = static_cast<size_t>(currentIndex);
-  if (!Content().IsActiveSelf() || place >= letters.size()) return;  // a second finger was a moment later
+  if (!Content().IsActiveSelf() || place >= letters.size()) return;  // a second finger may still tap after the game's end
   const std::string& pressed = button->Object().Need<Text>().text;
   Log::Info(" {} == {}", letters[place], pressed);
   if (pressed != letters[place]) {

@@ -8,39 +8,39 @@
 #include "ui/ImageAnimate.h"
 #include "ui/TimeCountDown.h"
 
-// Words of one difficulty.
+// A group of words with the same time limit.
 struct TextGameTextList {
-  float time = 0;     // seconds for a word; a game with less time never asks for one
-  float percent = 0;  // how often this group is chosen, next to the others
+  float time = 0;     // seconds to spell a word of this group; if Play gets a lower timeLimit, it skips the group
+  float percent = 0;  // how likely Play is to pick a word from this group, relative to the other groups
   std::vector<std::string> listText;
 
   static void Describe(Type<TextGameTextList>& type);
 };
 
-// A small game in the middle of a song: the letters of a word lie about, and the player taps them in their order. It ends
-// with the word, with the first wrong letter or with the time, and what follows from that is up to the stage.
+// A word game in the middle of a song: the player taps the letters of a word in order. It ends when the word is complete, at
+// the first wrong letter, or when the time is up. The stage decides what happens then.
 //
-// Its object stays in the scene, and its first child is what is seen of a game.
+// The object itself stays in the scene; its first child is only visible during a game.
 class TextGameController : public Component {
  public:
   static constexpr const char* FALLBACK_WORD = "HAHA";
   static constexpr int FALLBACK_SECONDS = 12;
 
-  static inline Ref<TextGameController> ins;  // that of the present stage
+  static inline Ref<TextGameController> ins;  // the word game of the current stage
 
   std::vector<TextGameTextList> dataConfig;
   Ref<TimeCountDown> timeCountDown;
-  std::vector<Ref<Sprite>> missingAlphaBet;        // a letter's pictures have names that begin with it
-  std::vector<Ref<ImageAnimate>> missingTextList;  // where the word will stand; the first child of each covers its letter
+  std::vector<Ref<Sprite>> missingAlphaBet;        // pictures of letters; their names begin with the letter
+  std::vector<Ref<ImageAnimate>> missingTextList;  // the word's letters, each covered by its first child until it is found
   std::vector<Ref<Text>> textList;                 // the letters to tap, each with an OnTapSprite
   Callbacks onTrueText, onCompleteText, onWrongText, onOutOfTime, onClose;
 
   std::string currentText = "TEST";
-  int currentIndex = 0;  // of the letter that is wanted next
+  int currentIndex = 0;  // index of the next letter to tap
   int countdownTime = 0;
 
   void Play(int timeLimit);
-  std::string RandomText(float maximumTime);  // says in `countdownTime` how long the player may take
+  std::string RandomText(float maximumTime);  // picks a word that can be spelled within this time, and sets countdownTime
   void Close();
   void OnTapSpriteDown(Ref<OnTapSprite> button);
   void OnTimeUp(bool);
