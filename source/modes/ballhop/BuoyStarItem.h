@@ -4,7 +4,8 @@
 
 class Platform;
 
-// The starfish of the road: it lies on a platform further on, and keeps watch once the ball has come down there.
+// The bonus item of the ball-hopping mode: a starfish that lies on one of the next platforms. If the ball lands there, the
+// starfish moves up beside the health bar and helps the player for a while. If the ball misses, the starfish disappears.
 class BuoyStarItem : public LuckyItem {
  public:
   int platformsAhead = 5;

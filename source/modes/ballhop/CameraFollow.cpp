@@ -6,7 +6,7 @@
 
 REGISTER_TYPE(CameraFollow);
 
-// A spring that doesn't swing, solved exactly: the same for any frame rate.
+// Moves like a critically damped spring. The motion is solved exactly, so it is the same at any frame rate.
 void CameraFollow::OnLateUpdate() {
   const float delta = engine->clock.delta, pull = 2 / smoothTime, fade = std::exp(-pull * delta);
   const glm::vec3 goal = target->WorldPosition() * part + offset, away = Object().WorldPosition() - goal;

@@ -10,7 +10,7 @@ void CameraShake::OnWake() {
   camTransform = Camera::Main()->Object();
 }
 
-// Any point of a ball around the middle is as likely as any other.
+// Returns a random point in the unit sphere, evenly distributed.
 static glm::vec3 InsideSphere() {
   const auto side = [] { return engine->random.Range(-1.0f, 1.0f); };
   glm::vec3 point(side(), side(), side());

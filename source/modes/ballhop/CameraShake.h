@@ -2,12 +2,13 @@
 
 #include "core/Singleton.h"
 
-// Shakes a node for some time, less and less. Otherwise it holds the node where it was: give it one that nothing else moves.
+// Shakes an object, ever more weakly until the time is up. When no shake is running, it sets the object back to its resting
+// place in every frame, so nothing else can move that object.
 class CameraShake : public Singleton<CameraShake> {
  public:
-  Ref<SceneObject> camTransform;  // nothing: the camera
-  float shakeDuration = 0;        // what is left, in seconds
-  float shakeAmount = 0.7f;       // units for each second that is left
+  Ref<SceneObject> camTransform;  // null: the main camera
+  float shakeDuration = 0;        // seconds left
+  float shakeAmount = 0.7f;       // the object stays within shakeAmount * shakeDuration world units of its resting place
   float decreaseFactor = 1;
 
   void Shake(float duration) { shakeDuration = duration; }

@@ -3,19 +3,18 @@
 #include "core/Singleton.h"
 #include "engine/draw/Material.h"
 
-// The hour at which a run is played. It turns with each run, never to the same one again, and fades in.
+// The colour themes of the ball-hopping mode, such as fog or dawn. Whenever a song starts, the theme changes at random.
 class GameTheme : public Singleton<GameTheme> {
  public:
-  std::vector<Ref<SceneObject>> bgList;           // pictures, texts and particles in the theme's own colour
-  std::vector<Ref<Material>> roadShaderList;      // ... as their "_TintColor", thinly
-  std::vector<Ref<Material>> platformShaderList;  // ... as their "_Color", brighter
+  std::vector<Ref<SceneObject>> bgList;           // pictures, texts and particles that take the theme's colour
+  std::vector<Ref<Material>> roadShaderList;      // their "_TintColor" fades to the theme's colour, at the opacity roadAlpha
+  std::vector<Ref<Material>> platformShaderList;  // their "_Color" fades to the theme's colour times platformColorFactor
   float roadAlpha = 0.4f, platformColorFactor = 1.3f;
   float tweenTime = 2;  // seconds
 
-  // What a colour alone doesn't say: each hour has light of its own, and may have a guest
-  Ref<Material> light;               // takes all colours of ...
-  std::vector<Ref<Material>> hours;  // ... the one for the theme
-  std::vector<Ref<SceneObject>> guests;
+  Ref<Material> light;                   // its colours fade to those of the current theme's entry in `hours`
+  std::vector<Ref<Material>> hours;      // the colours of `light`, one entry for each theme
+  std::vector<Ref<SceneObject>> guests;  // objects that are only shown during their theme; one for each theme, or null
 
   int themeIndex = 0;
   Color currentGameColor = {0, 0, 0, 0};

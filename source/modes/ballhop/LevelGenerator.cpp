@@ -11,9 +11,9 @@
 #include "tuning/SkipballConfig.h"
 #include "ui/MovingLoop.h"
 
-static constexpr float REST_AFTER_SONG = 30;  // seconds to a platform that nobody reaches
-static constexpr float SIGHT = 80;            // world units
-static constexpr int STILL_AT_FIRST = 7;      // platforms of a run that don't move, so that everybody finds their feet
+static constexpr float REST_AFTER_SONG = 30;  // seconds; after the last note, platforms are this far apart
+static constexpr float SIGHT = 80;            // world units ahead of the ball; platforms further away are hidden
+static constexpr int STILL_AT_FIRST = 7;      // at the start of a song, this many platforms don't move from side to side
 
 static SkipballMusicController& Music() { return static_cast<SkipballMusicController&>(*MusicController::ins); }
 static const Player& Ball() { return *SkipballGameManager::ins->player; }
@@ -27,11 +27,11 @@ void LevelGenerator::Init() {
 void LevelGenerator::GetNextPlatform() {
   TakeBackFirst();
   LayNext(true);
-  row.back().platform->Object().Hide();  // so that it comes up, however near it is
+  row.back().platform->Object().Hide();  // OnUpdate shows it again when it is near, with an animation
 }
 
 void LevelGenerator::SkipTo(float songTime) {
-  const float time = songTime - NoteTimeline::GetNoteDelay();  // as the ball has it
+  const float time = songTime - NoteTimeline::GetNoteDelay();  // the ball lags behind the song by the note delay
   while (row.size() > 1 && row[1].platform->timePlay <= time) GetNextPlatform();
 }
 
@@ -43,7 +43,8 @@ void LevelGenerator::TakeBackFirst() {
   platformBackPool->ReturnItem(back->Object(), false);
 }
 
-// What follows the one before too closely has no platform.
+// Returns the player's next note, but skips notes that follow the last platform too closely. Returns null if there are no
+// more notes.
 SkipballNote* LevelGenerator::NextNote() {
   const float last = row.back().platform->timePlay;
   SkipballNote* note = Music().GetNextNote(true);
@@ -72,7 +73,7 @@ void LevelGenerator::Lay(SkipballNote* note, float time, bool moves) {
   row.push_back({platform, back});
 }
 
-// They come up out of the water as we come near.
+// Lets platforms rise out of the water as the ball comes near.
 void LevelGenerator::OnUpdate() {
   const float here = Ball().Object().position.z;
   for (const auto& [platform, back] : row) {
@@ -84,7 +85,8 @@ void LevelGenerator::OnUpdate() {
   }
 }
 
-// Up the scale is to the right, and the longer the way the further.
+// Returns the lane for a platform: right of the previous platform for a higher note, left of it for a lower one. The more
+// time the ball has between the two platforms, the more lanes they may be apart.
 int LevelGenerator::ChooseLane(const Platform* previous, const Platform& platform) const {
   if (!previous) return 2;
   const int from = previous->noteID, to = platform.noteID;
@@ -100,7 +102,7 @@ int LevelGenerator::ChooseLane(const Platform* previous, const Platform& platfor
   return std::clamp(previous->currentLane + (to > from ? step : -step), 0, 4);
 }
 
-// Each one that could move and doesn't makes it likelier that the next one will.
+// Decides at random whether a platform moves from side to side. The chance grows from platform to platform until one moves.
 bool LevelGenerator::IsPlatformMoving(float gapAfter, float gapBefore) {
   const int draw = engine->random.Range(0, 100);
   if (gapAfter < SkipballConfig::MOVING_MIN_GAP_AFTER || gapBefore < SkipballConfig::MOVING_MIN_GAP_BEFORE) return false;

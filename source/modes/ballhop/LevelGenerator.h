@@ -5,8 +5,8 @@
 #include "modes/ballhop/Platform.h"
 #include "modes/ballhop/Pool.h"
 
-// Lays the road: a platform stands where the ball is at the time of its note, and that place depends on nothing else. The
-// first of the row is the one that the ball has left.
+// Places the platforms along the road, each where the ball will be at the time of its note. The first platform in `row` is
+// always the one where the current hop began.
 class LevelGenerator : public Component {
  public:
   static constexpr float LANE_X[] = {-4, -2, 0, 2, 4};
@@ -15,8 +15,8 @@ class LevelGenerator : public Component {
   int platformsDrawn = 7;
 
   void Init();
-  void GetNextPlatform();       // the ball has come down on the second
-  void SkipTo(float songTime);  // what would have been landed on before is taken away
+  void GetNextPlatform();       // removes the first platform of the row, and adds one at the end
+  void SkipTo(float songTime);  // removes platforms until the row begins where the ball is at this time
   bool IsLaid() const { return !row.empty(); }
   Platform& GetSpecificPlatform(int index) const { return *row.at(static_cast<size_t>(index)).platform; }
   Platform& GetSpecificPlatformBack(int index) const { return *row.at(static_cast<size_t>(index)).back; }

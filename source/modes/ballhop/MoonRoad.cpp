@@ -5,10 +5,10 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Textures.h"
 
-static constexpr float START = 8, END = 400;  // from the eye
+static constexpr float START = 8, END = 400;  // where the road begins and ends, in world units from the viewer
 static constexpr float BEHIND_ALL = 1e6f;
 
-// Its own x and y lie on the water, y being the way ahead of the eye.
+// Returns the transform for drawing flat on the water: x is to the right, y is the distance ahead of the viewer.
 static glm::mat4 Ground(const SceneObject& eye) {
   return {{1, 0, 0, 0}, {0, 0, 1, 0}, {0, 1, 0, 0}, {0, 0, eye.WorldPosition().z, 1}};
 }
@@ -18,9 +18,10 @@ static Color Mix(Color from, Color to, float part) {
           from.a + (to.a - from.a) * part};
 }
 
-// The light is strongest in the middle.
+// Draws from back to front: the water, the moonlit road, the bright beam in its middle, the wavelets, and the corks along
+// its edges.
 void MoonRoad::OnDraw(DrawList& list, const glm::mat4&) {
-  constexpr float BEAM = 0.45f;  // of the road
+  constexpr float BEAM = 0.45f;  // width of the bright beam, as a part of the road's width
   const Color nearLight = light->Get("_NearLight"), farLight = light->Get("_FarLight");
   list.SetOrder(order, BEHIND_ALL);
   AddStrips(list, END, light->Get("_NearWater"), light->Get("_FarWater"));
@@ -30,7 +31,8 @@ void MoonRoad::OnDraw(DrawList& list, const glm::mat4&) {
   AddCorks(list);
 }
 
-// Colours go by the height on the screen.
+// Adds a strip of the water's surface that reaches `half` to either side of the middle. Its colour changes from `near` at
+// the viewer to `far` at the horizon.
 void MoonRoad::AddStrips(DrawList& list, float half, Color near, Color far) const {
   std::vector<DrawVertex> vertices;
   std::vector<int> indices;
@@ -44,7 +46,8 @@ void MoonRoad::AddStrips(DrawList& list, float half, Color near, Color far) cons
   list.AddTriangles(Textures::WHITE, Ground(*eye), vertices, indices);
 }
 
-// Wavelets that shine on the road, and faintly beside it. Chance is the same for each whenever it is seen.
+// Adds shining wavelets on the road, and faint ones beside it. The size and place of a wavelet come from a hash of its
+// number, so it looks the same in every frame.
 void MoonRoad::AddDashes(DrawList& list) const {
   constexpr float SPACING = 0.9f, THICKNESS = 0.28f, POINT = 0.25f;
   constexpr int COUNT = 80;

@@ -4,13 +4,13 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Sprite.h"
 
-// The road of light on the water. It has no end: dashes and corks stand at fixed places that come by again and again.
+// The road of the ball-hopping mode: moonlight on the water, between two rows of corks. It has no end.
 class MoonRoad : public Drawable {
  public:
   Ref<SceneObject> eye;
   Ref<Sprite> cork;
   float halfWidth = 6;
-  Ref<Material> light;  // _NearWater and _FarWater, _NearLight and _FarLight on it, and _Haze at the horizon
+  Ref<Material> light;  // colours of the water: _NearWater, _FarWater; of the road: _NearLight, _FarLight
   int order = 0;
 
   void OnDraw(DrawList& list, const glm::mat4& toWorld) override;

@@ -4,17 +4,17 @@
 #include "engine/motion/Animator.h"
 #include "modes/ballhop/SkipballLevelChart.h"
 
-// What the ball lands on: one for each note, and one to start from. Also the strip of water below it, which flashes when it
-// was missed.
+// A platform that the ball lands on: one for each note, and one to start from. The strip of water below each platform is
+// also a Platform, and flashes when the ball misses.
 class Platform : public Component {
  public:
-  Ref<Animator> anim;  // knows the triggers Spawn, Hit and Perfect
+  Ref<Animator> anim;  // reacts to the triggers Spawn, Hit and Perfect
   Ref<SpriteRenderer> sprite;
-  std::vector<Ref<Sprite>> noteSprites;  // by lane of the note
-  Ref<Sprite> startSprite;               // of one without a note
-  Ref<SpriteRenderer> flashMesh;         // of strips only
+  std::vector<Ref<Sprite>> noteSprites;  // one for each lane
+  Ref<Sprite> startSprite;               // for a platform without a note
+  Ref<SpriteRenderer> flashMesh;         // flashes after a miss; only set for the strip of water below a platform, else null
 
-  float timePlay = 0;  // when the ball is here, in seconds of the song
+  float timePlay = 0;  // the song time at which the ball lands, in seconds
   int currentLane = 0;
   int noteID = 0;
   SkipballNote* noteData = nullptr;

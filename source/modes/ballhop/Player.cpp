@@ -59,13 +59,13 @@ void Player::OnUpdate() {
 }
 
 float Player::Across(glm::vec2 finger) const {
-  constexpr float FURTHEST = 17;  // from the eye, which trails the ball by so much
+  constexpr float FURTHEST = 17;  // world units from the viewer to the ball; a finger never points to anything further away
   return vista->Ground(finger, FURTHEST).x - vista->eye->WorldPosition().x;
 }
 
-// The first finger, or who takes over from it. The ball stays where it is until that one moves.
+// Lets the ball follow the first finger. When another finger takes over, the ball stays where it is until that finger moves.
 void Player::HandleSteering() {
-  constexpr float FOLLOWS_IN_A_FRAME = 0.4f;  // of 60 a second
+  constexpr float FOLLOWS_IN_A_FRAME = 0.4f;  // the ball covers this part of its way to the finger in 1/60 second
   const std::vector<Touch>& touches = engine->input.Touches();
   if (touches.empty() || touches.front().IsOver()) return void(isDragging = false);
   const Touch& finger = touches.front();
@@ -74,7 +74,7 @@ void Player::HandleSteering() {
   if (finger.phase == Touch::Phase::BEGAN || !isDragging) pressPoint = across - offsetX / sensitivity;
   isDragging = true;
   const float target = std::clamp((across - pressPoint) * sensitivity, -MOST_OFFSET, MOST_OFFSET);
-  pressPoint = across - target / sensitivity;  // whoever went on beyond the edge needn't come back all that way
+  pressPoint = across - target / sensitivity;  // so that a ball at the edge moves back as soon as the finger does
   const float part = 1 - std::pow(1 - FOLLOWS_IN_A_FRAME, engine->clock.delta * 60);
   offsetX += (target - offsetX) * part;
 }
@@ -106,10 +106,13 @@ void Player::Stand(float time) {
   Shape(progress * seconds, (1 - progress) * seconds);
 }
 
-// Flat when it leaves, long on its way up and down, round in between; fish and sea are always a little late. In a long glide
-// they have no weight for most of the way. While others sing for longer, it rides on the water, and leaps up just in time.
+// Chooses the ball's shape and the fish's face for this moment of a hop. The ball is flat at take-off, stretched on the way
+// up and down, and round at the top. If a hop takes more than REST seconds, the ball rests on the water between take-off and
+// landing.
 void Player::Shape(float since, float until) {
-  constexpr float SHORT_HOP = 0.3f, LONG_HOP = 1, REST = 2;  // seconds; a hop shorter than the first has no pose at its top
+  // In seconds. Hops shorter than SHORT_HOP have no pose at the top. In longer hops, the poses at take-off and landing last
+  // longer, but only up to LONG_HOP. In hops longer than REST, the ball rests on the water.
+  constexpr float SHORT_HOP = 0.3f, LONG_HOP = 1, REST = 2;
   const float hop = std::min(since + until, LONG_HOP);
   const bool isResting = since + until > REST && since > 0.4f * hop && until > 0.6f * hop;
   if (ride) ride->Set("Rests", isResting);
@@ -122,7 +125,7 @@ void Player::Shape(float since, float until) {
 }
 
 void Player::Show(const Pose& pose) {
-  constexpr float HALF_LIFE = 0.03f;  // of the shape before, in seconds
+  constexpr float HALF_LIFE = 0.03f;  // seconds in which half of the change to the new shape is done
   const float part = 1 - std::exp2(-engine->clock.delta / HALF_LIFE);
   jumpingPart->scale += (glm::vec3(pose.scale, 1) - jumpingPart->scale) * part;
   rider->sprite = riderSprites.at(pose.rider);
@@ -131,9 +134,9 @@ void Player::Show(const Pose& pose) {
   sea->Object().rotation.z = pose.seaAngle;
 }
 
-// It falls, and comes to rest on the water.
+// Lets the ball fall and come to rest on the water.
 void Player::Drift() {
-  constexpr float GRAVITY = 9.81f, HALF_LIFE = 0.5f;  // of its speed, in seconds
+  constexpr float GRAVITY = 9.81f, HALF_LIFE = 0.5f;  // HALF_LIFE: seconds in which the forward speed halves
   const float delta = engine->clock.delta;
   drift.x *= std::exp2(-delta / HALF_LIFE);
   drift.y -= GRAVITY * delta;

@@ -7,33 +7,36 @@
 
 class Platform;
 
-// The ball. How far it has come and how high it is depends on the song time alone; a finger decides how far it is to the
-// side. It never stops hopping, whether it hits or misses.
+// The ball of the ball-hopping mode. It hops along the road in time with the song, whether or not it hits a platform. A
+// finger only steers it to the side.
 class Player : public Component {
  public:
   Ref<Vista> vista;
-  Ref<SceneObject> jumpingPart, shadow, ring;  // the ring lies on the next platform
-  Ref<Animator> ride;                          // knows the switch Rests
-  Ref<SpriteRenderer> rider, sea;
-  std::vector<Ref<Sprite>> riderSprites;  // pressed, thrilled, blissful, alarmed, proud
-  Ref<Sprite> seaSprite, dropsSprite;     // the second while nothing weighs anything
+  Ref<SceneObject> jumpingPart, shadow, ring;  // ring: marks the next platform
+  Ref<Animator> ride;                          // its parameter "Rests" is true while the ball rests on the water
+  Ref<SpriteRenderer> rider, sea;              // the fish and the water inside the ball
+  std::vector<Ref<Sprite>> riderSprites;       // the fish's faces: squashed, thrilled, blissful, alarmed, proud
+  Ref<Sprite> seaSprite, dropsSprite;          // the water in the ball, and the drops that float in it at the top of a hop
   Ref<Particles> hitEffect;
-  float platformReach = 1.3f;  // to either side; more than half a lid, since the ball looks larger than it counts
+  // Half of a platform's width in hit tests, in world units. Platforms are wider there than in the picture, because the ball
+  // looks larger than BALL_RADIUS.
+  float platformReach = 1.3f;
 
-  Event<Platform&, float> onLanded;  // so far from its middle
+  Event<Platform&, float> onLanded;  // the platform, and the distance to its middle
   Event<Platform&> onMissed;
 
   static constexpr float MOST_OFFSET = 5;
   float SpeedMoving = 10;  // world units a second
   float offsetX = 0;
 
-  void ChangeSpeed();  // to that of the song
+  void ChangeSpeed();  // sets SpeedMoving to the speed of the song
   float WayAt(float songTime) const { return songTime * SpeedMoving; }
   void Reset();
-  void Revive();                 // back to where it took off, and the music with it
-  void StopMoving(bool isLost);  // from now on it only floats
-  void HandleSteering();         // once a frame, while a finger may steer
-  // Where a finger is on the road, from its middle. Further up than the ball it steers as beside it: the water ends there.
+  void Revive();                 // moves the ball and the song back to the last platform
+  void StopMoving(bool isLost);  // the ball stops hopping and drifts on the water
+  void HandleSteering();         // called once a frame while the player may steer
+  // Returns where on the water a finger points: the distance from the middle of the view in world units, positive to the
+  // right. A finger higher than the ball counts as if it were at the ball's height.
   float Across(glm::vec2 finger) const;
 
   void OnUpdate() override;
@@ -48,11 +51,11 @@ class Player : public Component {
     Rider rider;
     float fishAngle = 0, seaAngle = 0;
   };
-  void Shape(float since, float until);  // seconds of the hop
+  void Shape(float since, float until);  // seconds since take-off, and until landing
   void Show(const Pose& pose);
   void Drift();
 
   bool isDragging = false, isAdrift = false, isLost = false;
-  float pressPoint = 0;  // where the finger would be if the ball were in the middle
-  glm::vec2 drift{0};    // ahead and up, in units a second
+  float pressPoint = 0;  // the value of Across at which a finger steers the ball to the middle of the road
+  glm::vec2 drift{0};    // forward and upward speed of a drifting ball, in world units a second
 };

@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Shows one of several things, picked by chance when the scene begins.
+// Shows one of several objects, picked at random when the scene starts.
 class RadomParticles : public Component {
  public:
   std::vector<Ref<SceneObject>> gos;

@@ -4,7 +4,7 @@
 
 class Pool;
 
-// A ripple that grows and fades wherever the ball comes down, and then goes back to its pool.
+// A ripple where the ball lands. It grows and fades, and its object is then reused.
 class RoundRingEffect : public Component {
  public:
   float time = 3;  // seconds

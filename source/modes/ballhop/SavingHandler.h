@@ -2,7 +2,7 @@
 
 #include "core/Singleton.h"
 
-// One best score. Whoever beats it says so, and saves it.
+// Loads and saves the best score. After a better run, callers set bestScore and call SaveData.
 class SavingHandler : public Singleton<SavingHandler> {
  public:
   int bestScore = 0;

@@ -35,7 +35,7 @@ void SkipballGameController::PrepareMode() {
   onGameState.Add(this, &SkipballGameController::FollowState);
 }
 
-// It stands on the horizon and grows with the width of the window, which may change at any moment.
+// Puts the stage on the horizon and scales it with the width of the window, which may change at any moment.
 void SkipballGameController::FitStage() {
   SceneObject& stage = *stageCamera->background;
   const float aspect = WindowAspect();
@@ -45,15 +45,15 @@ void SkipballGameController::FitStage() {
 
 float SkipballGameController::WindowAspect() { return std::clamp(engine->screen.Aspect(), PHONE, WIDEST); }
 
-// It shows nothing of its own before or after the song.
+// Prepares the stage for this mode, which skips the animations before and after a song.
 void SkipballGameController::PrepareStage() {
   FitStage();
   stageCamera->introZoomDone = true;
-  stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();  // it turns with the notes alone
+  stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();  // never: only notes turn the camera to a singer
   for (auto* shows : {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation}) shows->clear();
 }
 
-// Stages may take turns while the song runs. Each ends at the horizon, and leaves the road free of its own words.
+// Hides the parts of a new stage that are below the horizon, where the road is. The stage may change during the song.
 void SkipballGameController::CutNewStage() {
   SceneObject& newest = *mapData->Object().Children().back();
   if (cutStage == newest) return;
@@ -61,15 +61,15 @@ void SkipballGameController::CutNewStage() {
   for (auto* picture : stageCamera->background->AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
     picture->mask = MaskMode::INSIDE;
   for (auto* words : stageCamera->background->AllBelow<Text>(SceneObject::Search::ALL)) {
-    const bool isToSpell = words->Object().GetAbove<TextGameController>();  // in a long glide, where nobody needs to steer
-    if (words->Object().WorldPosition().y < 0 && !isToSpell) words->SetEnabled(false);  // a mask cuts pictures alone
+    const bool isToSpell = words->Object().GetAbove<TextGameController>();  // letters of the word game are never hidden
+    if (words->Object().WorldPosition().y < 0 && !isToSpell) words->SetEnabled(false);  // masks don't work on texts
   }
   mapData->textScoreBonusEffect = nullptr;
 }
 
 void SkipballGameController::OnUpdate() {
   GameController::OnUpdate();
-  const bool isOnStage = isGameStarted && gameState != GameState::PRE_GAME_OVER;  // and not behind the result
+  const bool isOnStage = isGameStarted && gameState != GameState::PRE_GAME_OVER;  // false once the song has ended
   if (isOnStage && WindowAspect() != stageAspect) FitStage();
   if (!isPlaying()) return;
   CutNewStage();
@@ -140,12 +140,14 @@ void SkipballGameController::OnMissed(Platform& platform) {
   ++tally->playerNoteCount;
   const bool isFree = LuckyItemManager::ins && LuckyItemManager::ins->IsNotLoseHpWhenTouchWrong();
   if (isFree || ActiveBoosts::isGhostTapActive) return mapData->myPlayer->MissNote(platform.noteID);
-  MissNote(platform.noteID, std::max(mapData->hpReduceWhenPressWrong, 1));  // where stray taps are free, notes are not
+  // A miss costs health even on a stage where a wrong tap costs none.
+  MissNote(platform.noteID, std::max(mapData->hpReduceWhenPressWrong, 1));
 }
 
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
-// Who pauses in the middle of a hop goes on from where it began, also if notes have been set to come earlier meanwhile.
+// Moves the ball back to the last platform when a pause begins, and again when it ends, because the player may have changed
+// the note delay in between. Lets the ball drift when the song is over.
 void SkipballGameController::FollowState(GameState state) {
   const bool wasPaused = std::exchange(isPaused, state == GameState::PAUSE);
   if ((isPaused || wasPaused) && GetCurrentTimePlay() > 0) ball->Revive();

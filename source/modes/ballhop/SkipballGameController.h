@@ -4,7 +4,8 @@
 #include "modes/ballhop/Player.h"
 #include "modes/ballhop/SkipballMusicController.h"
 
-// Hopping: the player's notes are platforms on a road, and nothing falls. The opponent sings by itself.
+// The ball-hopping mode: the player's notes are platforms on a road instead of falling notes. The opponent's notes are sung
+// automatically.
 class SkipballGameController : public GameController {
  public:
   Ref<Player> ball;
@@ -34,6 +35,6 @@ class SkipballGameController : public GameController {
   bool isPaused = false;
   Ref<SceneObject> cutStage;
   static constexpr float PHONE = 9 / 16.0f;
-  static constexpr float WIDEST = 0.675f;  // if it grew on, the health bar would hide the singers' hats
-  float stageAspect = PHONE;               // of the window that the stage is made for
+  static constexpr float WIDEST = 0.675f;  // largest aspect ratio; beyond it, the health bar would hide the singers' hats
+  float stageAspect = PHONE;               // the window's aspect ratio that the stage is scaled for
 };

@@ -14,7 +14,7 @@ static SkipballMusicController& Music() { return static_cast<SkipballMusicContro
 
 void SkipballGameManager::OnWake() {
   ins = this;
-  SoundManager::Instance();  // sees to it that the band plays, or doesn't, as the player last chose
+  SoundManager::Instance();  // creates the SoundManager, which applies the saved setting for the music
 }
 
 void SkipballGameManager::InitGame() {

@@ -8,7 +8,7 @@ class LevelGenerator;
 class Player;
 class Pool;
 
-// Knows the parts of the scene, and sets them up for a run.
+// Gives access to the main objects of the ball-hopping scene, and prepares them for a song.
 class SkipballGameManager : public Component {
  public:
   static inline Ref<SkipballGameManager> ins;
@@ -17,11 +17,11 @@ class SkipballGameManager : public Component {
   Ref<LevelGenerator> levelGenerator;
   Ref<GameTheme> gameTheme;
   Ref<Pool> roundRingPool;
-  Ref<CameraShake> shudder;  // of the ball, when it misses
+  Ref<CameraShake> shudder;  // shakes the ball when it misses a platform
 
   void InitGame();
-  void Replay();     // the same song, from its beginning
-  void StartGame();  // the music, which takes the ball along
+  void Replay();     // restarts the song
+  void StartGame();  // starts the music, which moves the ball
   void ShowRing(glm::vec3 place);
 
   void OnWake() override;

@@ -3,18 +3,18 @@
 #include "engine/ui/Text.h"
 #include "stage/TextScoreBonusEffect.h"
 
-// A small display for a scene that counts by stars: each third of a song that is done earns one.
+// Shows score, progress and stars. The stars are earned after 30, 60 and 99 percent of the song.
 class SkipballGameUI : public Component {
  public:
   Ref<TextScoreBonusEffect> scoreBonusText;
   Ref<Text> scoreText;
-  Ref<SceneObject> progressStar;  // as wide as the way that is done
+  Ref<SceneObject> progressStar;  // its width shows the progress
   Ref<SceneObject> star1, star2, star3;
   Ref<SceneObject> loadingTextObj;
   float progressWidth = 1165;  // canvas units
 
   void UpdateScoreUI(int score) { scoreText->text = std::to_string(score); }
-  void UpdateStarUI(int stars);  // the latest one pops up
+  void UpdateStarUI(int stars);  // shows this many stars, the last one with an animation
   void UpdateProgressStar(float progress) { progressStar->box->size.x = progressWidth * progress; }
   void PlayScoreBonusTextEffect(HitRating rating, const std::string& text) {
     scoreBonusText->PlayEffectByState(rating, text, "");

@@ -5,7 +5,7 @@
 #include "tuning/SkipballConfig.h"
 
 static constexpr float LONG = 2 * SkipballConfig::LONG_NOTE_PART;
-static constexpr float MOST_NOTES = 100000;  // what damaged lengths may ask for
+static constexpr float MOST_NOTES = 100000;  // a chart with more notes is rejected as damaged: some note is far too long
 
 bool SkipballNote::IsLong() const { return length > LONG; }
 

@@ -5,10 +5,10 @@
 
 #include "songs/LevelChart.h"
 
-// A note of either side, or a part of a held one, which then keeps the whole length.
+// A short note, or one of the parts that a long note is cut into. `length` is the length of the whole note.
 struct SkipballNote {
   int index = 0;
-  float time = 0;  // seconds of the song
+  float time = 0;  // song time in seconds
   int noteId = 0;
   bool mustHit = false;
   float length = 0;
@@ -17,10 +17,11 @@ struct SkipballNote {
   bool isTaken = false, isFocusHandled = false;
   SkipballNote *previous = nullptr, *next = nullptr;
 
-  bool IsLong() const;  // sung as a held note
+  bool IsLong() const;  // true: the singer holds the note
 };
 
-// The chart as one list, in the order of the file. It has no segments, so nothing falls due in the usual way.
+// A chart with all notes in one flat list, in the order of the file. The inherited `segments` are empty, so that the
+// NoteTimeline makes no falling notes.
 class SkipballLevelChart : public LevelChart {
  public:
   SkipballLevelChart(const std::string& chartSongId, const std::string& chartName);

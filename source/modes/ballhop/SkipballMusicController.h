@@ -3,19 +3,19 @@
 #include "audio/MusicController.h"
 #include "modes/ballhop/SkipballLevelChart.h"
 
-// The song clock of hopping. The player's notes are asked for one after another, as platforms are laid; the opponent's when
-// they fall due.
+// The song clock of the ball-hopping mode. It also hands out the notes: those of the player in order, for the platforms, and
+// those of the opponent when they are due.
 class SkipballMusicController : public MusicController {
  public:
-  Event<float> onTimeSet;  // the song goes on from another time
+  Event<float> onTimeSet;  // the song has jumped to this time
 
-  SkipballNote* GetNextNote(bool isMustHit);            // and takes it
-  SkipballNote* GetNextNoteTemp(bool isMustHit) const;  // leaves it
+  SkipballNote* GetNextNote(bool isMustHit);            // returns the next note, and marks it as taken
+  SkipballNote* GetNextNoteTemp(bool isMustHit) const;  // returns the next note without marking it as taken
   SkipballNote* GetOpNoteByTime(float time, bool isMustHit);
   SkipballLevelChart& Chart() const { return static_cast<SkipballLevelChart&>(*levelData); }
 
-  void SetTimePlayMusic(float time) override;  // what comes again is sung again
-  void resetData() override;                   // whether the music has been loaded stays as it is
+  void SetTimePlayMusic(float time) override;  // the opponent then sings all its notes after `time`, even those already sung
+  void resetData() override;                   // doesn't reset canStartGame, because the music stays loaded
   static void Describe(Type<SkipballMusicController>& type) { type.Base<MusicController>(); }
 
  protected:
@@ -24,5 +24,5 @@ class SkipballMusicController : public MusicController {
  private:
   void PassOpNotesBefore(float time);
 
-  int lastNoteIndex = -1;  // that was handed out to the player
+  int lastNoteIndex = -1;  // index of the last note that became a platform; -1: none
 };

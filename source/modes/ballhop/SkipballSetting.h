@@ -4,11 +4,13 @@
 
 #include "engine/scene/SceneObject.h"
 
-// A switch for the music that remembers its place. Its button calls ChangeSetting.
+// Turns the music on and off, and saves the choice. The button calls ChangeSetting.
 class SkipballSetting : public Component {
  public:
-  std::string settingName;   // "Sound": also how the music is at the next start
-  Ref<SceneObject> on, off;  // what is seen of it
+  // The preferences key under which the choice is saved. It should be "Sound", the only key that is read when the game
+  // starts: with any other key, the music is on again after a restart.
+  std::string settingName;
+  Ref<SceneObject> on, off;  // `on` is shown while the music is on, `off` while it is off
 
   void ChangeSetting();
 

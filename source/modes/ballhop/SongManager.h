@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 #include "modes/ballhop/SongSkipball.h"
 
-// A row of the simple menu: a song's name and its stars.
+// A row of the SongManager: a song's name and its stars.
 class SongHolder : public Component {
  public:
   Ref<SongSkipball> song;
@@ -16,7 +16,7 @@ class SongHolder : public Component {
   static void Describe(Type<SongHolder>& type);
 };
 
-// The simple menu: a row for each song asset.
+// A simple song menu, with a row for each SongSkipball.
 class SongManager : public Component {
  public:
   Ref<SongHolder> songHolderTemplate;

@@ -5,7 +5,7 @@
 #include "engine/files/Resources.h"
 #include "engine/sound/AudioClip.h"
 
-// A song of the simple menu: an asset below Songs/, and the stars that its player has earned.
+// A song in the menu of the SongManager: an asset below Songs/, and the stars that the player has earned in it.
 class SongSkipball : public DataAsset {
  public:
   Ref<AudioClip> song;

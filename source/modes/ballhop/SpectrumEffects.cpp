@@ -17,7 +17,7 @@ void SpectrumEffects::OnStart() {
 void SpectrumEffects::HandleBeat() { Log::Info("Beat!!!"); }
 
 void SpectrumEffects::HandleSpectrum(const CustomSongData::Levels& levels) {
-  constexpr float STEP = 0.2f;  // of the way, each time
+  constexpr float STEP = 0.2f;  // how far each call moves a cube towards its new height: 0 to 1
   for (size_t i = 0; i < std::min(levels.size(), cubeList.size()); ++i) {
     glm::vec3& scale = cubeList[i]->scale;
     scale = {width, scale.y + STEP * (levels[i] * height - scale.y), width};

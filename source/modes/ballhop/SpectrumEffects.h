@@ -7,7 +7,7 @@
 class SpectrumEffects : public Component {
  public:
   std::vector<Ref<SceneObject>> cubeList;
-  float height = 1;  // of a cube, at the loudest
+  float height = 1;  // height of a cube at full volume
   float width = 1;
 
   void HandleBeat();

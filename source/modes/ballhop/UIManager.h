@@ -3,10 +3,10 @@
 #include "core/Singleton.h"
 #include "engine/motion/Animator.h"
 
-// Leads from a menu over the road to the game.
+// Hides the start menu and shows the score display.
 class UIManager : public Singleton<UIManager> {
  public:
-  Ref<Animator> menuAnim;  // knows the trigger Close
+  Ref<Animator> menuAnim;  // its trigger "Close" hides the menu
   Ref<SceneObject> gameUI;
 
   void CloseMenu();

@@ -6,15 +6,15 @@
 
 class BoxBase;
 
-// Sardines asleep in their tin. Each snores the notes of its lane: a bubble grows on its mouth, and sets out when it has to.
-// So a note can be seen coming for longer than the way to the line would allow.
+// The sleeping sardines at the lower end of the lanes, one for each lane. Before a note rises, it grows as a bubble on a
+// sardine's mouth, which gives players more time to see it.
 class SardineTin : public Component {
  public:
   std::vector<Ref<SpriteRenderer>> sardines;  // by lane
   Ref<Sprite> asleep, snoring;
-  Ref<SceneObject> lips;  // as high as all their mouths
+  Ref<SceneObject> lips;  // an object at the height of the sardines' mouths
 
-  void OnLateUpdate() override;  // when notes stand where the song time puts them
+  void OnLateUpdate() override;  // runs after the notes have moved
 
   static void Describe(Type<SardineTin>& type);
 

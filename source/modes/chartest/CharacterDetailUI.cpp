@@ -5,7 +5,8 @@
 
 REGISTER_TYPE(CharacterDetailUI);
 
-// The same singer's rows stay, but what was unlocked meanwhile may have made their songs dearer.
+// Builds new rows only if the singer has changed, but always updates the locks, because each unlocked song raises the price
+// of the others.
 void CharacterDetailUI::Show(int index, const CharacterData& character) {
   if (std::exchange(charId, index) != index) {
     icon->sprite = character.characterIcon;

@@ -3,14 +3,14 @@
 #include "engine/ui/Graphic.h"
 #include "songs/CharacterConfig.h"
 
-// The songs of one singer, a SongUI each.
+// Lists the songs of one singer.
 class CharacterDetailUI : public Component {
  public:
   static inline Ref<CharacterDetailUI> ins;
 
-  int charId = -1;  // whose rows there are
+  int charId = -1;  // index of the singer whose songs are listed; -1: none yet
   Ref<Image> icon;
-  Ref<SceneObject> container;  // what is seen of it
+  Ref<SceneObject> container;  // the panel that is shown and hidden
   Ref<SceneObject> listSongContainer, songUIPrefab;
 
   void Show(int index, const CharacterData& character);

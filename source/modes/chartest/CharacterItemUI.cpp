@@ -38,7 +38,7 @@ void CharacterItemUI::ShowLock() {
 
 void CharacterItemUI::ShowChosen() { chosen->SetActive(id == LevelController::ins->currentCharacterIndex); }
 
-// What was paid for is unlocked even if this screen has gone by then.
+// A free function, so that a watched advertisement unlocks the singer even if this screen has closed by then.
 static void Unlock(const CharacterData& character) {
   PlayerStats::SetCharacterUnlocked(character.characterID, 1);
   if (character.songIds.empty()) return;

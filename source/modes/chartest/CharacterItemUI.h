@@ -3,15 +3,15 @@
 #include "engine/scene/SceneObject.h"
 #include "songs/CharacterConfig.h"
 
-// A singer in the list. One advertisement unlocks them, together with their first song.
+// A singer in the list. One advertisement unlocks the singer and their first song.
 class CharacterItemUI : public Component {
  public:
-  int id = 0;                           // the place in the catalogue
-  std::vector<Ref<SceneObject>> looks;  // of each, what bears the singer's id stays
+  int id = 0;                           // index in the catalogue
+  std::vector<Ref<SceneObject>> looks;  // objects with a picture of every singer; SetInfo leaves only this singer's
   Ref<SceneObject> iconLock, btnDetail;
-  Ref<SceneObject> chosen;  // seen on the one chosen last
+  Ref<SceneObject> chosen;  // marks the singer that was chosen last
 
-  SceneObject* SetInfo(int index);  // returns the singer, who sits in "Seat"; nobody, where the data lack somebody or a boat
+  SceneObject* SetInfo(int index);  // returns the new singer object; null if its template or its parent object is missing
   void UnlockCharacter();
   void ShowCharacterDetail();
 

@@ -4,10 +4,10 @@
 
 #include "audio/MusicController.h"
 
-// The clock of a song without music. It runs with the frames, but never past the moment at which a note waits for a finger.
+// The song clock for a song without music. It follows the frame time, but stops where a note waits for a finger.
 class CharacterSimulatorMusicController : public MusicController {
  public:
-  float waitsAt = std::numeric_limits<float>::max();  // song time
+  float waitsAt = std::numeric_limits<float>::max();  // song time at which the clock stops
 
   void Init(const SongPtr& song, const StageMusic& ofStage) override;
   void LoadMusic(const SongPtr& song) override;

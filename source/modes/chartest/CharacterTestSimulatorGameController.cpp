@@ -23,7 +23,7 @@ REGISTER_TYPE(CharacterTestSimulatorGameController);
 static constexpr size_t LANES = 4;
 
 void CharacterTestSimulatorGameController::OnStart() {
-  LevelController::ins->isSwapCharacter = false;  // all notes are this singer's
+  LevelController::ins->isSwapCharacter = false;  // the singer always sings the player's notes
   PutSingerOnStage();
   LoadCharacterVoices();
   onTouchBox.Add(this, &CharacterTestSimulatorGameController::OnTouchedBox);
@@ -31,7 +31,7 @@ void CharacterTestSimulatorGameController::OnStart() {
   GameController::OnStart();
 }
 
-// The choir of shells is part of the hit line, and is there from the start.
+// Shows the hit line from the start, because the singing shells are attached to it.
 void CharacterTestSimulatorGameController::PrepareMode() { lines->tTapArea->Show(); }
 
 // --- who sings -------------------------------------------------------------------------------------------------------
@@ -85,7 +85,7 @@ void CharacterTestSimulatorGameController::HandleTouch() {
   WaitForFinger();
 }
 
-// In any lane. Of notes that are struck together each finger takes its own.
+// Returns the earliest untouched note of any lane. In a chord, the note in the given lane comes first.
 BoxBase* CharacterTestSimulatorGameController::NextNote(int lane) const {
   std::vector<BoxBase*> notes = timeline->BoxesOnTheirWay();
   std::erase_if(notes, [](const BoxBase* note) { return note->isTouched || note->isOpponent; });
@@ -94,7 +94,8 @@ BoxBase* CharacterTestSimulatorGameController::NextNote(int lane) const {
   return next == notes.end() ? nullptr : *next;
 }
 
-// It is rated where it is; then the song goes on from there.
+// Hits the next note, even if it is still far from the hit line, and rates it by that distance. Then the song jumps ahead to
+// the time of the note.
 BoxBase* CharacterTestSimulatorGameController::TakeNextNote(int lane) {
   BoxBase* note = NextNote(lane);
   if (!note) return nullptr;
@@ -106,7 +107,8 @@ BoxBase* CharacterTestSimulatorGameController::TakeNextNote(int lane) {
   return note;
 }
 
-// What has not set out yet is still a whole way off.
+// Pauses the song when the next note is just before the hit line, where it waits for a finger. If no note is on its way, the
+// song goes on, but not past the earliest time at which a new note could get there.
 void CharacterTestSimulatorGameController::WaitForFinger() {
   const BoxBase* next = NextNote(0);
   const float nextTime = next ? NoteTimeline::TimeOnLine(*next) : timeline->PlayElapsedTime();
@@ -120,10 +122,11 @@ void CharacterTestSimulatorGameController::WaitForFinger() {
   if (!isWaiting) return;
   const glm::vec3 place = next->Object().WorldPosition();
   waitingMark->SetWorldPosition(place);
-  waitingMark->scale.x = place.x > 0 ? -1 : 1;  // its hand comes from the middle of the screen
+  waitingMark->scale.x = place.x > 0 ? -1 : 1;  // mirrored on the right, so that the pointing hand lies towards the middle
 }
 
-// After a pause it is counted in again, and then waits where it was.
+// If the player pauses the game while a note waits for a finger, cancels the waiting, so that the game resumes with the
+// usual countdown. After the countdown, the song stops at the same note again.
 void CharacterTestSimulatorGameController::OnState(GameState state) {
   if (state == GameState::PAUSE) ResumeTutorial();
 }

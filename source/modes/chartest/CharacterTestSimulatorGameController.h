@@ -7,16 +7,16 @@
 class CharacterSimulatorMusicController;
 class PianoSoundController;
 
-// Tries out a singer on one of their songs. There is no music: each note that is touched sounds in the singer's voice, and
-// the song waits for the finger. A finger before its time takes the next note, and the song goes on from there. So nothing
-// is ever missed, and nobody loses.
+// Lets players try out a singer on one of the singer's songs. There is no music: each note that is touched sounds in the
+// singer's voice, and the song waits for the finger. An early tap takes the next note, and the song jumps ahead to it. So no
+// note is ever missed, and nobody loses.
 class CharacterTestSimulatorGameController : public GameController {
  public:
   Ref<PianoSoundController> piano;
   Ref<SceneObject> seat;         // the singer stands here
-  float tallest = 3.2f;          // in world units: whoever is taller would hit the lamp
-  Ref<SceneObject> waitingMark;  // lies round the note that waits
-  float waitLineOffset = -0.2f;  // world units from the hit line to where a note waits
+  float tallest = 3.2f;          // world units; taller singers are scaled down, since they would hit the lamp
+  Ref<SceneObject> waitingMark;  // a ring and a pointing hand, shown at the note that waits for a finger
+  float waitLineOffset = -0.2f;  // where a note waits, in world units from the hit line; below 0: just before it
 
   void PrepareMode() override;
   void HandleTouch() override;

@@ -2,12 +2,14 @@
 
 #include "audio/BPMTick.h"
 
-// Everybody who can be tried out, one item each.
+// The list of all singers that players can try out.
 class ListCharacterController : public Component {
  public:
   Ref<SceneObject> itemTemplate, container;
-  Ref<BPMTick> music;  // they idle to it
+  Ref<BPMTick> music;  // the singers move to its beat
 
-  void OnStart() override;  // after the screen's controller, which has unlocked the first of them
+  // Creates the items, which show whether their singer is locked. The screen's controller starts earlier, so the first
+  // singer is already unlocked.
+  void OnStart() override;
   static void Describe(Type<ListCharacterController>& type);
 };

@@ -10,7 +10,7 @@
 
 REGISTER_TYPE(Shell);
 
-static constexpr float NEAR = 2.4f;          // world units from the line
+static constexpr float NEAR = 2.4f;          // the shell opens when a note is this close to the hit line, in world units
 static constexpr float CLOSING_TIME = 0.1f;  // seconds
 
 void Shell::Sing(const BoxBase& note) {

@@ -4,12 +4,12 @@
 
 class BoxBase;
 
-// One of the choir: a lane that keeps its vowel. It opens when its next note is near, and sings with whoever is tried out.
+// A shell that sings along with the singer. Each lane has one. It opens when the next note of its lane comes near.
 class Shell : public Component {
  public:
   int lane = 0;
   Ref<Sprite> shut, open;
-  Ref<Particles> tune;  // flies out of it
+  Ref<Particles> tune;  // notes that fly out of the shell
 
   void Sing(const BoxBase& note);
 

@@ -9,10 +9,10 @@
 #include "engine/base/Numbers.h"
 #include "tuning/GameConstants.h"
 
-static constexpr int POINTS_PERFECT = 3, POINTS_GOOD = 2, POINTS_COOL = 1;
-static constexpr float RATING_PART = 0.25f;  // of a note's worth, for each point
+static constexpr int POINTS_PERFECT = 3, POINTS_GOOD = 2, POINTS_COOL = 1;  // rating points for a hit
+static constexpr float RATING_PART = 0.25f;  // the score for a rating point, as a fraction of the score for a note
 
-// Nothing, for a side without notes.
+// Returns the points for each of a player's notes; 0 for a player without notes.
 static float Worth(int notes) { return notes > 0 ? GameConstants::DUEL_NOTE_SCORE_TOTAL / static_cast<float>(notes) : 0; }
 
 static float Percent(int part, int whole) {

@@ -7,22 +7,22 @@
 
 enum class DuelResult { Draw, FirstPlayerWin, SecondPlayerWin };
 
-// How one of the two has sung so far. Notes count in units: a short one is one, a long one more.
+// How well one of the two players has sung so far. In TotalNotes and Hit, a long note counts as several short ones.
 struct DuelPlayerStats {
   DuelPlayerStats(std::string name, std::string tag, int totalNotes, int noteCount, Ref<Sprite> icon);
 
   std::string Id;
   std::string Name, Tag;  // "Player 1", "P1"
   Ref<Sprite> Icon;
-  int TotalNotes;  // units that there are to sing
-  int NoteCount;   // notes that there are to sing
+  int TotalNotes;  // the player's notes in the song; a long note counts as several
+  int NoteCount;   // the player's notes in the song; a long note counts as one
 
   int Miss = 0;  // taps that hit nothing
-  int Hit = 0;   // units, less one for each of those; may be below 0
+  int Hit = 0;   // notes that were hit (a long note counts as several), minus Miss; may be below 0
   int Perfect = 0, Good = 0, Cool = 0, Bad = 0;
 
-  float NoteScore;         // what one unit is worth, so that both sides of a song weigh the same ...
-  float RatingPointScore;  // ... and what a better rating adds
+  float NoteScore;         // score for a short note; the notes of both players are worth the same in total
+  float RatingPointScore;  // score for a rating point; a PERFECT hit earns 3 rating points, GOOD 2, COOL 1
 
   void AddHit(int notes, HitRating rating);
   void AddMiss();
@@ -33,14 +33,14 @@ struct DuelPlayerStats {
   std::string ToString() const;
 };
 
-// What stands in place of score and health while two sing against each other. The first player is whoever sings the song's
-// own character, wherever that person sits.
+// The score of a duel, which replaces the usual score and health. The first player sings the notes that a single player
+// sings in other modes, and the second player sings the opponent's. Either of them may sit at the bottom of the screen.
 struct DuelMatch {
   DuelPlayerStats FirstPlayer, SecondPlayer;
-  DuelResult Result = DuelResult::Draw;  // as decided
+  DuelResult Result = DuelResult::Draw;  // set by DecideResult
 
-  float GetBalance() const;  // the first player's share, 0 to 1
+  float GetBalance() const;  // how far the first player is ahead: 0 to 1, 0.5 for a tie
   DuelResult DecideResult();
 
-  static double InHundredths(float share);  // as it is shown, and as it decides
+  static double InHundredths(float share);  // rounds the balance to two decimals, for display and for the result
 };

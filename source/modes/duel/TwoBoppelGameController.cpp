@@ -21,7 +21,7 @@
 
 static const LevelController& Session() { return *LevelController::ins; }
 
-// Nobody wants one between the two boards.
+// Hides the banner advertisement, which would lie between the lanes of the two players.
 static void HideBanner() {
   AdsManager::hideBannerView(true);
   if (BannerArea::ins) BannerArea::ins->Hide();
@@ -44,7 +44,7 @@ static DuelPlayerStats Player(bool isBelow, int units, int notes, const Ref<Char
   return {"Player " + number, "P" + number, units, notes, singer ? singer->icon : nullptr};
 }
 
-// The sides are those of the notes, whatever has been swapped.
+// Starts the match with the number of notes of each player. If the players have swapped sides, the numbers are swapped too.
 void TwoBoppelGameController::BeginMatch() {
   const SongNoteCounts notes = musicController->GetSongDetail(
       Session().isSwapCharacter != musicController->currentSong->isDataSwap, timeline->boxSpeed);
@@ -58,7 +58,8 @@ void TwoBoppelGameController::UpdateDuelHealthBar() {
   dynamic_cast<TwoBoppelHealthBar&>(*healthBar).UpdateBar(duelMatch->GetBalance());
 }
 
-// Each singer stands before whoever sings for it. The raft is drawn with the song's own character below.
+// Places each singer at the end of the screen where its player sits. The stage is built for a first player at the bottom,
+// and is turned over if the first player sits at the top.
 void TwoBoppelGameController::TakeSeats() {
   const Ref<Character>&mine = mapData->myPlayer, &theirs = mapData->opPlayer;
   if (Session().isSwapCharacter && mine && theirs) {
@@ -71,26 +72,27 @@ void TwoBoppelGameController::TakeSeats() {
   for (const Ref<Character>& singer : {mine, theirs}) {
     if (!singer) continue;
     glm::vec3& scale = singer->Object().scale;
-    singer->isSwapCharacter = (scale.x < 0) != isTurnedOver;  // seen in a mirror
+    singer->isSwapCharacter = (scale.x < 0) != isTurnedOver;  // a mirrored singer swaps its left and right poses
     const float height = singer->GetHeight() * scale.y, room = std::abs(singer->Object().position.y);
-    if (height > room) scale *= room / height;  // beyond the middle are the other player's face and score
+    if (height > room) scale *= room / height;  // a taller singer would cover the other player's face and score
   }
 }
 
 // --- hits and misses -------------------------------------------------------------------------------------------------
-// The match counts for both. The tally, and with it the record of the play, tells how the first player sings.
+// The match counts the hits of both players. The tally counts only the first player's, and becomes the record of the play.
 
 void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
   DuelPlayerStats& player = box.isOpponent ? duelMatch->SecondPlayer : duelMatch->FirstPlayer;
   const HitRating rating = RateBoxHit(box);
-  player.AddHit(NoteLength::Units(box.sizeY), rating);  // as the match has counted them before the song
+  player.AddHit(NoteLength::Units(box.sizeY), rating);  // TotalNotes is counted in the same units
   if (!box.isOpponent) tally->Hit(rating);
   const glm::vec3 place = {box.Object().WorldPosition().x, box.board->LineY(), 0};
   effects->addTouchEffect(box, place, box.lane, box.touchEffTemplate.get());
   UpdateDuelHealthBar();
 }
 
-// It costs nothing: whoever lets notes go falls behind by itself. One track has both voices, and stays while a note is held.
+// Mutes the track with the voices. Both singers share it, so it isn't muted while one of the players is holding a note. A
+// missed note costs no points, it just doesn't earn any.
 void TwoBoppelGameController::HandleMissNote(BoxBase& box) {
   if (!box.isOpponent) tally->Miss();
   const bool isHeld = std::ranges::any_of(timeline->BoxesOnTheirWay(), &BoxBase::canTouchLong);
@@ -110,7 +112,8 @@ void TwoBoppelGameController::MissPressButton(int lane, const Board& board) {
 
 void TwoBoppelGameController::ShowResult() {
   duelMatch->DecideResult();
-  for (const Ref<Character>& singer : mapData->AllCharacters()) singer->Object().Hide();  // the cards show them
+  // Hides the singers on the stage, because the result cards show pictures of them.
+  for (const Ref<Character>& singer : mapData->AllCharacters()) singer->Object().Hide();
   GameController::ShowResult();
   twoBoppelGameResult->Show(*duelMatch);
 }

@@ -7,12 +7,12 @@
 
 class TwoBoppelGameResult;
 
-// Two people face each other across one screen, and each sings one side of the song on a board of their own. There is no
-// score, no combo and no health, but a match.
+// A duel: two people face each other across one screen, and each sings one part of the song on lanes of their own. A
+// DuelMatch replaces score, combo and health.
 class TwoBoppelGameController : public GameController {
  public:
   Ref<TwoBoppelGameResult> twoBoppelGameResult;
-  std::optional<DuelMatch> duelMatch;  // as soon as the stage stands
+  std::optional<DuelMatch> duelMatch;  // set once the stage is ready
 
   void PrepareMode() override;
   void HandleTouchSuccessNote(BoxBase& box) override;

@@ -22,7 +22,7 @@ void TwoBoppelHealthBar::UpdateHealthText(float balance) {
   txtOpponentHealth->text = fmt::format("{:.2f}", 1 - share);
 }
 
-// A quarter from either end, whoever is in the drum stands upright for the one who leads.
+// Turns the round icon as it rolls along the bar, so that its picture is upright for the player who is ahead.
 void TwoBoppelHealthBar::OnLateUpdate() { drum->rotation.z = 360 * iconSlider->value - 90; }
 
 void TwoBoppelHealthBar::Describe(Type<TwoBoppelHealthBar>& type) {

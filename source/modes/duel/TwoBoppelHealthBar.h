@@ -2,19 +2,20 @@
 
 #include "hud/HealthBar.h"
 
-// Nobody has health in a duel: both pull at one bar, and it shows who pulls harder. Hits and misses reach it through the
-// match alone. Its scene draws it for a first player who sits at the upper end; for one below it turns over.
+// Shows which player of a duel is ahead, in place of the usual health bar. Hits and misses don't change it directly: it
+// shows the balance of the DuelMatch. The bar is built for a first player at the top of the screen, and is turned over if
+// the first player sits at the bottom.
 class TwoBoppelHealthBar : public HealthBar {
  public:
-  Ref<Text> txtOpponentHealth, txtPlayerHealth;  // their shares
-  Ref<SceneObject> drum;                         // rolls along the bar, towards whoever loses
+  Ref<Text> txtOpponentHealth, txtPlayerHealth;  // each player's share of the bar: "0.00" to "1.00"
+  Ref<SceneObject> drum;                         // a round icon that rolls along the bar, towards the player who is behind
 
   void Decrease(float, int) override {}
   void Decrease(float) override {}
   void Increase(int) override {}
   void UpdateBar() override {}
 
-  void UpdateBar(float balance);  // the first player's share
+  void UpdateBar(float balance);  // how far the first player is ahead: 0 to 1, 0.5 for a tie
   void UpdateHealthText(float balance);
 
   void OnStart() override;

@@ -3,13 +3,13 @@
 #include "engine/ui/Graphic.h"
 #include "travel/SceneController.h"
 
-// Before a duel: who sings whom? The chosen character stands upright, for the person at the lower end of the screen; the
-// other one faces whoever sits opposite. The choice stays for the whole run.
+// The panel before a duel, where the players choose who sings which character. The chosen character belongs to the player at
+// the bottom of the screen. The other one is shown upside down, for the player opposite.
 class TwoBoppelSongUIDetail : public Component {
  public:
   Ref<SceneObject> container;
-  Ref<Image> character1, character2;                    // who is on the player's side, and the opponent
-  Ref<SceneObject> selectCharacter1, selectCharacter2;  // seen while that one is chosen
+  Ref<Image> character1, character2;                    // the singer on the player's side, and the one on the opponent's
+  Ref<SceneObject> selectCharacter1, selectCharacter2;  // one for each character, shown while that character is chosen
 
   void Show(const SongPtr& song, const RowChoices& choices);
   void SelectCharacter1() { Select(true); }
@@ -22,6 +22,6 @@ class TwoBoppelSongUIDetail : public Component {
  private:
   void Select(bool isFirst);
 
-  SongPtr shownSong;  // its row may show another one by now
+  SongPtr shownSong;  // a copy, because the list's row may show another song by now
   RowChoices shownChoices;
 };

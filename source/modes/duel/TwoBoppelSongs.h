@@ -3,7 +3,7 @@
 #include "modes/duel/TwoBoppelSongUIDetail.h"
 #include "songlist/FreePlayController.h"
 
-// The list of songs for a duel. None begins before the two have said who sings whom.
+// The list of songs for a duel. Before a song starts, the players choose who sings which character.
 class TwoBoppelSongs : public FreePlayController {
  public:
   Ref<TwoBoppelSongUIDetail> detail;

@@ -23,7 +23,8 @@ void GunController::OnUpdate() {
 
 // --- the aim ---------------------------------------------------------------------------------------------------------
 
-// What counts is where the soaker first saw the finger, even if that had been down for long.
+// Moves the crosshair along with the finger. If the finger was down before the water gun appeared, only its movement since
+// then counts.
 bool GunController::FollowFinger() {
   const std::vector<Touch>& touches = engine->input.Touches();
   const auto touch = std::ranges::find_if_not(touches, &Touch::IsOver);
@@ -40,22 +41,24 @@ bool GunController::FollowFinger() {
   }
   MoveSight(touch->position.x - pressPosX);
   if (const float x = gunSightTrans->position.x; x == gunPosXMin || x == gunPosXMax) {
-    pressPosX = touch->position.x;  // whoever went on beyond the end needn't come back all that way
+    // The crosshair is at the end of its range. Restarts the drag from here, so that the crosshair moves back as soon as the
+    // finger does.
+    pressPosX = touch->position.x;
     sightPosXAtPress = x;
   }
   return true;
 }
 
-// Half the width of the screen is enough for the whole way.
+// Moves the crosshair with the finger. A drag across half the screen moves it from one end of its range to the other.
 void GunController::MoveSight(float dragX) {
   const float way = 2 * dragX / static_cast<float>(engine->screen.Width()) * (gunPosXMax - gunPosXMin);
   const float x = std::clamp(sightPosXAtPress + way, gunPosXMin, gunPosXMax);
   gunSightTrans->position.x = gunTrans->position.x = x;
 }
 
-// Against the way it is drawn, as whatever stands on wheels.
+// Lets the top of the water gun lag behind when the gun moves.
 void GunController::Lean() {
-  constexpr float MOST = 12, SECONDS = 0.05f;  // degrees; and until most of it is done
+  constexpr float MOST = 12, SECONDS = 0.05f;  // MOST: largest tilt, in degrees; SECONDS: how slowly the gun tilts
   const float x = gunSightTrans->position.x, delta = engine->clock.delta;
   if (delta <= 0) return;
   const float speed = (x - std::exchange(leanedAt, x)) / delta;

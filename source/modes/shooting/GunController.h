@@ -8,32 +8,33 @@
 #include "engine/motion/Animator.h"
 #include "engine/sound/AudioSource.h"
 
-// A soaker on its cart, and above it the lifebuoy that its water goes through. A finger draws both along the rail, from
-// wherever they are: the lifebuoy never jumps to the finger.
+// A water gun (soaker), and above it a lifebuoy that serves as its crosshair. Both follow the movements of a finger to the
+// left and right, but never jump to the place that it touches.
 //
-// How it all looks is the template's own. Its animator is told "Flows" while a finger is down, "Shot" at each hit and
-// "Holds" for as long as a long note is being held.
+// The template's animator has three inputs: the switch "Flows" while a finger is down, the trigger "Shot" at each hit, and
+// the switch "Holds" while a long note is held.
 class GunController : public Component {
  public:
-  // The template says
+  // Fields that are set in the template of each water gun
   std::string gunID;
-  Ref<SceneObject> gunSightTrans;  // the lifebuoy
-  Ref<SceneObject> gunTrans;       // the soaker, which the picker shows as well
+  Ref<SceneObject> gunSightTrans;  // the crosshair
+  Ref<SceneObject> gunTrans;       // the water gun; also shown where players choose one
   Ref<Particles> gunShotEff;
   Ref<AudioSource> audioSource;
   Ref<Animator> animator;
 
-  // How far the lifebuoy may go to either side
+  // How far the crosshair may go to either side
   float gunPosXMin = -3, gunPosXMax = 3;
   void SetGunPosXConfig(float least, float most);
 
-  bool FollowFinger();          // the first of those on the screen; true while there is one. May be called again in a frame
+  // Moves the crosshair with the first finger. Returns false if no finger is down. Can be called several times a frame.
+  bool FollowFinger();
   void MoveSight(float dragX);  // pixels from where the finger came down
 
   void PlayShotEff();
-  void PlayShotEffLoop();  // the water goes on ...
-  void OnShotEffLoop();    // ... splashes and sounds anew whenever the animation says so ...
-  void StopShotEffLoop();  // ... until here
+  void PlayShotEffLoop();  // for a long note: the water keeps flowing
+  void OnShotEffLoop();    // plays splash and sound again; called by the animation
+  void StopShotEffLoop();  // called when the long note has ended
 
   void OnUpdate() override;
   void OnDisable() override { finger = NOBODY; }
@@ -45,17 +46,17 @@ class GunController : public Component {
   void Lean();
 
   int finger = NOBODY;
-  float pressPosX = 0;         // pixels
-  float sightPosXAtPress = 0;  // world units
-  float leanedAt = 0;          // where the lifebuoy was in the frame before
+  float pressPosX = 0;         // the finger's x when the drag began, in pixels
+  float sightPosXAtPress = 0;  // the crosshair's x when the drag began, in world units
+  float leanedAt = 0;          // the crosshair's x in the previous frame
 };
 
-// All soakers, in the picker's order.
+// All water guns, in the order in which players can page through them.
 class GunsConfig : public DataAsset {
  public:
   std::vector<Ref<SceneObject>> listGuns;  // templates with a GunController
 
-  // The first for an id that nobody has; nothing if there are none at all.
+  // Falls back to the first water gun if none has this id. Returns null if there are none at all.
   const GunController* GetGunByID(const std::string& id) const;
 
   static void Describe(Type<GunsConfig>& type);

@@ -10,7 +10,7 @@ void SelectGunController::Show() {
   if (listGuns.empty()) LoadGuns();
 }
 
-// Songs have the first one as well, if the chosen one is no longer there.
+// Returns the id of the water gun in use: the chosen one or, if that no longer exists, the first one.
 std::string SelectGunController::CurrentGun() const { return gunsConfig->GetGunByID(PlayerStats::GetCurrentGunId())->gunID; }
 
 void SelectGunController::LoadGuns() {

@@ -6,16 +6,16 @@
 #include "engine/ui/Text.h"
 #include "modes/shooting/GunController.h"
 
-// The panel on which players look at one soaker after another, and take one along for an advertisement.
+// The panel where players page through the water guns, and watch an advertisement to use one.
 class SelectGunController : public Component {
  public:
-  // The scene says
+  // Set by the scene
   Ref<GunsConfig> gunsConfig;
-  Ref<SceneObject> container;     // the soakers stand in it
-  Ref<SceneObject> btnSelectGun;  // not for the one in use
+  Ref<SceneObject> container;     // parent of the water guns
+  Ref<SceneObject> btnSelectGun;  // hidden for the water gun in use
   Ref<Text> guideText;
 
-  std::vector<Ref<SceneObject>> listGuns;  // by the name of their id, from the first time on that the panel opens
+  std::vector<Ref<SceneObject>> listGuns;  // the water guns to choose from; created when the panel first opens
 
   void Show();
   void Hide() { Object().Hide(); }

@@ -21,7 +21,7 @@
 
 REGISTER_TYPE(ShottingGameController);
 
-// The soaker belongs to the hit line: it comes, goes and is hidden with it.
+// Adds the chosen water gun to the hit line, so that the two appear, move and hide together.
 void ShottingGameController::PrepareMode() {
   HandOutUmbrella();
   if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ActWithoutNotes();
@@ -30,7 +30,7 @@ void ShottingGameController::PrepareMode() {
   if (!chosen) return Log::Error("there is no soaker in GunsConfig, so no note can be hit");
   gun = Instantiate(*chosen, lines->tTapArea.get(), lines->tTapArea->WorldPosition());
   const float height = Camera::Main()->size;
-  const float reach = height * std::min(0.5f, engine->screen.Aspect());  // never beyond the edge of a narrow screen
+  const float reach = height * std::min(0.5f, engine->screen.Aspect());  // keeps the crosshair inside a narrow screen
   gun->SetGunPosXConfig(-reach, reach);
 }
 
@@ -55,7 +55,7 @@ void ShottingGameController::HandleTouch() {
     LuckyItemManager::ins->HandleTouch(gun->gunSightTrans->WorldPosition().x, timeline->boards.front()->LineY(), 0, false);
 }
 
-// True while it is held.
+// Hits a note, or keeps holding a long one. Returns true while a long note is held.
 bool ShottingGameController::Soak(BoxBase& box) {
   if (box.isTouched) {
     box.longTouchedBox();
@@ -67,19 +67,21 @@ bool ShottingGameController::Soak(BoxBase& box) {
   return box.canTouchLong;
 }
 
-// --- under the lifebuoy ----------------------------------------------------------------------------------------------
+// --- under the crosshair ---------------------------------------------------------------------------------------------
 
 bool ShottingGameController::IsSightOnBox(const BoxBase& box) const {
   return IsSightWithin(box, BoxBase::SIZE_X, GameConstants::BASE_BOX_SIZE / 2);
 }
 
-// Wider, but lower, and the more so the faster the notes are.
+// Returns whether the crosshair misses the note so narrowly that it still counts as a hit. The faster the notes are, the
+// further away the crosshair may be.
 bool ShottingGameController::IsSightNearBox(const BoxBase& box) const {
   const float margin = std::min(BoxBase::EXTRA_X * timeline->boxSpeed / GameConstants::BASE_BOX_SPEED, 1.0f);
   return IsSightWithin(box, BoxBase::SIZE_X + margin, margin);
 }
 
-// It lies on the hit line. A note reaches back from its head by its whole length.
+// Returns whether the crosshair is at most x to the side of a note, and at most y before or behind it along the lane. A long
+// note counts with its whole length.
 bool ShottingGameController::IsSightWithin(const BoxBase& box, float x, float y) const {
   const float ahead = box.board->Ahead(box);
   const float aside = gun->gunSightTrans->WorldPosition().x - box.Object().WorldPosition().x;

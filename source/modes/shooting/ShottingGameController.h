@@ -3,12 +3,12 @@
 #include "gameplay/GameController.h"
 #include "modes/shooting/GunController.h"
 
-// Notes are soaked and not tapped: whatever comes under the lifebuoy while a finger is down is hit. Whoever draws it into
-// the lane on the beat hits best; whoever waits there is early. Nothing is lost by water that hits no note.
+// The water-gun mode: while a finger is down, every note under the crosshair is hit. Players who move the crosshair into a
+// lane on the beat get the best rating; those who wait in the lane hit too early. Water that hits no note costs nothing.
 class ShottingGameController : public GameController {
  public:
-  Ref<SceneObject> umbrella;  // the scene says what the opponent has brought along, if anything
-  Ref<GunController> gun;     // nothing: there is none to choose from, and nothing can be hit
+  Ref<SceneObject> umbrella;  // held by the opponent's singer; may be null
+  Ref<GunController> gun;     // null if there are no water guns; then no note can be hit
 
   void PrepareMode() override;
   void HandleTouch() override;
