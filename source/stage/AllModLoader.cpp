@@ -27,7 +27,7 @@ void AllModLoader::OnStart() {
   Run(PreloadMaps(true));
 }
 
-// A stage that can't be loaded leaves the schedule: the one before it stays until the next.
+// Loads the next stages. A stage that can't be loaded is left out, and the stage before it stays visible longer.
 Routine AllModLoader::PreloadMaps(bool showLoading) {
   isLoadMapDone = false;
   const auto first = static_cast<size_t>(currentMapIndex), wanted = static_cast<size_t>(std::max(mapPoolSize, 2));
@@ -51,7 +51,7 @@ Routine AllModLoader::PreloadMaps(bool showLoading) {
   if (showLoading) AlphaLoading::Instance()->EndLoading(FADE_SECONDS);
 }
 
-// The overlay outlives the scene.
+// Closes the loading overlay, which would otherwise stay open in the next scene.
 void AllModLoader::OnDestroy() {
   if (!isLoadMapDone || isChangingMap) AlphaLoading::Close(FADE_SECONDS);
 }
@@ -64,7 +64,7 @@ void AllModLoader::OnUpdate() {
   if (MusicController::ins->GetCurrentTimePlay() > next->time) Run(ChangeToNextMap());
 }
 
-// The overlay covers the stage and not the notes: nobody shall miss one because the scenery changes.
+// Hides the stage behind an overlay while the scenery changes. The notes remain visible and can still be hit.
 static void CoverStage() {
   AlphaLoading& overlay = *AlphaLoading::Instance();
   overlay.StartLoading(FADE_SECONDS);
@@ -89,7 +89,8 @@ Routine AllModLoader::ChangeToNextMap() {
   isChangingMap = false;
 }
 
-// Whoever was chosen for the song sings on every stage, in the place of its own singer.
+// If the player has chosen the current singer for this song, this singer replaces the one of the new stage, who is
+// destroyed. Returns false if the player hasn't chosen one, or if the new stage has no singer to replace.
 static bool Stays(const Ref<Character>& singing, const Ref<Character>& newcomer) {
   if (!singing || !singing->isChosen || !newcomer) return false;
   MapData::SwapCharacter(*singing, *newcomer, true);
@@ -97,7 +98,7 @@ static bool Stays(const Ref<Character>& singing, const Ref<Character>& newcomer)
   return true;
 }
 
-// A stage without a singer of its own gets the one who has sung so far.
+// Makes the new stage's singer the current one. If it has none, moves the current singer to the new stage.
 static void TakeSinger(Ref<Character>& singing, const Ref<Character>& newcomer, SceneObject& newMap) {
   if (Stays(singing, newcomer)) return;
   if (newcomer)
@@ -112,7 +113,7 @@ void AllModLoader::SetCurrentMap(MapData& ofSong) {
   Log::Info("All mod load map {}", GetCurrentMap().mapId);
   SceneObject& map = *GetCurrentMap().map;
   map.Show();
-  map.SetParent(&song->Object(), SceneObject::Keep::LOCAL_PLACE);  // whatever moves the stage moves both
+  map.SetParent(&song->Object(), SceneObject::Keep::LOCAL_PLACE);  // makes the new stage move with the song's own stage
 
   const MapData& shown = map.Need<MapData>();
   TakeSinger(song->myPlayer, shown.myPlayer, map);

@@ -7,29 +7,31 @@
 
 class MapData;
 
-// One of the stages that take turns during a song.
+// A stage, and the time in the song from which it is shown.
 struct TimingMap {
-  float time = 0;        // seconds of the song; the first is there from the beginning
-  std::string mapId;     // its name below maps/
-  Ref<SceneObject> map;  // hidden until its time comes; it is loaded unless the author has put one here
+  float time = 0;        // seconds into the song; ignored for the first stage, which is shown from the start
+  std::string mapId;     // name of the stage's file in the folder maps/
+  Ref<SceneObject> map;  // the stage, hidden until `time`; null: will be loaded from `mapId`
 
   static void Describe(Type<TimingMap>& type);
 };
 
-// Changes the whole scenery while a song runs. It stands on the song's own stage, which stays and whose singers go along:
-// they are moved into each new stage that has none of its own. What stands on the song's stage besides is seen throughout.
-// After the song the scenery stays, for its singers are then called before it.
+// Changes the stage at given times of a song. This component is part of the song's own stage, whose objects always stay
+// visible; the other stages are added to it. If a new stage has no singers, the current singers stay. The last stage stays
+// visible after the song.
 class AllModLoader : public Component {
  public:
-  std::vector<TimingMap> listMapId;  // in the order of their times
-  int mapPoolSize = 5;               // so many are kept ready, the present one included; at least 2
-  bool isLoadMapDone = false;        // nothing is being loaded
-  int currentMapIndex = 0;           // never goes back
+  std::vector<TimingMap> listMapId;  // sorted by time
+  int mapPoolSize = 5;               // how many stages are kept in memory, including the current one; at least 2
+  bool isLoadMapDone = false;        // whether the next stages have been loaded
+  int currentMapIndex = 0;           // index of the visible stage in listMapId; never decreases
   bool isChangingMap = false;
 
   const TimingMap& GetCurrentMap() const { return listMapId.at(static_cast<size_t>(currentMapIndex)); }
   const TimingMap* GetNextMap() const;
-  void SetCurrentMap(MapData& ofSong);  // shows it, and gives its singers and effects to the song's own stage
+  // Shows the stage at currentMapIndex. From now on, the game uses this stage's characters and effects: they are set in
+  // `ofSong`, the data of the song's own stage.
+  void SetCurrentMap(MapData& ofSong);
 
   void OnStart() override;
   void OnUpdate() override;

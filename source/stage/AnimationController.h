@@ -5,11 +5,11 @@
 
 #include "engine/motion/Animator.h"
 
-// Lets something on a stage do one of its tricks when a trigger or a timed call says so. A clip is a state of the animation
-// on the same object.
+// Plays animation clips with the Animator of the same object. Triggers and animation events can call PlayAnimation and
+// PlayRandomAnimation.
 class AnimationController : public Component {
  public:
-  std::vector<std::string> animationClips;  // chance picks among these
+  std::vector<std::string> animationClips;  // the clips that PlayRandomAnimation picks from
 
   void PlayAnimation(std::string clip);
   void PlayRandomAnimation();

@@ -7,7 +7,8 @@
 #include "engine/motion/Animator.h"
 #include "stage/DoTrigger.h"
 
-// Sets one trigger on all animators that have it. Those with "flash" in their name obey the player who wants no flashes.
+// Sets an animation trigger on all listed animators that have it. A trigger with "flash" in its name is not set if the
+// player has switched flashes off.
 class AnimationTrigger : public DoTrigger {
  public:
   std::vector<Ref<Animator>> animators;
@@ -18,17 +19,17 @@ class AnimationTrigger : public DoTrigger {
   static void Describe(Type<AnimationTrigger>& type);
 };
 
-// The same on every beat of the clock that lists its object.
+// An AnimationTrigger that fires on every beat. Its object must be listed in the stage's `listTick`.
 class AnimationTick : public AnimationTrigger, public IBeatTickReceiver {
  public:
   void Tick(int) override { Trigger(); }
 };
 
-// Starts animators from the beginning: all of them, or some by chance.
+// Plays the start state of all listed animators, or of a random selection.
 class AnimationClipTrigger : public DoTrigger {
  public:
   std::vector<Ref<Animator>> animations;
-  int numAnimationRandom = 0;  // below 1: all
+  int numAnimationRandom = 0;  // how many animators to play; below 1: all
 
   void Trigger() override;
   static void Describe(Type<AnimationClipTrigger>& type);

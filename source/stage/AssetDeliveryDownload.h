@@ -6,23 +6,24 @@
 #include "core/Singleton.h"
 #include "songs/Song.h"
 
-// The stages of songs that did not come with the game: one pack for each story week, and one at a time.
+// Downloads stages that don't come with the game. Each story week has one pack of stages, and only the pack that was
+// requested last can be used.
 //
-// Whoever starts such a song calls LoadPack, shows statusText until isDone, and then asks whether there is a map.
+// To start a song with such a stage, call LoadPack, show statusText until isDone, and then check HasLoadedMap.
 class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
  public:
-  bool isDone = false;     // the latest request has ended, well or not
-  std::string weekId;      // of the pack that is here; empty: there is none
-  std::string statusText;  // of the latest download
+  bool isDone = false;     // true when the latest request has succeeded or failed
+  std::string weekId;      // the week of the available pack; empty: none
+  std::string statusText;  // progress of the latest download, as a text for players
 
   void LoadPack(const Song& song, std::function<void()> successCallback = {}, std::function<void()> failCallback = {});
   bool HasLoadedMap() const { return !weekId.empty(); }
-  SceneObject* LoadMap(const std::string& path) const;  // nothing when the pack has no stage of this name
+  SceneObject* LoadMap(const std::string& path) const;  // null if the pack has no stage of this name
 
   static void Describe(Type<AssetDeliveryDownload>&) {}
 
  private:
   void End(const std::string& pack, bool hasArrived);
 
-  int request = 0;  // the answers to all but the latest come too late
+  int request = 0;  // number of the latest request; answers to earlier ones are ignored
 };

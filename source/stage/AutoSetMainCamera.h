@@ -2,7 +2,7 @@
 
 #include "engine/film/VideoSurface.h"
 
-// For a stage's film: it fills the picture, whatever part of the stage the camera looks at.
+// Makes a stage's video fill the whole screen, even while the camera moves or zooms.
 class AutoSetMainCamera : public Component {
  public:
   Ref<VideoSurface> videoPlayer;

@@ -43,7 +43,7 @@ void Character::OnWake() {
     parts.push_back({picture, picture->color});
   if (parts.empty()) return;
   const SceneObject* sprite = Object().Child("sprite");
-  spriteRenderer = Object().GetBelow<SpriteRenderer>();  // the first that is seen: the body, or what it stands on
+  spriteRenderer = Object().GetBelow<SpriteRenderer>();  // the first visible picture, usually the body
   if (!spriteRenderer && sprite) spriteRenderer = sprite->Get<SpriteRenderer>();
   if (!spriteRenderer) spriteRenderer = parts.front().picture;
   sortingOrder = spriteRenderer->order;
@@ -97,7 +97,7 @@ void Character::FollowBeat(Event<int>& beat) {
 
 static int Mirrored(int lane) { return lane == 0 || lane == 3 || lane == 4 || lane == 7 ? lane ^ 3 : lane; }
 
-// False when the animation has no such pose.
+// Plays a pose. Returns false if the animation doesn't have it.
 bool Character::FirePose(const char* pose, int lane) {
   const std::string trigger = pose + std::to_string(isSwapCharacter ? Mirrored(lane) : lane);
   if (!GameUtils::HasAnimatorParameter(trigger, animator)) return false;
@@ -109,7 +109,7 @@ void Character::FirePoseOfAnySet(const char* pose, int lane) {
   if (!FirePose(pose, lane) && lane >= LANES / 2) FirePose(pose, lane & 3);
 }
 
-// One that is still pending would begin a pose whose note is over.
+// Clears pending triggers, which would start a pose for a note that is already over.
 void Character::ResetLongSingTriggers() {
   for (int lane = 0; animator && lane < LANES; ++lane) {
     animator->ResetTrigger("SingLongStart" + std::to_string(lane));

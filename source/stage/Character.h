@@ -9,32 +9,33 @@
 #include "stage/ICharacterSinger.h"
 #include "stage/ZarboColor.h"
 
-// A singer on the stage, or whoever keeps the beat there. It decides nothing: others tell it what to sing or to miss, and it
-// strikes the pose if its animation has one. While a clip that a script asked for plays, it heeds nobody.
+// A character on the stage: a singer or the drummer. Sing and MissNote play the pose for the note's lane, if the character's
+// animation has one. While PlayAnimation plays a clip, poses are skipped.
 //
-// The animation may have any of: the triggers Idle, Sing0 to Sing7, SingLongStart0.., SingLongEnd0.., MissNote0.. and the
-// numbers IdleSpeed and SingLongSpeed0.., which make those clips last one beat.
+// The animation can have a trigger `Idle`, and for each lane the triggers `Sing`, `SingLongStart`, `SingLongEnd` and
+// `MissNote`, followed by the lane's number, such as `Sing0`. Its parameters `IdleSpeed` and `SingLongSpeed` (with the
+// lane's number) are set so that idleClip and each singLongClip last one beat.
 class Character : public Component, public ICharacterSinger, public IBeatTickReceiver {
  public:
-  static constexpr int LANES = 8;  // a second set of the same four may have poses of its own
+  static constexpr int LANES = 8;  // 4 to 7 are the four lanes again, with a second set of poses
 
   Ref<Animator> animator;
-  std::string idleClip;                   // states of the animation whose lengths
-  std::vector<std::string> singLongClip;  // are fitted to the beat, by lane
-  float idleSpeedScale = 1;
-  Ref<Sprite> icon, iconDie;             // on the health bar; the second while losing
-  Ref<Sprite> portraitLost;              // large, once the song is lost
-  float offsetShowCam = 1;               // from its middle to the points that the camera looks at
-  Ref<SceneObject> footTranform;         // where it stands; nothing: at its own position
-  Ref<SceneObject> focusCameraTranform;  // what the camera looks at instead
-  Ref<SceneObject> crown;                // the top of its head: what lands there bobs along
-  bool isBoyfriendTemplate = false;      // drawn facing the way that the player's characters face
-  float characterSelectionScale = 1;     // next to other characters
-  Ref<ZarboColor> color;                 // nothing: white
+  std::string idleClip;                   // animation state that is played while not singing
+  std::vector<std::string> singLongClip;  // animation states for long notes, one for each lane
+  float idleSpeedScale = 1;               // how many times idleClip plays in a beat
+  Ref<Sprite> icon, iconDie;              // faces on the health bar: normal, and while the character is losing
+  Ref<Sprite> portraitLost;               // large picture, shown when the song is lost
+  float offsetShowCam = 1;                // world units from the character's middle to the point that the camera looks at
+  Ref<SceneObject> footTranform;          // object at the character's feet; null: the character itself
+  Ref<SceneObject> focusCameraTranform;   // the camera looks at this object; null: see offsetShowCam
+  Ref<SceneObject> crown;                 // object at the top of the head; a hat can be attached to it
+  bool isBoyfriendTemplate = false;       // whether the pictures face left, like those of the player's characters
+  float characterSelectionScale = 1;      // scale on selection screens, and when it takes another character's place
+  Ref<ZarboColor> color;                  // tint; null: white
   Color colorChangeWhenMiss{85 / 255.0f, 40 / 255.0f, 193 / 255.0f, 1};
-  bool isChosen = false;         // for this song, in place of the stage's own
-  bool isSwapCharacter = false;  // it stands on the other side, so its outer lanes are the other way round
-  std::string tag;               // the notes that it sings
+  bool isChosen = false;         // whether it was chosen for the song, and replaces the stage's own character
+  bool isSwapCharacter = false;  // whether it is mirrored, so that its poses for left and right are swapped
+  std::string tag;               // the character sings the notes with this tag, or with one of `tags`
   std::vector<std::string> tags;
   bool isCustomHealthBarColor = false;
   Color healthBarColor = Color::CLEAR;
@@ -43,16 +44,16 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   void SingLongStart(int lane) override;
   void SingLongEnd(int lane) override;
   void MissNote(int lane) override;
-  void Wobble();       // it has nearly lost its balance
-  void Idle(int bpm);  // on each beat
+  void Wobble();       // sways as if it had nearly lost its balance
+  void Idle(int bpm);  // called on each beat
   void Tick(int bpm) override { Idle(bpm); }
-  void FollowBeat(Event<int>& beat);  // and idle on it, once a beat however often this is asked
+  void FollowBeat(Event<int>& beat);  // subscribes Idle to the beat; a second call changes nothing
 
   void PlayAnimation(const std::string& clip);
-  void PlayAnimationByName(const std::string& name);  // the clips of this name, else all that contain it
+  void PlayAnimationByName(const std::string& name);  // plays the clip with this name, or else one whose name contains it
   void ChangeAnimator(Ref<AnimationMachine> controller) { animator->controller = controller; }
 
-  // How it looks. A figure may be made of many pictures, which are tinted as one.
+  // Tint, transparency and sorting order; each applies to all the character's pictures
   void SetColor(Ref<ZarboColor> newColor);
   void ChangeColorWhenMiss(Color newColor) { colorChangeWhenMiss = newColor; }
   float GetAlpha() const { return tint.a; }
@@ -60,14 +61,14 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   int GetSortingOrder() const { return sortingOrder; }
   void SetSortingOrder(int order);
 
-  // Where it is, in the world
+  // Positions in the world
   glm::vec3 GetCenterPosition() const;
   glm::vec3 GetLeftPosition() const { return GetCenterPosition() - glm::vec3(offsetShowCam, 0, 0); }
   glm::vec3 GetRightPosition() const { return GetCenterPosition() + glm::vec3(offsetShowCam, 0, 0); }
   glm::vec3 GetBottomPosition() const;
   glm::vec3 GetFootPosition() const;
   void SetPosition(glm::vec3 footPosition);
-  float GetHeight() const { return height; }  // up to its crown, in whatever pose it is now; in units of its own
+  float GetHeight() const { return height; }  // height of `crown` in the rest pose, in local units
   glm::vec3 GetFocusScale() const { return glm::vec3(focusCameraTranform ? focusScale : 1); }
   SceneObject* GetFocusTransform() const { return focusCameraTranform.get(); }
 
@@ -78,7 +79,7 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
  private:
   struct Part {
     Ref<SpriteRenderer> picture;
-    Color color;  // its own, in white light
+    Color color;  // own colour of the picture, without the character's tint
   };
 
   bool FirePose(const char* pose, int lane);
@@ -90,11 +91,11 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   void SetTint(Color newTint);
 
   float focusScale = 1;
-  float height = 0;  // at rest
+  float height = 0;
   float lastBpm = 0;
   bool isPlayingAnimation = false;
-  Ref<SpriteRenderer> spriteRenderer;  // by which its place is measured
-  int sortingOrder = 0;                // of its foremost picture: light may shine behind it
-  std::vector<Part> parts;             // the body and all that belongs to it
+  Ref<SpriteRenderer> spriteRenderer;  // main picture, which defines the character's position and size
+  int sortingOrder = 0;                // sorting order of the frontmost picture
+  std::vector<Part> parts;             // all pictures of the character
   Color tint;
 };

@@ -6,11 +6,11 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Resources.h"
 
-// A character that can be picked: its id, and the picture that stands for it.
+// A character that players can pick: its id and its icon.
 class CharacterResource : public DataAsset {
  public:
   std::string id;
-  Ref<SpriteRenderer> iconRenderer;  // its picture counts when there is none of its own
+  Ref<SpriteRenderer> iconRenderer;  // its sprite is the icon, unless iconSprite is set
   Ref<Sprite> iconSprite;
 
   static CharacterResource& CreateFromRenderer(const std::string& id, const Ref<SpriteRenderer>& renderer);
@@ -22,7 +22,7 @@ class CharacterResource : public DataAsset {
   static void Describe(Type<CharacterResource>& type);
 };
 
-// A view of somebody else's list: changes through it are changes of that list.
+// Reads and changes a list of characters that is stored in another object.
 class CharacterResourceList {
  public:
   using List = std::vector<Ref<CharacterResource>>;
@@ -33,8 +33,9 @@ class CharacterResourceList {
   List::const_iterator end() const { return list.end(); }
   bool Contains(const std::string& id) const;
 
-  void Add(const Ref<CharacterResource>& resource, bool insertFlag);  // as the first or as the last; no id comes twice
-  void Remove(const std::string& id);                                 // the first of this id
+  // Adds a character at the front if `insertFlag` is true, else at the end. Ignores an id that is already in the list.
+  void Add(const Ref<CharacterResource>& resource, bool insertFlag);
+  void Remove(const std::string& id);  // removes only the first with this id
   void AddRange(const List& resources) { list.insert(list.end(), resources.begin(), resources.end()); }
   void Clear() { list.clear(); }
 

@@ -23,7 +23,7 @@ static float NumberIn(const std::string& text, float whenEmpty) {
   throw std::runtime_error("the chart says \"" + text + "\" where a number is expected");
 }
 
-// A name as people write it: with spaces around it, and in any case.
+// Makes names comparable: authors write them with different capitals, and sometimes with spaces around them.
 static std::string Plain(const std::string& name) { return StringUtils::FoldCase(StringUtils::Trim(name)); }
 
 void ChartCommands::HandleEvent(Zarbo::NoteEventItem& item) {
@@ -55,7 +55,8 @@ void ChartCommands::Obey(TriggerType command, const std::string& one, const std:
 
 namespace {
 
-// The chart means the figures, whichever side the player sings.
+// The characters that a chart's commands can name. PLAYER is always the player's usual singer, even if the player has chosen
+// to play the opponent's side.
 enum class Part { PLAYER, OPPONENT, THIRD };
 
 struct Cast {
@@ -75,7 +76,8 @@ struct Cast {
 
 }  // namespace
 
-// In the place of this name on the stage, else in the first one that there is.
+// Shows a line of the lyrics in the TextAnimation on the object called `place`. If there is none, uses the first
+// TextAnimation on the stage.
 void ChartCommands::ShowLyric(const std::string& place, const std::string& words) {
   const SceneObject& stage = Stage().Object();
   const SceneObject* named = place.empty() ? nullptr : stage.Child(place);
@@ -100,7 +102,7 @@ void ChartCommands::PlayAnimationOf(const std::string& who, const std::string& a
     Log::Warning("Can not find character to play animation");
 }
 
-// Another one, who has waited on the stage, takes over a part.
+// Replaces a character with another one, which is hidden on the stage until then.
 void ChartCommands::ChangeCharacter(const std::string& who, const std::string& newName) {
   const int kind = who == "gf" || who == "girlfriend"  ? 2
                    : who == "dad" || who == "opponent" ? 1

@@ -4,10 +4,10 @@
 
 #include "stage/EventHandler.h"
 
-// Does what a chart tells the stage: to zoom and to shake, to show a word, to let somebody act or take over a part.
+// Carries out the commands that a chart contains: zoom, shake, show lyrics, play an animation, replace a character.
 class ChartCommands : public Component {
  public:
-  Event<float, float> onScrollSpeed;  // the notes should be so many times as fast, after so many seconds
+  Event<float, float> onScrollSpeed;  // arguments: factor for the speed of the notes, and the seconds that the change takes
 
   void HandleEvent(Zarbo::NoteEventItem& item);
 

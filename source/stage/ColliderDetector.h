@@ -5,12 +5,12 @@
 
 #include "stage/DoTrigger.h"
 
-// Fires when another detector that it waits for begins to touch its collider. Each of the two decides for itself.
+// Fires its triggers when its object touches another object that has a ColliderDetector with one of the otherIDs.
 class ColliderDetector : public Component {
  public:
   std::vector<Ref<DoTrigger>> triggers;
-  std::string myID;                   // as others know it
-  std::vector<std::string> otherIDs;  // whom it waits for
+  std::string myID;                   // detectors that have this id in their otherIDs react to this one
+  std::vector<std::string> otherIDs;  // ids of the detectors that this one reacts to
 
   void OnContact(Component& other) override;
   static void Describe(Type<ColliderDetector>& type);

@@ -17,7 +17,7 @@ Json ReadFile(const std::string& name) {
 
 float ReadSeconds(const Json& milliseconds) { return milliseconds.AsFloat() / 1000; }
 
-// The name and its two values: "Screen Shake-0.2,0.01-"
+// Joins an event's name and its two values: "Screen Shake-0.2,0.01-"
 std::string JoinTag(const Json& name, const Json& data1, const Json& data2) {
   return name.AsText() + "-" + data1.AsText() + "-" + data2.AsText();
 }
@@ -28,7 +28,8 @@ std::string PlainTag(const Json& name) {
   return tag;
 }
 
-// The notes of the chart stand here as well, and are events like all others.
+// Reads an event file in the old format, which contains notes and events in one list. Creates an event for each entry, even
+// if it is a note.
 void ReadSections(const Json& file, bool joinsTags, std::vector<NoteEventData>& events) {
   events.clear();
   for (const Json& json : ChartObject::ReadList(ChartObject(file)["song"]["notes"])) {

@@ -2,29 +2,29 @@
 
 #include "stage/EventHandler.h"
 
-// Something that a song's event file wants to happen at a moment of the song.
+// An event from a song's event file.
 struct NoteEventData {
-  Zarbo::NoteEvent event;  // what listeners match
-  float time = 0;          // seconds of the song
+  Zarbo::NoteEvent event;
+  float time = 0;  // seconds into the song
   bool isFired = false;
 };
 
-// Lets the events of a song happen when their time has come. Which of them have an effect is up to the listeners.
+// Raises a song's events when they are due. Events without a matching listener have no effect.
 class DataEventHandler : public Component {
  public:
   static inline Ref<DataEventHandler> ins;
 
-  std::string asset;                  // the older form: events and notes mixed, section by section
-  bool isConvertEventV1ToV2 = false;  // their tags are built as in the newer form
-  std::string eventJsonV2;            // the newer form: a list of moments
+  std::string asset;                  // event file in the old format: events and notes mixed, in sections
+  bool isConvertEventV1ToV2 = false;  // true: the events in `asset` get tags as in the new format, "name-value-value"
+  std::string eventJsonV2;            // event file in the new format: a list of times and events
   Zarbo::NoteEventItems listNoteEvents;
-  bool isShakePostion = true, isShakeRotation = false, isShakeScale = false;  // what a shaking screen does
+  bool isShakePostion = true, isShakeRotation = false, isShakeScale = false;  // what the command Screen_Shake changes
 
   std::vector<NoteEventData> listNoteEventsData, listNoteEventsDataV2;
 
   void PrepareListNoteEvents();
-  void FireDueEvents(float songTime);    // those strictly before it
-  void SkipEventToTime(float songTime);  // they will not happen any more
+  void FireDueEvents(float songTime);    // raises all events that are due before this time
+  void SkipEventToTime(float songTime);  // cancels all events before this time
 
   void OnWake() override { ins = this; }
   void OnStart() override { PrepareListNoteEvents(); }

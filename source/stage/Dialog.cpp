@@ -15,14 +15,14 @@ static constexpr float READING_SECONDS = 1;
 
 // --- texts -----------------------------------------------------------------------------------------------------------
 
-// ":portrait:words:expression". Whatever stands in place of the first colon is passed over.
+// A line of a dialogue: ":portrait:words:expression". The first character is ignored, whatever it is.
 struct Dialog::Line {
   static constexpr int SHORTEST = 4;
 
   static std::optional<Line> Read(const std::string& text) {
     if (TypedText::Length(text) < SHORTEST) return std::nullopt;
     size_t begin = 1;
-    while ((text[begin] & 0xC0) == 0x80) ++begin;  // of a letter that takes several bytes
+    while ((text[begin] & 0xC0) == 0x80) ++begin;  // the skipped character may have several bytes
     const std::vector<std::string> fields = StringUtils::Split(std::string_view(text).substr(begin), ':');
     if (fields.size() < 2) {
       Log::Warning("nobody says \"{}\": a line of a dialogue is :who:words:expression", text);
@@ -36,7 +36,7 @@ struct Dialog::Line {
   std::string portrait, words, expression;
 };
 
-// {"dialogue": [{"portrait": "bf", "text": "Hello", "expression": "happy"}]}
+// Converts {"dialogue": [{"portrait": "bf", "text": "Hello", "expression": "happy"}]} to lines such as ":bf:Hello:happy".
 static std::string ToLines(const Json& json) {
   std::vector<std::string> lines;
   for (const Json& entry : json["dialogue"].Items())
@@ -57,7 +57,7 @@ static std::optional<std::string> ReadDialogue(const std::string& name) {
   }
 }
 
-// With or without the carriage returns of another system.
+// Splits a text into lines. Also accepts Windows line ends.
 static std::vector<std::string> SplitLines(const std::string& text) {
   std::vector<std::string> lines = StringUtils::Split(text, '\n');
   for (std::string& line : lines)
@@ -100,7 +100,7 @@ void Dialog::Skip() {
 }
 
 void Dialog::Close() {
-  Object().Hide();  // which leads back here
+  Object().Hide();  // this also disables the component, so OnDisable calls Close again
   if (dialogText) KillTweens(*dialogText);
   std::exchange(onDone, {})();
 }
@@ -118,7 +118,8 @@ void Dialog::Say(const Line& line) {
   if (auto* animator = speaker->Get<Animator>(); animator && !line.expression.empty()) animator->Play(line.expression);
 }
 
-// Returns the speaker's portrait. If no custom portrait has the name in the line, that is the one of the line before.
+// Shows the speaker's portrait and returns it. If listCustomPlayer is used, but has no portrait for this speaker, hides all
+// portraits. The returned portrait is then the previous speaker's, which is hidden too.
 SceneObject* Dialog::ShowPortrait(const Line& line) {
   if (!isUseCustomCharacter) {
     if (opPlayer) opPlayer->SetActive(!line.IsPlayers());

@@ -9,33 +9,33 @@
 
 class AudioClip;
 
-// The box in which a story is told, line by line: the speaker's portrait, and words that appear letter by letter with a
-// voice to them. A tap shows the whole line, the next one the next line. After the last line the box hides itself; whoever
-// hides it earlier ends the dialogue.
+// A box that shows a dialogue line by line, with the speaker's portrait. The words are typed letter by letter, with the
+// sound of a voice. A tap completes the line, the next tap shows the next line. After the last line the box hides itself. If
+// the box is hidden earlier, the dialogue ends.
 //
-// Dialogues lie in content/resources/maps (content/README.md says how they are written). One that is missing, empty or
-// broken is over at once: nobody waits for it in vain.
+// Dialogues are files in content/resources/maps; content/README.md describes their format. If a file is missing, empty or
+// broken, the dialogue ends immediately, and the game goes on.
 class Dialog : public Component {
  public:
-  static constexpr const char* PLAYER = "bf";  // the portrait id of the player; every other one is the opponent's
+  static constexpr const char* PLAYER = "bf";  // portrait id of the player's character; all other ids belong to the opponent
 
-  // The template says
+  // Fields that are set in the template
   Ref<SceneObject> opPlayer, myPlayer;             // the portraits
-  bool isUseCustomCharacter = false;               // instead of these two,
-  std::vector<Ref<SceneObject>> listCustomPlayer;  // each of these is shown for the lines with its name
+  bool isUseCustomCharacter = false;               // true: listCustomPlayer is used, not opPlayer and myPlayer
+  std::vector<Ref<SceneObject>> listCustomPlayer;  // portraits, each named after its speaker
   Ref<Text> dialogText;
-  std::string dialogTextId;     // below maps/; goes before the path that is asked for
-  std::string dialogTextAsset;  // the name of a text for when there is no other
-  bool isRandomText = false;    // one line of all
+  std::string dialogTextId;     // file in the folder maps/; used instead of the path given to Load
+  std::string dialogTextAsset;  // path of a fallback file, used if the normal one can't be read
+  bool isRandomText = false;    // shows only one line, picked at random
   Ref<AudioClip> opPlayerSound, myPlayerSound;
-  bool autoRun = false;  // goes on by itself, a second after each line
+  bool autoRun = false;  // continues without taps, one second after each line
 
   std::vector<std::string> lines;
   int lineIndex = -1;
 
-  void Load(const std::string& path, Answer<> done);  // `done` is called once, however the dialogue ends
+  void Load(const std::string& path, Answer<> done);  // calls `done` once, also if the dialogue is missing or ended early
   void Load() { Load(dialogTextId, {}); }
-  void OnSkip();  // what a tap does
+  void OnSkip();  // called when the player taps
 
   void OnDisable() override { Close(); }
   static void Describe(Type<Dialog>& type);

@@ -48,7 +48,8 @@ bool EventHandler::HandleEvent(NoteEventType type, const NoteEvent& event) {
   return type != NoteEventType::GENERATE_NOTE || listener->ignoreGenerateNote;
 }
 
-// Copies, since the stage's own listeners serve the next song as well.
+// Makes the listeners for hits and misses of tagged notes react when the note would have appeared. Changes copies of them,
+// because the stage reuses the listeners themselves for the next song.
 void EventHandler::ActWithoutNotes() {
   for (std::shared_ptr<NoteEventItem>& listener : noteEvents) {
     const bool isAboutTouch =

@@ -16,7 +16,7 @@ inline constexpr EnumName<NoteEventType> ENUM_NAMES<NoteEventType>[] = {
     {NoteEventType::DATA_MUSIC_TRIGGER, "DATA_MUSIC_TRIGGER"},
     {NoteEventType::MISS_NOTE, "MISS_NOTE"}};
 
-// What the game controller does for a listener to the music.
+// Commands that change the stage during a song. ChartCommands carries them out.
 enum class TriggerType { None, Add_Camera_Zoom, Play_Animation, Change_Character, Lyric, Screen_Shake, Change_Scroll_Speed };
 
 template <>
@@ -29,36 +29,37 @@ inline constexpr EnumName<TriggerType> ENUM_NAMES<TriggerType>[] = {
     {TriggerType::Screen_Shake, "Screen_Shake"},
     {TriggerType::Change_Scroll_Speed, "Change_Scroll_Speed"}};
 
-// What a stage does when something happens to a note or in the music. Its data says to which it listens.
+// How a stage reacts to notes and to other events of a song. The listeners are set in the stage's data.
 namespace Zarbo {
 
-// The note that something happens to.
+// The data of an event: usually a note. If the event is a command in the chart, noteTag contains its name and values.
 struct NoteEvent {
   int noteID = 0;
   std::string noteTag;
   bool mustHitSection = false;
 };
 
+// A listener: the events that it reacts to, and its reaction.
 class NoteEventItem {
  public:
   NoteEventItem() = default;
   NoteEventItem(int noteID, std::string noteTag, std::string eventName, std::string eventData1, std::string eventData2,
                 bool mustHitSection, NoteEventType eventType);
 
-  // To what it listens
+  // The events that the listener reacts to
   NoteEventType eventType = NoteEventType::GENERATE_NOTE;
-  int noteID = 0;  // EventHandler::ID_FOR_ALL_NOTE: to all
+  int noteID = 0;  // lane of the note, or EventHandler::ID_FOR_ALL_NOTE
   std::string noteTag;
   bool mustHitSection = false;
 
-  // What it does
-  float delayTime = 0;  // seconds
+  // The listener's reaction
+  float delayTime = 0;  // seconds from the event to the reaction
   Callbacks onTrigger;
-  bool ignoreGenerateNote = false;  // the note is not made at all
+  bool ignoreGenerateNote = false;  // true: the note is not created
   TriggerType triggerType = TriggerType::None;
   std::string mappingEventData1, mappingEventData2;
 
-  std::string eventName, eventData1, eventData2;  // as the chart says it
+  std::string eventName, eventData1, eventData2;  // the command as written in the chart
 
   bool Matches(NoteEventType type, const NoteEvent& event) const;
 
@@ -73,19 +74,19 @@ class EventHandler : public Component {
 
   static inline Ref<EventHandler> ins;
 
-  NoteEventItems noteEvents;        // the first that fits acts
-  Event<NoteEventItem&> onCommand;  // a listener to the music has a wish
+  NoteEventItems noteEvents;        // listeners; only the first that matches an event reacts
+  Event<NoteEventItem&> onCommand;  // raised when a listener reacts to a DATA_MUSIC_TRIGGER event
 
   void AppendNoteEventListener(const NoteEventItems& listeners);
   std::shared_ptr<NoteEventItem> GetEvent(NoteEventType type, const NoteEvent& event) const;
 
-  // True: the listener takes care of it, and whoever asks need not.
+  // Lets the first matching listener react. Returns true if the caller must not handle the event itself.
   bool HandleEvent(NoteEventType type, const NoteEvent& event);
   void HandleEvent(NoteEventItem& listener) { onCommand.Raise(listener); }
-  // Where notes are not touched one by one: what would listen for a touched or missed note of somebody acts when that note
-  // is due, and takes its place.
+  // For modes that don't support tagged notes, such as duels. Tagged notes that have a listener for a hit or miss are not
+  // created; instead, the listener reacts when the note would have appeared.
   void ActWithoutNotes();
-  void SampleEvent();  // for trying out a listener
+  void SampleEvent();  // only logs a line, for testing a listener
 
   void OnWake() override { ins = this; }
   static void Describe(Type<EventHandler>& type);

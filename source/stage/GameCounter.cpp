@@ -6,7 +6,7 @@
 
 #include "engine/base/Locale.h"
 
-// Seven digits at most: 3, 2.5
+// Converts a number to a text with up to seven significant digits, such as "2.5".
 static std::string ForPlayers(float number) {
   std::string text = fmt::format("{:.7g}", number);
   if (const size_t point = text.find('.'); point != text.npos) text.replace(point, 1, Locale::DecimalSeparator());

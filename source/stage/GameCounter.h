@@ -6,7 +6,7 @@
 #include "engine/ui/Text.h"
 #include "stage/DoTrigger.h"
 
-// What happens when a count lands between the two, both included.
+// Fires a trigger when the count lands between countMin and countMax, both included.
 struct GameCounterEvent {
   float countMin = 0, countMax = 0;
   Ref<DoTrigger> trigger;
@@ -14,18 +14,19 @@ struct GameCounterEvent {
   static void Describe(Type<GameCounterEvent>& type);
 };
 
-// Counts whatever a stage's data lets it count, shows the number, and fires when a count lands in one of its ranges.
+// A counter that authors can use for anything on their stage. Shows its count, and fires triggers when the count reaches
+// certain values.
 class GameCounter : public Component {
  public:
-  std::string counterID;  // for authors alone
+  std::string counterID;  // only a label for authors
   Ref<Text> counterText;
   float currentCount = 0;
   std::string prefixCounterText, afterFixCounterText;
-  float offsetCountDisplay = 0;              // what is shown is so much more than the count
-  std::vector<GameCounterEvent> listEvents;  // the first whose range holds the count fires
+  float offsetCountDisplay = 0;              // added to the number that is shown, not to the count
+  std::vector<GameCounterEvent> listEvents;  // only the first event whose range contains the count fires
 
   void Count(float delta);
-  void SetCount(float value);  // fires nothing
+  void SetCount(float value);  // changes the count without firing triggers
 
   static void Describe(Type<GameCounter>& type);
 };

@@ -7,7 +7,7 @@
 
 REGISTER_TYPE(GuestSinger);
 
-static constexpr float JUMP_SECONDS = 0.5f;  // what a longer step has passed over is not sung
+static constexpr float JUMP_SECONDS = 0.5f;  // if the song jumps further than this, the notes in between are skipped
 
 void GuestSinger::OnStart() {
   if (order != 0) Object().Need<Character>().SetSortingOrder(order);

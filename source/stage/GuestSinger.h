@@ -5,16 +5,16 @@
 
 #include "engine/scene/Component.h"
 
-// A singer who joins in without having notes on the board: strikes its character's poses at moments of the song.
+// A character that sings along without notes on the screen. It plays its poses at given times of the song.
 class GuestSinger : public Component {
  public:
-  std::vector<glm::vec2> notes;  // the second of the song, and the lane
-  int order = 0;                 // how far back it stands; 0: as it was drawn
+  std::vector<glm::vec2> notes;  // x: seconds into the song, y: lane
+  int order = 0;                 // the character's sorting order; 0: unchanged
 
   void OnStart() override;
   void OnUpdate() override;
   static void Describe(Type<GuestSinger>& type);
 
  private:
-  float heard = 0;  // until where
+  float heard = 0;  // song time of the last update, in seconds
 };

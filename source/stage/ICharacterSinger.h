@@ -1,6 +1,6 @@
 #pragma once
 
-// Whoever can sing the notes of a lane (0 to 3, and 4 to 7 for a second set of the same four).
+// An object that can sing notes. Lanes are 0 to 3; 4 to 7 are the same four lanes with a second set of poses.
 struct ICharacterSinger {
   virtual ~ICharacterSinger() = default;
   virtual void Sing(int lane) = 0;

@@ -2,7 +2,7 @@
 
 #include "stage/DoTrigger.h"
 
-// Somebody on the stage knocks against what lies over the song. Whoever shows such a thing hears of it.
+// Makes parts of the HUD jump, as if something on the stage had hit them. These parts subscribe to onKnock.
 class KnockTrigger : public DoTrigger {
  public:
   static inline Event<> onKnock;

@@ -3,7 +3,8 @@
 #include "engine/scene/Callbacks.h"
 #include "stage/DoTrigger.h"
 
-// Calls what its data names: when it is fired, also while it is disabled, and at the steps of its own life.
+// Calls actions when it is fired, starts, or is enabled, disabled or destroyed. The actions are set in the stage's data. The
+// trigger can be fired even while it is disabled.
 class LogicTrigger : public DoTrigger {
  public:
   Callbacks onTrigger, onStart, onEnable, onDisable, onDestroy;

@@ -82,7 +82,7 @@ void MapData::SwapCharacter() {
 
 namespace {
 
-// Where a character stands, so that another can take the place.
+// Position, size and parent of a character, for another character that takes its place.
 struct Place {
   explicit Place(const Character& character)
       : foot(character.GetFootPosition()),
@@ -132,7 +132,7 @@ void MapData::RemoveTick(MusicController& music) {
   for (const Ref<SceneObject>& object : listTick) std::erase(music.listTick, object);
 }
 
-// A change in the middle of a song
+// Replacing characters during a song
 
 void MapData::ChangeMyPlayerInMap(Ref<SceneObject> character) {
   const bool isSwapped = LevelController::ins->isSwapCharacter;
@@ -148,13 +148,13 @@ void MapData::ChangeGirlfriendInMap(Ref<SceneObject> character) {
   ChangeInMap("ChangeGirlfriendInMap", character, girlFriendPlayer);
 }
 
-// False: everything stays as it was.
+// Assigns the character on `object` to `place`, which is a field such as myPlayer. Returns false if nothing was changed.
 bool MapData::ChangeInMap(const char* operation, const Ref<SceneObject>& object, Ref<Character>& place) {
   if (!object || !MusicController::ins) return false;
   Log::Info("{} {}", operation, object->name);
   auto* character = object->Get<Character>();
   if (!character) {
-    Log::Warning("Doi nhan vat khong thanh cong - kiem tra lai - null");  // the character could not be changed
+    Log::Warning("Doi nhan vat khong thanh cong - kiem tra lai - null");  // "can't change the character: null"
     return false;
   }
   place = character;

@@ -14,66 +14,69 @@ class MusicController;
 class TextScoreBonusEffect;
 class VideoSurface;
 
-// A stage: who stands on it, what moves there on the beat, and all that it brings along for its song. Its author fills the
-// fields; whatever is left out, the game has an answer to.
+// A stage: its characters, the objects that move on the beat, and its settings for the song. The fields are set in the
+// stage's file. If one is missing there, the game uses a default.
 class MapData : public Component {
  public:
-  static inline Ref<MapData> ins;  // that of the running song
+  static inline Ref<MapData> ins;  // the stage of the running song
 
-  // The singers. Of the further ones, some sing notes with a tag of their own, and others wait, hidden, for their entrance.
+  // The player's singer, the opponent and the drummer. The lists below contain further characters: some sing only the notes
+  // with their tag, others are hidden until they replace one of these three.
   Ref<Character> myPlayer, opPlayer, girlFriendPlayer;
   std::vector<Ref<Character>> myPlayers, opPlayers, girlFriendPlayers;
-  bool isAllowChangeCharacter = true;  // the player's own choice of characters and stage counts here
-  bool isAllowSwapPosition = false;    // whoever sings the other side also stands there
+  bool isAllowChangeCharacter = true;  // whether players may choose other characters and another stage
+  bool isAllowSwapPosition = false;    // whether the singers swap places when the player plays as the opponent
 
-  std::vector<Ref<SceneObject>> listStartAnimation, listEndAnimation, listLoseAnimation;  // shown one after another
-  std::vector<Ref<SceneObject>> listTick;                                                 // on each beat
+  // Animations that are shown one after another: before the song, after it, or when it is lost.
+  std::vector<Ref<SceneObject>> listStartAnimation, listEndAnimation, listLoseAnimation;
+  std::vector<Ref<SceneObject>> listTick;  // objects that move on each beat
 
-  Ref<AllModLoader> allModLoader;  // the scenery changes while the song runs
+  Ref<AllModLoader> allModLoader;  // changes the scenery while the song runs
 
-  // What is seen of the notes
-  Ref<SceneObject> tapArea;              // the hit line with its four lanes
-  Ref<SceneObject> perfectArea;          // the upper one, for modes with two
-  Ref<SceneObject> shortNote, longNote;  // templates, as the next two
-  Ref<SceneObject> tapEffect;            // with a TouchEffect
-  Ref<TextScoreBonusEffect> textScoreBonusEffect;
+  // Looks
+  Ref<SceneObject> tapArea;                        // the hit line with its four lanes
+  Ref<SceneObject> perfectArea;                    // the upper hit line, for modes with two
+  Ref<SceneObject> shortNote, longNote;            // templates of the notes
+  Ref<SceneObject> tapEffect;                      // template of the effect at a hit; must have a TouchEffect
+  Ref<TextScoreBonusEffect> textScoreBonusEffect;  // template of the rating that appears at a hit
   Ref<SceneObject> healthBarCustom, timeBarCustom;
   Ref<Animator> animCustomGameOver;
-  Ref<VideoSurface> videoPlayer;    // a film behind the notes, whose sound is the song's music ...
-  bool isYoutubeVideoOnly = false;  // ... or only its picture counts
+  Ref<VideoSurface> videoPlayer;    // video behind the notes; its sound replaces the song's music, unless musicInst is set
+  bool isYoutubeVideoOnly = false;  // whether the video's sound is ignored
 
-  // What is heard, and sung
-  Ref<AudioClip> backgroundMusicStart, backgroundMusicEnd;  // while it shows the animations
-  Ref<AudioClip> musicInst, musicVoice;                     // in place of the song's own files
-  std::vector<std::string> noteDatas;                       // the names of its charts: easy, normal, hard
+  // Music and charts
+  Ref<AudioClip> backgroundMusicStart, backgroundMusicEnd;  // music of the animations before and after the song
+  Ref<AudioClip> musicInst, musicVoice;                     // instrumental and voices, used instead of the song's own
+  std::vector<std::string> noteDatas;                       // charts for easy, normal and hard, instead of the song's own
   Ref<NoteMappingData> noteMappingData;
 
   bool IsFilmMusic() const;
 
-  // Health, in units of damage
-  float enemyDamage = 0;  // by each note that the opponent sings
+  // Health. Each damage value is multiplied by GameConstants::HEALTH_DECREASE_FACTOR.
+  float enemyDamage = 0;  // health that the player loses for each note that the opponent sings
   int hpReduceWhenPressWrong = 1;
-  int maxHealth = 0;  // below 1: as everywhere
+  int maxHealth = 0;  // below 1: the game's default
   int minHPRemainWhenEnemyDamage = 0;
 
-  // Whoever sings the notes of this tag: those who bear it, else the main character alone.
+  // These three functions return the characters with this tag, or only the main character if none has it.
   std::vector<Ref<Character>> GetMyPlayer(const std::string& noteTag) const { return Bearing(noteTag, myPlayers, myPlayer); }
   std::vector<Ref<Character>> GetOpPlayer(const std::string& noteTag) const { return Bearing(noteTag, opPlayers, opPlayer); }
   std::vector<Ref<Character>> GetGirlFriendPlayer(const std::string& noteTag) const {
     return Bearing(noteTag, girlFriendPlayers, girlFriendPlayer);
   }
-  std::vector<Ref<Character>> AllCharacters() const;  // each once, the main ones first
+  std::vector<Ref<Character>> AllCharacters() const;  // all except girlFriendPlayers, each only once
 
-  void SwapCharacter();  // the player takes the opponent's side
-  // They change places. With `useSelectionScale` each grows or shrinks as it does on the screens where characters are
-  // chosen, and turns to where the other one looked; else each is mirrored.
+  void SwapCharacter();  // lets the player play as the opponent
+  // Swaps the places of two characters. By default, both keep their size and are mirrored. If `useSelectionScale` is true,
+  // each takes the size of the other, corrected by characterSelectionScale, and `a` faces the way that `b` did.
   static void SwapCharacter(Character& a, Character& b, bool useSelectionScale);
 
-  void AddTick(MusicController& music);  // all that moves on the beat
+  void AddTick(MusicController& music);  // subscribes the characters and listTick to the beat
   void RemoveTick(MusicController& music);
 
-  // During a song another character takes the part of the one before, whom the caller hides.
-  Event<> onSingersChanged;
+  Event<> onSingersChanged;  // raised when one of the two singers was replaced during the song
+
+  // These three functions replace a character during the song. The caller must hide the previous one.
   void ChangeMyPlayerInMap(Ref<SceneObject> character);
   void ChangeOpPlayerInMap(Ref<SceneObject> character);
   void ChangeGirlfriendInMap(Ref<SceneObject> character);

@@ -5,7 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/SceneObject.h"
 
-// How all notes look, for players who choose it: the hit line with its four lanes, and the templates of notes.
+// A note skin that players can choose: the hit line with its four lanes, and the templates of the notes.
 class NoteThemeData : public Component {
  public:
   Ref<SceneObject> tapArea, shortNote, longNote;
@@ -13,14 +13,14 @@ class NoteThemeData : public Component {
   static void Describe(Type<NoteThemeData>& type);
 };
 
-// The pictures that a lane's notes show one after another.
+// The animation frames of one lane's notes.
 struct SpriteListData {
   std::vector<Ref<Sprite>> sprites;
 
   static void Describe(Type<SpriteListData>& type);
 };
 
-// On the template of a note whose pictures move. Each list has an entry for each lane.
+// The pictures of animated notes. Part of a note's template. Each list has one entry per lane.
 class NoteSpriteList : public Component {
  public:
   std::vector<SpriteListData> iconSpriteList, iconSpriteListOpponent;

@@ -4,11 +4,14 @@
 
 #include "engine/scene/Component.h"
 
-// A layer of the stage that moves more or less than the stage does when the view turns to a singer. What is far away goes
-// against the movement: at -1 it stands still.
+// A layer of the stage that moves at its own speed when the view turns to a singer, which gives an impression of depth.
+//
+// The layer is a part of the stage, and moves with it. This component also moves it by the stage's movement times
+// parallaxEffectMultiplier: at 0 no further, at -1 all the way back, so that the layer stands still. Distant layers have a
+// multiplier in between.
 class ParallaxBackground : public Component {
  public:
-  float parallaxEffectMultiplier = 0;  // what is added to the layer's own movement, as a part of the stage's
+  float parallaxEffectMultiplier = 0;  // added movement, as a fraction of the stage's movement
 
   void OnStart() override { Track(); }
   void OnLateUpdate() override;

@@ -5,7 +5,7 @@
 #include "engine/sound/AudioClip.h"
 #include "stage/DoTrigger.h"
 
-// Plays its sounds, all at once.
+// Plays all its sounds at the same time.
 class PlaySoundTrigger : public DoTrigger {
  public:
   std::vector<Ref<AudioClip>> listAudioClip;

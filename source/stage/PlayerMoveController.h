@@ -5,14 +5,14 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Joystick.h"
 
-// Lets the player steer something with a stick, within a rectangle. However little the stick leans, it goes at full speed.
+// Moves an object with a joystick, within a rectangle. It always moves at full speed, however little the stick is tilted.
 class PlayerMoveController : public Component {
  public:
   Ref<Joystick> inputControl;
   Ref<SceneObject> target;
-  float moveSpeed = 5;  // world units a frame
+  float moveSpeed = 5;  // world units per frame
   bool canMove = true;
-  Ref<SceneObject> boundaryTransform1, boundaryTransform2;  // the lower left corner and the upper right one
+  Ref<SceneObject> boundaryTransform1, boundaryTransform2;  // lower left and upper right corner
 
   glm::vec2 GetMoveDirection() const;
 

@@ -4,7 +4,7 @@
 
 #include "stage/CharacterResource.h"
 
-// All characters, and which of them can be picked for which part.
+// All characters, and which of them players can pick for each role.
 class ResourceManager : public DataAsset {
  public:
   CharacterResourceList::List allCharacters;
@@ -22,8 +22,10 @@ class ResourceManager : public DataAsset {
 
   void AddCharacter(const Ref<CharacterResource>& resource) { allCharacters.push_back(resource); }
   bool IsExisted(const std::string& characterId);
-  bool IsAssignedResource(const std::string& characterId) const;           // to any part
-  void RemoveNullResources(const CharacterResourceList::List& resources);  // as many empty entries as are given
+  bool IsAssignedResource(const std::string& characterId) const;  // true if players can pick the character for any role
+  // Removes the null entries that deleted characters have left in allCharacters. `resources` lists the deleted characters,
+  // and at most as many entries are removed.
+  void RemoveNullResources(const CharacterResourceList::List& resources);
 
   static void Describe(Type<ResourceManager>& type);
 };

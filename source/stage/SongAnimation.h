@@ -2,13 +2,14 @@
 
 #include "engine/scene/Component.h"
 
-// Moves the first state of its object's animator along the song, so that keys stand at seconds of the music, or at its
-// beats: wherever the song begins, however fast it goes, and while it waits. Timed calls are left out.
+// Keeps an animation in step with the song, even if the song starts in the middle, changes its speed or is paused. Plays the
+// first state of the object's Animator, without raising its animation events. The animation's time is the song's time in
+// seconds, or in beats if isInBeats is true.
 class SongAnimation : public Component {
  public:
   bool isInBeats = false;
-  float restsAt = 0;       // where it stands still while the stage is lent to another song
-  bool isResting = false;  // it is
+  float restsAt = 0;       // seconds; while isResting is true, the animation shows this moment
+  bool isResting = false;  // true: the animation stands still, because the stage is used for a song that it doesn't fit
 
   void OnUpdate() override;
   static void Describe(Type<SongAnimation>& type) {

@@ -12,7 +12,7 @@
 #include "state/PlayMode.h"
 #include "tuning/GameConstants.h"
 
-constexpr float FLIGHT_SECONDS = 0.5f;  // from one place to another
+constexpr float FLIGHT_SECONDS = 0.5f;  // time that the view takes to turn to a singer or object
 constexpr float CAMERA_DEPTH = -10;
 
 static const MusicController& Music() { return *MusicController::ins; }
@@ -25,7 +25,8 @@ static float FittingCameraSize() {
   return HALF_A_STAGE / std::min(engine->screen.Aspect(), GameConstants::MAX_CAMERA_ASPECT);
 }
 
-// A notch pushes score and health down, and the singers' heads stay clear of them.
+// Makes the stage smaller on screens with a notch. There the score and the health bar are lower, and would cover the
+// singers' heads.
 float StageCamera::FittingStageSize(float cameraSize) const {
   const float notch = engine->screen.notches.w / static_cast<float>(engine->screen.Height());
   return std::min(cameraSize * (1 - 2 * notch), sceneCameraSize);
@@ -39,8 +40,8 @@ void StageCamera::Fit(MapData& map) {
   Log::Info(" time change focus num {} + bpm {} ", GameConstants::FOCUS_CHANGE_BEATS, Music().bpm);
 }
 
-// On a wide screen the stage keeps its place, and its sides are seen. On a tall one there is more sky and more sea: larger
-// singers would be cut at both sides.
+// Fits camera and stage to the shape of the window. A wide window shows more of the stage at the sides, a tall one more
+// above and below.
 bool StageCamera::FollowWindow() {
   const float newSize = FittingCameraSize();
   const float newStageSize = FittingStageSize(newSize);
@@ -69,13 +70,13 @@ void StageCamera::FocusCharacter(Character* character) {
   TweenWorldPosition(*background, {stage.x - looksAt.x, turnsInHeight ? stage.y - looksAt.y : 0, 0}, FLIGHT_SECONDS);
 }
 
-// The inner side of a singer, so that the other one stays in the picture.
+// Returns the point to show for a singer: a little towards the other singer, who should stay in view.
 glm::vec3 StageCamera::FocusPoint(const Character& character) const {
   if (character.focusCameraTranform) return character.focusCameraTranform->WorldPosition();
   const Ref<Character>& other = Stage().myPlayer == &character ? Stage().opPlayer : Stage().myPlayer;
   const bool isMain = Stage().myPlayer == &character || Stage().opPlayer == &character;
   const bool isOnRight = isMain && other && character.GetCenterPosition().x > other->GetCenterPosition().x;
-  const float way = character.offsetShowCam * background->scale.x;  // on a wide screen all of the stage is smaller
+  const float way = character.offsetShowCam * background->scale.x;  // offsetShowCam assumes that the stage's scale is 1
   const float y = followsFeet ? character.GetFootPosition().y : 0;
   return {character.GetCenterPosition().x + (isOnRight ? -way : way), y, 0};
 }
@@ -141,7 +142,7 @@ void StageCamera::FollowFocusObject() {
 
 // --- zooms -----------------------------------------------------------------------------------------------------------
 
-// They are tweens of the components, and not of the objects: each ends the one before, and no shake.
+// Zooms are tweens of the component, shakes are tweens of its object. So KillTweens stops the previous zoom, but no shake.
 
 void StageCamera::SetMapZoom(float zoom, float duration) {
   const float factor = zoom + 1;
@@ -187,7 +188,7 @@ Routine StageCamera::IntroZoomRoutine() {
 
 namespace {
 
-// What a text says about a shake: "seconds,strength".
+// A shake, read from a text with the format "seconds,strength".
 struct ShakeText {
   explicit ShakeText(const std::string& text) {
     const std::vector<std::string> parts = StringUtils::Split(text, ',');

@@ -10,60 +10,61 @@
 class Character;
 class MapData;
 
-// How the stage of a running song is seen: whom the view turns to, how close it is, and what shakes it. To show a singer the
-// stage moves and not the camera, so that the notes stay where they are.
+// Controls the view of the stage during a song: turns to the singers, zooms and shakes. To show a singer, it moves the stage
+// instead of the camera, so that the notes stay in place.
 //
-// The song's controller calls Fit when the stage stands, FollowNote when a note is on its line, and once a frame
-// FollowWindow, LookAround and FollowFocusObject.
+// GameController calls Fit when the stage is ready, FollowNote when a note reaches the hit line, and FollowWindow in each
+// frame. While the song runs, it also calls LookAround and FollowFocusObject in each frame.
 class StageCamera : public Component {
  public:
-  static inline Ref<StageCamera> ins;  // that of the running song
+  static inline Ref<StageCamera> ins;  // the instance for the running song
 
-  // The scene says
+  // Fields that are set in the scene
   Ref<Camera> mainCamera;
-  Ref<SceneObject> background;  // holds the stage; nothing: the stage never moves
-  bool isStill = false;         // it turns to nobody
-  bool followsFeet = false;     // it turns to where singers stand, in height as well
+  Ref<SceneObject> background;  // parent of the stage; moved to show a singer
+  bool isStill = false;         // true: the view doesn't turn to the singers
+  bool followsFeet = false;     // whether the view also moves up or down to the singers' feet
 
-  // Fitting to the window. A phone sees the whole width of the stage; on anything wider more of its sides is seen.
-  float sceneCameraSize = 0;  // for which the scene was made
-  float baseCameraSize = 0;   // without any zoom
-  float baseStageSize = 0;    // the part of it that the stage has to itself
+  // Sizes that fit the view to the window
+  float sceneCameraSize = 0;  // camera size that the scene was made for
+  float baseCameraSize = 0;   // camera size that fits the window, without zoom
+  float baseStageSize = 0;    // the stage is scaled to fit a camera of this size
   float baseMapScale = 0;
   void Fit(MapData& map);
-  bool FollowWindow();  // true: it has another size now
+  bool FollowWindow();  // updates the sizes when the window has changed; returns true if it has
 
   // Singers
-  struct Sung {  // a note, as far as the view is concerned
+  struct Sung {  // what the view needs to know about a note
     bool isOpponent = false;
     std::string noteTag;
   };
-  Ref<Character> focusedCharacter;  // nobody: the middle
+  Ref<Character> focusedCharacter;  // the singer in view; null: the middle of the stage
   float focusTimer = 0, focusSwitchInterval = 0;
-  float lastFocusSwitchTime = 0;  // because of a note
+  float lastFocusSwitchTime = 0;  // when the view last turned to the singer of a note, in seconds of scene time
   bool focusOnOpponent = true;
-  bool isFocusLocked = false;  // on the middle
+  bool isFocusLocked = false;  // whether the view stays on the middle of the stage
   void FocusCharacter(Character* character);
   void LockFocusCharacter();
   void UnlockFocusCharacter() { isFocusLocked = false; }
-  void LookAround();  // by itself to the other singer, after some beats without a hit
-  // To whoever sings the note, or ahead of time to whoever sings the next one, so far away from it.
+  void LookAround();  // turns to the other singer if no note has been hit for some beats
+  // Turns to the singer of a note on the hit line. If there is a pause after this note (`distanceToNext`, in world units, is
+  // large), and then the other singer continues, already turns to the other singer.
   void FollowNote(const Sung& note, const std::optional<Sung>& next, float distanceToNext, bool isFirst);
 
-  // An object, which the camera itself follows
+  // An object that the camera itself follows
   Ref<SceneObject> focusObject;
   void FocusObject(SceneObject& object);
-  void SetTimeCameraFocusObject(float seconds) { focusObjectDuration = seconds; }  // -1: without end
+  void SetTimeCameraFocusObject(float seconds) { focusObjectDuration = seconds; }  // -1: until the object is destroyed
   void FollowFocusObject();
 
-  // Zooms stay until the next one
+  // Zooming. The view stays zoomed until the next call.
   bool introZoomDone = false;
   void SetMapZoom(float zoom, float duration);
   void SetCameraZoom(float zoom, float duration);
   void ZoomOnBeat(float stageZoom, float cameraZoom);
-  void ZoomAtStart();  // the first time: close to the stage, and back within some beats
+  void ZoomAtStart();  // zooms out from a close-up within 2.5 beats; later calls do nothing
 
-  // "seconds,strength" for each of the two
+  // Shakes the stage and the camera. Each text is "seconds,strength".
   void ShakeScreen(const std::string& stage, const std::string& camera, Shaken what);
 
   void OnWake() override { ins = this; }

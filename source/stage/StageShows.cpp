@@ -22,7 +22,7 @@ Routine StageShows::PlayAnimationsRoutine(float delay) {
   FinishAnimations();
 }
 
-// Once, however it comes to its end.
+// Calls the function `next` that was given to PlayAnimations, but only once.
 void StageShows::FinishAnimations() {
   if (const auto next = std::exchange(onAnimationsDone, nullptr)) next();
 }
@@ -50,11 +50,12 @@ Routine StageShows::RunAnimation(Ref<SceneObject> animation) {
     co_await Until([film] { return !film || !film->IsPlaying(); });
     animation->Hide();
   } else {
-    Log::Error("Co animation null hoac khong hop le");  // an animation is missing, or no valid one
+    Log::Error("Co animation null hoac khong hop le");  // "the animation is null or invalid"
   }
 }
 
-// Passes over what may be skipped, up to the first that must be seen.
+// Skips all animations before the next one that players must see (canIgnore is false). Does nothing while such an
+// animation is being shown.
 void StageShows::SkipAnimation() {
   if (!animationRoutine.IsRunning()) return;
   for (const Ref<SceneObject>& animation : currentAnimationList) {
@@ -76,7 +77,6 @@ Routine StageShows::PlayRemainingAnimationsRoutine() {
   FinishAnimations();
 }
 
-// Passes over all of it, whatever it is.
 void StageShows::SkipAnimationOld() {
   if (!onAnimationsDone) return;
   const auto next = onAnimationsDone;

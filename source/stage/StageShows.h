@@ -8,21 +8,20 @@
 
 class AudioClip;
 
-// What a stage shows before a song, after it and when it is lost: small scenes, films and dialogues, one
-// after another.
+// Plays the animations, videos and dialogues of a stage one after another: before a song, after it, or when it is lost.
 class StageShows : public Component {
  public:
-  std::string storyId;  // the song whose story the dialogues tell
+  std::string storyId;  // id of the song whose dialogues are shown
 
-  Event<> onBegin;    // all else makes room
-  Event<> onSkipped;  // ... and comes back
+  Event<> onBegin;    // raised when the animations begin, so that the HUD can be hidden
+  Event<> onSkipped;  // raised when the player has skipped animations, so that the HUD can be shown again
 
-  // After some seconds of music. At the end, or when the rest is skipped, `next` is called once.
+  // Starts the music, and the animations after `delay` seconds. Calls `next` once, after the last animation or a skip.
   void PlayAnimations(const std::vector<Ref<SceneObject>>& list, const Ref<AudioClip>& music, float delay,
                       std::function<void()> next);
-  void SkipAnimation();     // up to the first part that must be seen
-  void SkipAnimationOld();  // all of it
-  void BreakOff();          // and what was to come next as well
+  void SkipAnimation();     // skips all animations before the next one that players must see
+  void SkipAnimationOld();  // skips all animations
+  void BreakOff();          // stops the animations and the music, and doesn't call the function `next` of PlayAnimations
 
   static void Describe(Type<StageShows>& type);
 

@@ -2,12 +2,12 @@
 
 #include "engine/ui/Text.h"
 
-// Words on a stage that a chart or a trigger lets appear, such as a line of the song.
+// A text on the stage that a chart or a trigger shows, such as a line of the lyrics.
 class TextAnimation : public Component {
  public:
   Ref<Text> textUI;
-  bool isPlayAnimation = true;     // letter by letter
-  bool autoHideWhenFinish = true;  // ... and gone after the last
+  bool isPlayAnimation = true;     // whether the text is typed letter by letter
+  bool autoHideWhenFinish = true;  // whether a typed text is hidden after its last letter
 
   void Play(std::string text);
 

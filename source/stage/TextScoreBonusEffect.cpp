@@ -4,9 +4,9 @@
 #include "engine/motion/Tween.h"
 #include "ui/SettingController.h"
 
-static constexpr float HIGH = 0.3f, LOW = 0.2f;  // world units above their places
+static constexpr float HIGH = 0.3f, LOW = 0.2f;  // the text moves up by HIGH, then down to LOW; world units
 static constexpr float TEXT_SCALE = 0.5f;
-static constexpr double CHORD = 0.1;  // seconds between its fingers, at most
+static constexpr double CHORD = 0.1;  // hits within this time belong to a chord; seconds
 
 void TextScoreBonusEffect::PlayEffectByState(HitRating rating, const std::string& combo, const std::string& offset) {
   struct Look {
@@ -24,7 +24,7 @@ void TextScoreBonusEffect::PlayEffectByState(HitRating rating, const std::string
     PlayTextEffect(*look.word, "x" + combo, look.color);
 }
 
-// Where all stood when the play began, so that the next one finds it there.
+// Positions and scale from before the effect, restored when it ends.
 struct TextScoreBonusEffect::Rise {
   glm::vec3 wordsPlace, wordsScale;
   Ref<SceneObject> word;
@@ -63,14 +63,16 @@ void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& 
   play.OnEnd(this, [this, rise = std::move(rise)] { Finish(rise); });
 }
 
-// The next hit mostly comes before the word for this one has gone. Only the newest is seen, or both of a chord.
+// Hides the texts of the previous hit if they are still visible at the same place. If both hits belong to a chord, hides
+// only the numbers, and moves the rating aside.
 void TextScoreBonusEffect::TakeThePlace() const {
   if (!pool) return;
   for (const auto& other : pool->listInUse)
     if (other && other != &Object() && other->position == Object().position) other->Need<TextScoreBonusEffect>().StepBack();
 }
 
-// Two words can be read at a glance, but only one combo.
+// Hides this effect to make room for a newer hit. If both hits belong to a chord, only the numbers are hidden, and the
+// rating moves to placeBehind.
 void TextScoreBonusEffect::StepBack() {
   const bool isOfChord = engine->clock.game <= begun + CHORD;
   if (!placeBehind || !isOfChord || ratingContainer->position == placeBehind->position) return container->Hide();
@@ -116,7 +118,7 @@ void TextScoreBonusEffect::ShowWord(SceneObject& word) {
   word.Show();
 }
 
-// "7" as 007. More digits than there are places for are all nines.
+// Shows "7" as 007, and a combo with too many digits as all nines.
 void TextScoreBonusEffect::ShowCombo(const std::string& combo) {
   const size_t places = numSprites.size();
   const bool isEmpty = combo.empty() || combo == "0";

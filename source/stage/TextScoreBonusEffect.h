@@ -8,17 +8,18 @@
 #include "engine/ui/Text.h"
 #include "state/HitRating.h"
 
-// What flies up at a hit: the word for it, the combo, and how early or late it was. After a second it goes back to its pool.
-// A template without a container shows the word with one line of text only.
+// The text that appears at a hit: the rating, the combo, and how early or late the hit was. After a second it returns to its
+// pool. Without a `container`, it only shows the rating and one line of text.
 class TextScoreBonusEffect : public Component {
  public:
   Ref<SceneObject> container, ratingContainer, comboContainer;
-  Ref<SceneObject> placeBehind;  // where the word makes room for that of the next hit; nothing: it goes
+  Ref<SceneObject> placeBehind;  // where the rating moves when another hit of the same chord follows; null: it is hidden
   Ref<SceneObject> gTextPerfect, gTextGood, gTextCool, gTextBad;
-  Color colorEffectPerfect, colorEffectGood, colorEffectCool, colorEffectBad;  // of that one line
+  // Colors of mainText for each rating. Only used if `container` is null.
+  Color colorEffectPerfect, colorEffectGood, colorEffectCool, colorEffectBad;
   Ref<Text> mainText;
-  std::vector<Ref<SpriteRenderer>> numSprites;  // the places of the digits, from the left
-  std::vector<Ref<Sprite>> numSpritesSource;    // 0 to 9
+  std::vector<Ref<SpriteRenderer>> numSprites;  // the combo's digits, from the left
+  std::vector<Ref<Sprite>> numSpritesSource;    // the pictures of 0 to 9
 
   void SetPool(SceneObjectPool& home) { pool = &home; }
   void PlayEffectByState(HitRating rating, const std::string& combo, const std::string& offset);
@@ -38,5 +39,5 @@ class TextScoreBonusEffect : public Component {
   void ReturnToPool();
 
   SceneObjectPool* pool = nullptr;
-  double begun = 0;  // game time
+  double begun = 0;  // when the effect started, in seconds of game time
 };

@@ -2,14 +2,14 @@
 
 #include "stage/DoTrigger.h"
 
-// Fires its triggers at a moment of the song, once.
+// Fires its triggers once, at a given time of the song.
 class TimeMusicTrigger : public Component {
  public:
-  float timeTrigger = 0;  // seconds of the song
+  float timeTrigger = 0;  // seconds into the song
   std::vector<Ref<DoTrigger>> listTrigger;
-  int numTriggerRandom = 0;  // so many of them, picked by chance; below 1: all
+  int numTriggerRandom = 0;  // how many triggers to fire, picked at random; below 1: all
 
-  void SkipAll(float songTime);  // what should have happened before that time never will
+  void SkipAll(float songTime);  // cancels the triggers if they were due before this time
 
   void OnUpdate() override;
   static void Describe(Type<TimeMusicTrigger>& type);

@@ -16,7 +16,7 @@ void TypedText::Show(Text& label, const std::string& words) {
   label.shownUnits = -1;
 }
 
-// What UTF-8 writes in four bytes takes two of them.
+// Counts a character of four bytes as two, because it takes two code units in UTF-16.
 int TypedText::Length(std::string_view text) {
   int length = 0;
   for (const char letter : text) {

@@ -6,12 +6,12 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Text.h"
 
-// Words that appear letter by letter, as if somebody spoke them. Tags take effect as a whole.
+// Types out a text letter by letter, as if it were spoken. Rich text tags are applied, not typed.
 class TypedText {
  public:
   static constexpr float SECONDS_PER_CHARACTER = 0.05f;
 
-  static Tween Type(Text& label, const std::string& words);  // whatever was being typed there is given up
-  static void Show(Text& label, const std::string& words);   // all at once
-  static int Length(std::string_view text);                  // in characters of 16 bits, as authors' tools count them
+  static Tween Type(Text& label, const std::string& words);  // types a text, and stops typing the label's previous one
+  static void Show(Text& label, const std::string& words);   // shows the whole text immediately
+  static int Length(std::string_view text);                  // number of UTF-16 code units
 };

@@ -3,7 +3,7 @@
 #include "engine/film/VideoSurface.h"
 #include "engine/scene/Callbacks.h"
 
-// Does what its author wants when a film begins and when it is over.
+// Calls the actions in its data when a video starts and when it ends.
 class VideoPlayerListener : public Component {
  public:
   Ref<VideoSurface> videoPlayer;

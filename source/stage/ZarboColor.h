@@ -3,7 +3,7 @@
 #include "engine/base/Color.h"
 #include "engine/files/Resources.h"
 
-// The light that a character stands in, and how many seconds it takes to get there.
+// A tint for characters, and how many seconds the change to this tint takes.
 class ZarboColor : public DataAsset {
  public:
   float r = 1, g = 1, b = 1, a = 1;
