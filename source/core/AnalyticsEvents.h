@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Songs that begin, end or are lost, and achievements.
+// Reports songs that start, end or are lost, and new achievements.
 class GameEventReporter {
  public:
   void OnCollectedAchievement(const std::string& achievementId) const;
@@ -16,7 +16,7 @@ class BannerAdsEventReporter {
   void OnBannerClicked(const std::string& adsId) const;
 };
 
-// The moments of a challenge; each names the challenge and one of its goals.
+// Reports what happens in a challenge, with the id of the challenge and the id of the goal that the player has chosen.
 class ChallengeEventReporter {
  public:
   using Id = const std::string&;
@@ -32,7 +32,7 @@ class ChallengeEventReporter {
   void Send(const char* moment, Id challenge, Id goal, const char* when = "") const;
 };
 
-// AnalyticsEvents::Instance().GameEvents.OnProgressionStart("song_index_3")
+// Holds all reporters: AnalyticsEvents::Instance().GameEvents.OnProgressionStart("song_index_3")
 class AnalyticsEvents {
  public:
   static const AnalyticsEvents& Instance();

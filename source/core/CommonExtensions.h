@@ -18,11 +18,13 @@ inline constexpr EnumName<CompareMode> ENUM_NAMES<CompareMode>[] = {{CompareMode
 namespace CommonExtensions {
 
 // Objects
-void SetParentKeepScale(SceneObject& object, SceneObject& parent);  // stays where it is, at scale 1
+// Keeps the object's place on the screen. Despite the name, its scale becomes 1.
+void SetParentKeepScale(SceneObject& object, SceneObject& parent);
 void SetParentAsFirstChild(SceneObject& object, SceneObject& parent);
-void DestroyAllChildren(SceneObject& object);  // at the end of the frame
+void DestroyAllChildren(SceneObject& object);  // they are destroyed at the end of the frame
+// Searches `object` and everything below it, and destroys each visible object that has a T.
 template <class T>
-void DestroyAllChildren(SceneObject& object) {  // all that carry a T and are shown, at whatever depth
+void DestroyAllChildren(SceneObject& object) {
   for (T* component : object.AllBelow<T>()) component->Object().Destroy();
 }
 template <class T>
@@ -31,21 +33,22 @@ void DestroyComponentAtOnce(SceneObject& object) {
 }
 void ClearButtonListeners(Button& button);
 void SetAlpha(Image& image, float alpha);
-float FitSpriteScale(SpriteRenderer& renderer, float width, float height);  // as large as fits; says the scale
+// Scales the sprite to fit into this width and height, and returns the scale.
+float FitSpriteScale(SpriteRenderer& renderer, float width, float height);
 void ShowInsideMask(SpriteRenderer& renderer);
 
-// Comparisons, as the goals of achievements make and show them
+// Comparisons for the conditions of achievements
 template <class Number>
 bool Compare(CompareMode mode, Number observed, Number target) {
   if (mode == CompareMode::MORE_THAN) return observed > target;
   if (mode == CompareMode::LESS_THAN) return observed < target;
   return observed == target;
 }
-std::string CompareSymbol(CompareMode mode, const std::string& color = {});  // "<" in a colour tag
+std::string CompareSymbol(CompareMode mode, const std::string& color = {});  // "<", "=" or ">", in this colour
 inline std::string CompareWord(CompareMode mode) { return std::string(DescriptionOf(mode)); }
 
 // Texts
-std::string FormatDate(const Date& date);  // "12/25/2026 19:05", on every device
+std::string FormatDate(const Date& date);  // "12/25/2026 19:05", whatever the player's language
 std::optional<Date> ReadDate(const std::string& text);
 std::string FormatTimeSpan(int64_t seconds);  // "01:02:05", "02d - 03:04:05"
 std::string ToOrdinal(int number);            // "1st"
@@ -60,8 +63,8 @@ std::string GetEnumDescription(Enum value) {
 
 }  // namespace CommonExtensions
 
-// Each changes one edge, one size or one coordinate of an element, and leaves the rest as it is. Right and top are measured
-// inwards.
+// Each function changes one edge, size or coordinate of an element, and keeps the others. Positive values for the right and
+// the top edge move it inwards.
 namespace LayoutOffsetExtensions {
 
 void SetLeft(SceneObject& element, float value);
@@ -77,7 +80,7 @@ void SetLocalY(SceneObject& element, float value);
 
 namespace ScrollSnapExtensions {
 
-void SnapTo(ScrollView& view, SceneObject& child);  // scrolls until the child stands in the view's origin
+void SnapTo(ScrollView& view, SceneObject& child);  // scrolls until the child is at the start of the view
 
 }  // namespace ScrollSnapExtensions
 

@@ -14,7 +14,7 @@ static const Date EPOCH = {1970, 1, 1, 0, 0, 0};
 
 namespace CommonUtils {
 
-// The resources keep what they have once loaded, and also remember what is not there.
+// Needs no cache of its own, because Resources already keeps all loaded templates, and remembers which ones don't exist.
 SceneObject* GetCachedObject(const std::string& name) { return engine->resources.Load<SceneObject>(name); }
 void PreloadObject(const std::string& name) { GetCachedObject(name); }
 

@@ -10,10 +10,10 @@ namespace CommonUtils {
 // Templates by name
 SceneObject* GetCachedObject(const std::string& name);
 void PreloadObject(const std::string& name);
-SceneObject* InstantiateCached(const std::string& name, glm::vec3 position,
-                               glm::vec3 rotation);  // nothing without a template
+// Returns null if there is no such template.
+SceneObject* InstantiateCached(const std::string& name, glm::vec3 position, glm::vec3 rotation);
 
-// On the object itself or anywhere below it, hidden ones included
+// Searches the object itself and everything below it, including hidden objects. So does FindChildByName.
 template <class T>
 T* FindComponentInChildren(const SceneObject& object) {
   return object.GetBelow<T>(SceneObject::Search::ALL);
@@ -22,14 +22,14 @@ SceneObject* FindChildByName(SceneObject& object, const std::string& name);
 void StretchToParent(SceneObject& element);
 
 // Dates and numbers
-Date ParseDate(const std::string& text);  // as CommonExtensions::FormatDate writes it; else the first of January of year 1
+Date ParseDate(const std::string& text);  // reads the format of FormatDate; returns January 1 of year 1 if that fails
 int64_t ToEpochSeconds(const Date& date);
 double ToEpochSecondsExact(const Date& date);
 Date FromEpochSeconds(double seconds);
 std::string FormatWholeNumber(int64_t number);
 bool IsInternetReachable();
 
-// Calls that may be empty
+// Calls `action`, unless it is empty. WaitAndInvoke and InvokeNextFrame do the same later.
 template <class... Args>
 void InvokeSafe(const std::function<void(Args...)>& action, std::type_identity_t<Args>... args) {
   if (action) action(args...);

@@ -4,14 +4,14 @@
 
 #include "core/Singleton.h"
 
-// Something to do after some seconds of play: `Run(DelayedCall::Create(0.5f, [this] { Resume(); }))`. It belongs to the
-// component that runs it and is dropped with it.
+// Calls a function after some seconds of game time: `Run(DelayedCall::Create(0.5f, [this] { Resume(); }))`. The call belongs
+// to the component that runs it, and is cancelled with it.
 class DelayedCall {
  public:
   static Routine Create(float time, std::function<void()> func);
 };
 
-// The same for calls that outlive their scene.
+// Runs delayed calls that must happen even if their scene has ended.
 class RoutineFunction : public PersistentSingleton<RoutineFunction> {
  public:
   void PlayAfterTime(float time, std::function<void()> func) { Run(DelayedCall::Create(time, std::move(func))); }

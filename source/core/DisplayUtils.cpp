@@ -13,7 +13,7 @@ void FitHeightToSprite(Image& image) {
   box->size.y = box->size.x * image.sprite->size.y / image.sprite->size.x;
 }
 
-// What is there already is left to the player's finger.
+// Does nothing if the view is already at `part`: an animation would only block the player's own scrolling.
 void SlideTo(ScrollView& view, float part, float seconds) {
   if (view.Position().x == part) return;
   TweenFloat(

@@ -7,14 +7,15 @@ class ScrollView;
 
 namespace DisplayUtils {
 
-// The image keeps its width and takes the height that its picture asks for.
+// Sets the height of the image to match the proportions of its picture. The width stays.
 void FitHeightToSprite(Image& image);
 
-// Slides the content of a view sideways: to a part of its way, or until this element stands in the middle if there is room.
+// Scrolls the view horizontally to `part`: 0 is its left end, 1 its right end.
 void SlideTo(ScrollView& view, float part, float seconds);
+// Scrolls the view horizontally until `element` is in the middle, or as close to it as possible.
 void SlideTo(ScrollView& view, const SceneObject& element);
 
-// Puts an object below a parent. An element that is stretched over its whole parent fills it.
+// Makes an object a child of `parent`. An element whose anchors span the whole parent is resized to fill it.
 SceneObject& PlaceAt(SceneObject& object, glm::vec3 position, glm::vec3 scale, SceneObject* parent, bool keepWorld);
 
 SceneObject& InstantiateAt(const SceneObject& original, SceneObject* parent, glm::vec3 position = {},

@@ -3,16 +3,15 @@
 #include <cstdint>
 #include <string>
 
-// Charts and pictures that came from servers, each a file of its own in the game's writable folder. Their names came from
-// there as well: one that is more than a plain name, or belongs to a file of the game itself, is refused. A "/" before it is
-// forgiven.
+// Charts and pictures from servers, each saved as a file in the game's writable folder. Their names come from servers, too,
+// so names that contain a path or belong to the game's own files are refused. A leading "/" is ignored.
 namespace DownloadedFiles {
 
-inline constexpr uintmax_t MOST_BYTES = 16 << 20;  // no chart and no picture needs more, and memory has an end
+inline constexpr uintmax_t MOST_BYTES = 16 << 20;  // no chart or picture needs more, and larger ones could fill the memory
 
-bool IsAllowed(std::string_view name);  // false, after a line in the log
+bool IsAllowed(std::string_view name);  // false: the name is refused, and logged
 bool Exists(const std::string& name);
-std::string Read(const std::string& name);  // empty, after a line in the log, when it can't be read
+std::string Read(const std::string& name);  // empty if it can't be read; the log says why
 bool Write(const std::string& name, const std::string& content);
 
 }  // namespace DownloadedFiles

@@ -2,7 +2,8 @@
 
 #include "engine/base/Enum.h"
 
-// How a song is played, how hard, and where its notes go. Saved files hold the numbers, other files the names.
+// Saved files contain the values of GameMode, Difficulty and NoteDirection as numbers, so don't reorder them. Other files
+// use the names.
 enum class GameMode {
   FreePlay,
   StoryMode,

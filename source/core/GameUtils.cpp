@@ -20,7 +20,7 @@ std::string FormatDuration(int seconds) {
   return text + std::to_string(seconds % MINUTE) + "sec";
 }
 
-// A song may run a little past its end, which shows as "00".
+// A song may run a little past its end. The time left is then negative, and shows as "00".
 std::string FormatClock(int seconds) {
   seconds = std::max(seconds, 0);
   const int minutes = seconds % HOUR / MINUTE, hours = seconds % DAY / HOUR;

@@ -54,7 +54,7 @@ static Routine Save(std::filesystem::path path, std::string content, bool isImag
   Log::Info("Downloaded finish{}", path.string());
 }
 
-// Whatever goes wrong ends it, with a line in the log, before the old file is touched.
+// If anything fails, the error is logged, and an existing file stays as it is.
 Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imagePath, std::string type,
                                              std::function<void(bool)> callback) {
   const bool isImage = type == "image";
@@ -65,7 +65,7 @@ Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imageP
   if (!reply.IsGood()) throw std::runtime_error(reply.WhyNot());
   if (callback) Log::Info("Download 100%, save image to disc ...");
   if (!callback && IsFile(path)) co_return Log::Info("File exists :: {}", path.string());
-  // One at a time: unpacked pictures are large, and whoever leafs through posters asks for many.
+  // Converts and saves one picture at a time, because unpacked pictures need a lot of memory.
   static RunningRoutine saving;
   co_await Until([] { return !saving.IsRunning(); });
   saving = RoutineFunction::Instance()->Run(Save(path, std::move(reply.body), isImage, std::move(callback)));

@@ -10,23 +10,26 @@
 
 class Image;
 
-// Fetches pictures and charts, and shows the pictures. Under which names they are kept, core/DownloadedFiles.h says.
+// Downloads pictures and charts, and shows the pictures. DownloadedFiles says which file names are allowed.
 class ImageDownloader {
  public:
   static bool isFileExist(const std::string& name) { return DownloadedFiles::Exists(name); }
   static std::string loadText(const std::string& name) { return DownloadedFiles::Read(name); }
   static bool writeText(const std::string& name, const std::string& text) { return DownloadedFiles::Write(name, text); }
-  // A saved PNG, placed by its middle; null, after a line in the log, when the file holds none. Its texture goes with it.
+  // Loads a saved PNG as a sprite whose pivot is in the middle. If the file isn't a picture, logs this and returns null. The
+  // texture is deleted together with the sprite.
   static std::shared_ptr<Sprite> loadSprite(const std::string& name);
   static bool loadImage(Image& image, const std::string& name);
 
-  // Fetches a file whatever happens to the screen, and calls back with true once it is saved. Of a failure only the log
-  // hears, and a new one drops an earlier one of the same name. The type is "image" (saved as PNG) or "json". Without a
-  // callback, a file that is there already stays as it is.
+  // Downloads a file and saves it as `imagePath`, unless such a file already exists. `type` is "image" (saved as PNG) or
+  // "json". The download continues if the screen is left, and stops an earlier one for the same `imagePath`. Failures are
+  // only logged.
   static void download(const std::string& url, const std::string& imagePath, const std::string& type);
+  // The same, but replaces an existing file, and calls back with true once the new one is saved.
   static void download(const std::string& url, const std::string& imagePath, const std::string& type,
                        std::function<void(bool)> callback);
-  // The same for a picture that nobody saves.
+  // Downloads a picture, but doesn't save it, and calls back with its sprite. The download continues if the screen is left.
+  // Failures are only logged.
   static void LoadImgFromURL(const std::string& imgURL, std::function<void(std::shared_ptr<Sprite>)> callback);
 
  private:

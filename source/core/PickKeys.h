@@ -2,8 +2,8 @@
 
 #include <string>
 
-// Under which keys is saved what the player has picked to play with, and what is open to be picked. `kind` says of what:
-// nothing for the player's own singers, and else OP-, GF-, MAP- or NOTE-.
+// The keys under which the player's choices are saved: which item is in use, and which ones are unlocked. `kind` is a
+// prefix: OP- for opponents, GF- for girlfriends, MAP- for stages, NOTE- for notes, and empty for the player's own singers.
 namespace PickKeys {
 
 inline std::string InUse(const std::string& kind) { return kind + "InUseCharacter"; }

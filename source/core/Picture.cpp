@@ -10,7 +10,7 @@
 #include "engine/scene/InBackground.h"
 #include "engine/scene/SceneObject.h"
 
-static constexpr int LARGEST_SIDE = 2048;  // pixels; the page has no memory for larger ones
+static constexpr int LARGEST_SIDE = 2048;  // pixels; larger pictures don't fit into a browser's memory
 static constexpr size_t MOST_BYTES = 16 << 20;
 
 static int ReadNumber(const std::string& file, size_t at, size_t bytes) {
@@ -19,7 +19,7 @@ static int ReadNumber(const std::string& file, size_t at, size_t bytes) {
   return static_cast<int>(std::min(number, static_cast<uint32_t>(INT32_MAX)));
 }
 
-// How large a picture says it is, before anything of it is unpacked: a small file can hold a sea of zeros.
+// Reads a picture's size from its header before it is unpacked, because a small file can unpack to an enormous picture.
 static glm::ivec2 StatedSize(const std::string& file) {
   if (file.starts_with("\x89PNG")) {
     if (file.find("IEND") == file.npos) throw std::runtime_error("a picture without its end");
@@ -40,13 +40,13 @@ Picture::Picture(std::string newFile) : file(std::move(newFile)) {
   const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> read(
       IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1), SDL_FreeSurface);
   if (read) pixels = {SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface};
-  SDL_TLSCleanup();  // SDL keeps its errors for each thread
+  SDL_TLSCleanup();  // frees the error message that SDL keeps for each thread
   if (!pixels) throw std::runtime_error("a broken picture");
 }
 
 std::string Picture::ToPng() const {
   const size_t raw = static_cast<size_t>(pixels->h) * (static_cast<size_t>(pixels->w) * 4 + 1);
-  std::string png(raw + raw / 100 + 10'000, 0);  // no packing makes it larger
+  std::string png(raw + raw / 100 + 10'000, 0);  // enough for any PNG of this width and height
   SDL_RWops* writer = SDL_RWFromMem(png.data(), static_cast<int>(png.size()));
   const bool isWritten = IMG_SavePNG_RW(pixels.get(), writer, 0) == 0;
   png.resize(static_cast<size_t>(std::max<Sint64>(SDL_RWtell(writer), 0)));

@@ -10,28 +10,29 @@
 
 struct SDL_Surface;
 
-// A PNG or JPEG that the game wasn't packed with. It comes from outside: what is no picture, or a monstrous one, throws.
-// Reading and packing take their time and work on any thread.
+// A PNG or JPEG that isn't part of the game. The constructor throws if the file is broken or the picture is too large. The
+// constructor and ToPng are slow, and may run on any thread.
 class Picture {
  public:
-  std::string file;  // as it came
+  std::string file;  // the bytes of the original file
 
   explicit Picture(std::string file);
   std::string ToPng() const;
 
-  std::shared_ptr<Sprite> MakeSprite(const std::string& name) const;  // placed by its middle; its texture goes with it
+  // Returns a sprite whose pivot is in the middle. Its texture is deleted together with it.
+  std::shared_ptr<Sprite> MakeSprite(const std::string& name) const;
 
-  // From the web: `std::optional<Picture> picture; co_await Picture::Fetch(url, picture);`
+  // Downloads a picture: `std::optional<Picture> picture; co_await Picture::Fetch(url, picture);`
   static Routine Fetch(std::string url, std::optional<Picture>& picture);
 
  private:
   std::shared_ptr<SDL_Surface> pixels;
 };
 
-// Keeps such a picture for the image beside it, for as long as that shows it.
+// Keeps a downloaded picture alive while the image on the same object shows it.
 class PictureKeeper : public Component {
  public:
-  // An image that waits for its picture is best hidden: this shows it.
+  // Shows the sprite in the image, and shows the image's object, which can be hidden until then.
   static void Show(Image& image, std::shared_ptr<Sprite> sprite);
   static void Describe(Type<PictureKeeper>&) {}
 

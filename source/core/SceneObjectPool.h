@@ -4,20 +4,20 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Scene objects of one kind for use again and again. It makes none itself:
+// A pool of scene objects of one kind. It doesn't create any objects itself:
 //
 //   SceneObject* note = notes.GetItem();
 //   if (!note) notes.Add(*(note = &Instantiate(*noteTemplate, container)));
 //
-// Each object is given back once. Who was given back first is used first.
+// Call ReturnItem only once for each object that was taken. Objects are reused in the order in which they were returned.
 class SceneObjectPool {
  public:
   std::vector<Ref<SceneObject>> listFree, listInUse;
 
-  SceneObject* GetItem();  // shown; nothing when none is free
+  SceneObject* GetItem();  // shows the object; null if none is free
   void Add(SceneObject& object) { listInUse.push_back(object); }
-  void ReturnItem(SceneObject& object);  // stays as visible as it is
+  void ReturnItem(SceneObject& object);  // the object stays visible
   void ReturnItem(SceneObject& object, bool active);
-  void ReturnAll();  // and hides them
+  void ReturnAll();  // also hides the objects
   void DestroyAll();
 };

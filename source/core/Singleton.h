@@ -3,21 +3,24 @@
 #include "engine/Engine.h"
 #include "engine/scene/World.h"
 
-// Two ways to have one of something for the whole run. Both are components: one that a scene holds is used, else one is
-// made. Callers ask for the instance at each use and keep nothing. What many files ask for is compiled once: after the class
-// stands `extern template class Singleton<GameActivityCenter>;`, in its .cpp file the same without `extern`.
+// Base classes for two kinds of singletons, which are components. Instance() returns the one in the scene or, if there is
+// none, creates one that stays until the game ends. Call Instance() for each use, and don't keep the result.
+//
+// If many files use a singleton, compile it only once: put `extern template class Singleton<GameActivityCenter>;` after the
+// class, and the same line without `extern` in the .cpp.
 
-// class GameActivityCenter : public Singleton<GameActivityCenter>
+// For example: class GameActivityCenter : public Singleton<GameActivityCenter>
 template <class T>
 class Singleton : public Component {
  public:
-  static Ref<T> Instance();  // nothing once the game is ending
+  static Ref<T> Instance();  // null once the game is quitting
 
-  // A class with an OnWake of its own is found at its first use.
+  // Registers this component as the instance. It is destroyed at the end of its scene. If a class overrides OnWake without
+  // calling this function, the first call of Instance() registers the component, and keeps it when the scene changes.
   void OnWake() override;
 
  protected:
-  virtual void Init();  // once, for an instance that was made here
+  virtual void Init();  // called once, after Instance() has created the instance
 
  private:
   static void FindOrMake();
@@ -26,15 +29,16 @@ class Singleton : public Component {
   static inline Ref<T> instance;
 };
 
-// class AudioManager2 : public PersistentSingleton<AudioManager2>
+// For example: class AudioManager2 : public PersistentSingleton<AudioManager2>
 //
-// There is always one. A second that wakes takes its own component away and leaves its object.
+// Instance() never returns null. If the scene contains a second component of this class, that component destroys itself, but
+// its object remains.
 template <class T>
 class PersistentSingleton : public Component {
  public:
   static Ref<T> Instance();
 
-  void OnWake() override;  // a class with more to do calls this first
+  void OnWake() override;  // an override must call EnsureSingleInstance first
 
  protected:
   bool EnsureSingleInstance();

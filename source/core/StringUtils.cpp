@@ -31,7 +31,7 @@ constexpr Fold FOLDS[] = {{'a', "áàảãạâấầẩẫậăắằẳẵặ"
                           {'y', "ýỳỷỹỵ"},
                           {'Y', "ÝỲỶỸỴ"}};
 
-// The first letter of a UTF-8 text, however many bytes it takes.
+// Returns the first letter of a UTF-8 text, which can be several bytes long.
 std::string_view FirstLetter(std::string_view text) {
   size_t size = 1;
   while (size < text.size() && (static_cast<unsigned char>(text[size]) & 0xC0) == 0x80) ++size;
@@ -85,7 +85,7 @@ std::string convertToUnSign3(std::string_view text) { return Locale::FoldAccents
 std::string FoldCase(std::string_view text) {
   std::string folded(text);
   const auto isAscii = [](char c) { return static_cast<unsigned char>(c) < 0x80; };
-  if (std::ranges::all_of(text, isAscii)) {  // nearly all names, and much quicker
+  if (std::ranges::all_of(text, isAscii)) {  // shortcut for ASCII, which is enough for nearly all names
     std::ranges::transform(text, folded.begin(),
                            [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
     return folded;

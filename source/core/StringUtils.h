@@ -7,21 +7,21 @@
 
 namespace StringUtils {
 
-std::string getNumberDot(double number);  // a whole number, grouped as the device's language does it: 1,234
+std::string getNumberDot(double number);  // rounded, with digits grouped as in the device's language: 1,234
 
-// Vietnamese letters without their marks, so that a search typed without them finds a song. All others stay as they are.
+// Removes the accents of Vietnamese letters, so that a search without them finds a song. Other letters stay as they are.
 std::string ConvertStringToUnUnicode(std::string_view text);
-std::string convertToUnSign3(std::string_view text);  // every letter without its marks, in whatever language
+std::string convertToUnSign3(std::string_view text);  // removes the accents of all languages
 
-std::string FoldCase(std::string_view text);  // in small letters, the same on every device
+std::string FoldCase(std::string_view text);  // in lower case, whatever the device's language
 
-std::string_view Trim(std::string_view text);  // without what is blank before and after it
+std::string_view Trim(std::string_view text);  // without spaces at the start and at the end
 
 bool EmailValidate(std::string_view text);
 
-std::vector<std::string> Split(std::string_view text, char separator);  // empty parts count, an empty text has none
+std::vector<std::string> Split(std::string_view text, char separator);  // keeps empty parts; an empty text has no parts
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 
-std::optional<float> Number(const std::string& text);  // infinity and the like are none
+std::optional<float> Number(const std::string& text);  // nullopt if it isn't a number below a million
 
 }  // namespace StringUtils

@@ -6,8 +6,8 @@
 #include "state/IChallenge.h"
 #include "state/PlayResult.h"
 
-// What happened, as the filters of achievements and challenges test it. They tell the kinds apart by their class. A result
-// is the game controller's own record: it may still change.
+// The data that achievements and challenges check, such as the result of a song. The `playResult` is shared with
+// GameController, so it can still change.
 class IAchievementCondition {
  public:
   virtual ~IAchievementCondition() = default;
@@ -20,7 +20,7 @@ struct SongResultCondition : IAchievementCondition {
 
 struct LiveResultCondition : IAchievementCondition {
   explicit LiveResultCondition(std::shared_ptr<PlayResult> playResult) : playResult(std::move(playResult)) {}
-  // As it is before the first note.
+  // Creates a condition with an empty result.
   static LiveResultCondition Create() { return LiveResultCondition(std::make_shared<PlayResult>()); }
   const std::shared_ptr<PlayResult> playResult;
 };

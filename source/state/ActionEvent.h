@@ -2,7 +2,7 @@
 
 #include "engine/files/Resources.h"
 
-// Something that an animation of a stage lets happen and an achievement may wait for.
+// An event that a stage's animation can raise, and that an achievement can wait for.
 class ActionEvent : public DataAsset {
  public:
   std::string eventId;

@@ -11,15 +11,15 @@ inline constexpr EnumName<BoostType> ENUM_NAMES<BoostType>[] = {{BoostType::Heal
                                                                 {BoostType::GhostTap, "GhostTap"},
                                                                 {BoostType::LuckyStar, "LuckyStar"}};
 
-// What helps the player in the next song that can be lost. It is over when that song has been won or lost, or any
-// song has been left.
+// The boosts that the player has activated. They last until a song is won, lost or left. Winning the story's first song
+// doesn't use them up, because that song can't be lost.
 class ActiveBoosts {
  public:
   static inline bool isHealthActive = false;
   static inline bool isSpeedDownActive = false;
   static inline bool isSpeedUpActive = false;
   static inline bool isGhostTapActive = false;   // wrong taps cost nothing
-  static inline bool isLuckyStarActive = false;  // spent as soon as the song begins
+  static inline bool isLuckyStarActive = false;  // makes a lucky star appear when the next song begins, and is then used up
 
   static bool& Flag(BoostType type);
   static float GetSpeedFactor();

@@ -6,15 +6,15 @@
 
 #include "engine/base/Type.h"
 
-// A banner for another game, in a place of the interface or as a story week of its own.
+// An advertisement for another game. It is shown on one of the screens, or as an additional week of the story.
 struct BannerData {
-  std::string gameId;  // whom it is meant for
-  std::string adsId;   // the place
+  std::string gameId;  // id of the game that shows the banner
+  std::string adsId;   // id of the place where the banner is shown
   std::string url;
   std::string imageUrl;
   std::string bgUrl;
   std::string text;
-  std::string week;  // the name of the week that it makes
+  std::string week;  // title, if the banner is shown as a week of the story; otherwise empty
 
   static void Describe(Type<BannerData>& type);
 };
@@ -25,7 +25,7 @@ struct BannerDataList {
   static void Describe(Type<BannerDataList>& type);
 };
 
-// What the time service answers.
+// The current date, as the time server sends it.
 struct TimeData {
   int year = 0, month = 0, day = 0;
 

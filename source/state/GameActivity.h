@@ -5,13 +5,13 @@
 
 #include "state/AchievementConditions.h"
 
-// Something that happened in play and that others may judge. It travels through the GameActivityCenter.
+// An event in a song, such as a win, to which achievements and challenges can react. GameActivityCenter delivers it to them.
 class IGameActivity {
  public:
   virtual ~IGameActivity() = default;
   virtual const std::string& Id() const = 0;
-  virtual std::unique_ptr<IAchievementCondition> GetCondition() const = 0;  // a new one for everybody who asks
-  virtual bool IsAlwaysConsumed() const = 0;                                // false: waits until somebody wants it
+  virtual std::unique_ptr<IAchievementCondition> GetCondition() const = 0;  // the data for achievements and challenges
+  virtual bool IsAlwaysConsumed() const = 0;  // true: dropped if there is no handler; false: kept until there is one
 };
 
 class GameActivity : public IGameActivity {
@@ -24,7 +24,7 @@ class GameActivity : public IGameActivity {
   const std::string id;
 };
 
-// The kinds that carry the result of a play.
+// The base class of activities that contain a PlayResult, the result of a song.
 template <class Condition>
 class ResultActivity : public GameActivity {
  public:
@@ -36,26 +36,26 @@ class ResultActivity : public GameActivity {
   const std::shared_ptr<PlayResult> playResult;
 };
 
-// A song was sung to its end.
+// The player has won a song.
 class FinishedGameActivity : public ResultActivity<SongResultCondition> {
  public:
   using ResultActivity::ResultActivity;
 };
 
-// A song was lost.
+// The player has lost a song.
 class GameOverActivity : public ResultActivity<SongResultCondition> {
  public:
   using ResultActivity::ResultActivity;
   bool IsAlwaysConsumed() const override { return true; }
 };
 
-// The running result of a challenge song has changed.
+// The result of a running challenge song has changed.
 class ChallengeLiveUpdateActivity : public ResultActivity<LiveResultCondition> {
  public:
   using ResultActivity::ResultActivity;
 };
 
-// And with it the goal is out of reach.
+// The challenge's goal can no longer be reached.
 class ChallengeBrokenActivity : public GameActivity {
  public:
   ChallengeBrokenActivity(Ref<IChallenge> challenge, std::shared_ptr<PlayResult> playResult)
@@ -71,7 +71,7 @@ class ChallengeBrokenActivity : public GameActivity {
   const std::shared_ptr<PlayResult> playResult;
 };
 
-// An animation let something happen.
+// An animation has raised an ActionEvent.
 class ActionEventActivity : public GameActivity {
  public:
   explicit ActionEventActivity(Ref<ActionEvent> actionEvent) : actionEvent(actionEvent) {}

@@ -22,7 +22,8 @@ bool HandlesActivityAttribute::CanHandle(const IActivityHandler& handler, const 
 
 ActivityHandler::ActivityHandler() : id(engine->random.Uuid()) {}
 
-void ActivityHandler::OnStart() {  // in the very frame, perhaps, in which the player leaves the game
+// While the game is closing, Instance() is null, and handlers neither register nor unregister.
+void ActivityHandler::OnStart() {
   if (const auto center = GameActivityCenter::Instance()) center->Register(*this);
 }
 void ActivityHandler::OnDestroy() {
@@ -45,7 +46,7 @@ void GameActivityCenter::Unregister(const IActivityHandler& handler) {
   std::erase_if(handlers, [&](const auto& other) { return !other || other->Id() == handler.Id(); });
 }
 
-// A song of the player's own is nobody's business.
+// Adds an activity to the queue. Ignores activities in songs that players have added themselves.
 void GameActivityCenter::PushActivity(std::shared_ptr<IGameActivity> activity) {
   if (LevelController::ins && LevelController::ins->customSongData) return;
   const std::string name = ClassName(*activity);
@@ -56,19 +57,19 @@ void GameActivityCenter::PushActivity(std::shared_ptr<IGameActivity> activity) {
   Log::Info("PushActivity, {}, handler: {}", name, handlers.size());
 }
 
-// What is pushed meanwhile waits for the next frame.
+// Activities that are pushed during the delivery wait for the next frame.
 void GameActivityCenter::OnUpdate() {
   if (activities.empty() || handlers.empty()) return;
   const auto queued = activities;
   std::vector<std::shared_ptr<IGameActivity>> consumed;
   for (const auto& activity : queued)
     if (Deliver(*activity)) consumed.push_back(activity);
-  if (consumed.empty()) return;  // most frames in which something waits for a scene that wants it
+  if (consumed.empty()) return;  // none of the activities has a handler yet, so they all stay queued
   Log::Info("HANDLED: {}", consumed.size());
   std::erase_if(activities, [&](const auto& activity) { return std::ranges::count(consumed, activity) > 0; });
 }
 
-// A handler that fails ends its own turn only: the activity has happened, and happens once.
+// If a handler throws an error, the others are still called, and the activity isn't delivered again.
 bool GameActivityCenter::Deliver(IGameActivity& activity) {
   std::vector<Ref<IActivityHandler>> takers;
   std::string names;

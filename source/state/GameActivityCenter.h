@@ -8,16 +8,16 @@
 #include "core/Singleton.h"
 #include "state/GameActivity.h"
 
-// Somebody who wants to hear of activities: a component that registers when it starts and unregisters when it goes. Its .cpp
-// says which kinds it takes:
+// An object that handles activities (events in a song), once it is registered with GameActivityCenter. Its .cpp file lists
+// the classes of activities that it handles:
 //
 //   HANDLES_ACTIVITIES(AchievementEventHandler, FinishedGameActivity, GameOverActivity);
 //
-// That counts for this very class, and neither for classes made from it nor for activities made from those.
+// The list only applies to exactly these classes, not to classes derived from them.
 class IActivityHandler {
  public:
   virtual ~IActivityHandler() = default;
-  virtual const std::string& Id() const = 0;  // its own for each object
+  virtual const std::string& Id() const = 0;  // unique for each object
   virtual void Handle(IGameActivity& activity) = 0;
 };
 
@@ -34,7 +34,7 @@ HandlesActivityAttribute HandlesActivities() {
 #define HANDLES_ACTIVITIES(HANDLER, ...) \
   static const HandlesActivityAttribute handledBy##HANDLER = HandlesActivities<HANDLER, __VA_ARGS__>()
 
-// Hears of them for as long as it lives.
+// A component that handles activities. It registers itself when it starts, and unregisters itself when it is destroyed.
 class ActivityHandler : public Component, public IActivityHandler {
  public:
   ActivityHandler();
@@ -47,8 +47,8 @@ class ActivityHandler : public Component, public IActivityHandler {
   const std::string id;
 };
 
-// Between those who play and those who judge. What is pushed is delivered once a frame, in order, to all who want it, and is
-// gone then; what nobody wants yet waits, across scenes.
+// Delivers activities to achievements and challenges. Once a frame, each activity in the queue goes to all handlers of its
+// kind. An activity without a handler stays queued, even when the scene changes, unless IsAlwaysConsumed returns true.
 class GameActivityCenter : public Singleton<GameActivityCenter> {
  public:
   void Register(IActivityHandler& handler);

@@ -5,18 +5,18 @@
 
 #include "engine/files/Resources.h"
 
-// A clip that the home screen may open with.
+// An intro video that the home screen plays once.
 struct GameIntroData {
-  std::string url;    // the name of the film; also what is remembered once it has been shown
+  std::string url;    // name of the video; after a change it counts as a new video
   int startTime = 0;  // seconds
-  int endTime = 0;    // 0: to the end
+  int endTime = 0;    // seconds; 0: plays to the end
 
   static void Describe(Type<GameIntroData>& type);
 };
 
 class GameIntroDataConfig : public DataAsset {
  public:
-  std::vector<GameIntroData> listGameIntroData;  // the first that has not been shown comes next
+  std::vector<GameIntroData> listGameIntroData;  // played one at a time, in this order
 
   static void Describe(Type<GameIntroDataConfig>& type);
 };

@@ -6,17 +6,18 @@
 #include "songs/SongData.h"
 #include "state/OlderEntries.h"
 
-// What the player has reached with each song.
+// The player's progress in each song: locks, scores and favourites.
 //
-// Every song has a key for its saved values: its id, or what a key maker makes of it, so that a mode may keep progress of
-// its own. All operations work without an object in the scene.
+// Values are saved under the song's id. Modes with their own progress use a key from one of the MakeKey functions instead.
+// The static functions work without a GameStatic in the scene.
 class GameStatic : public Component, public OlderEntries {
  public:
   enum class ScreenKind { MAIN_MENU_SCREEN, GAME_SCREEN };
 
-  static inline Ref<GameStatic> ins;  // that of the present scene
+  static inline Ref<GameStatic> ins;  // the GameStatic of the current scene
 
-  ScreenKind currentScreen = ScreenKind::MAIN_MENU_SCREEN;  // a song pauses with the application only on GAME_SCREEN
+  // On GAME_SCREEN, the song pauses while the game is in the background.
+  ScreenKind currentScreen = ScreenKind::MAIN_MENU_SCREEN;
   Ref<SongData> songData;
 
   static constexpr const char* PREFIX_TWO_BOPPEL = "-2boppel";
@@ -26,29 +27,29 @@ class GameStatic : public Component, public OlderEntries {
   static constexpr const char* PREFIX_NOTE_UP = "note-up";
 
   static std::string MakeKeyForShottingGameMode(const std::string& songId) { return PREFIX_SHOTTING_GAME + songId; }
-  // Not "skipball-": what players have saved stands under this.
+  // PREFIX_SKIPBALL would be logical, but players already have values saved under this key.
   static std::string MakeKeyForSkipballMode(const std::string& songId) { return PREFIX_TWO_BOPPEL + songId; }
   static std::string MakeKeyForTwoBoppelMode(const std::string& songId) { return songId + PREFIX_TWO_BOPPEL; }
   static std::string MakeKeyForCharacterTestMode(const std::string& songId, const std::string& characterId) {
     return PREFIX_CHARACTER_TEST + characterId + "-" + songId;
   }
 
-  // Unlocking, and its price in advertisements
+  // Unlocking songs by watching advertisements
   static bool isSongUnlock(const std::string& songKey);
   static void setSongStatus(const std::string& songKey, int status);  // above 0: unlocked
-  static void UnlockSong(const std::string& songKey);                 // and counts it, which raises the price of the next
-  static int getNumberAdsOfSong(const std::string& songKey);          // watched so far
+  static void UnlockSong(const std::string& songKey);         // also raises the price of all songs that are still locked
+  static int getNumberAdsOfSong(const std::string& songKey);  // advertisements watched for the song so far
   static void setNumberAdsOfSong(const std::string& songKey, int count);
   static int getTotalNumberSongUnlock();
   static void setTotalNumberSongUnlock(int count);
   static void countTotalNumberSongUnlock();
   static int getNumberAdsNeedToUnLock(int unlockedSongs);
-  static void setLastSongsUnlock(const std::string& songKey);  // the newest few are kept
+  static void setLastSongsUnlock(const std::string& songKey);  // adds the song to the list of recently unlocked songs
 
   // Scores and favourites
   static int getHighScore(const std::string& scoreKey);
-  static bool saveHighScore(const std::string& scoreKey, int score);  // true: it was higher
-  static bool isNewHighScore(const std::string& scoreKey);            // the latest score was higher than all before
+  static bool saveHighScore(const std::string& scoreKey, int score);  // returns true if this is a new high score
+  static bool isNewHighScore(const std::string& scoreKey);  // whether the latest saveHighScore for this key returned true
   static int getHighScoreStar(const std::string& scoreKey);
   static bool isFavoriteSong(const std::string& songKey);
   static void setFavoriteSong(const std::string& songKey, bool isFavorite);
@@ -56,9 +57,9 @@ class GameStatic : public Component, public OlderEntries {
   static void setSongInfo(const std::string& songId, const std::string& json);
   static bool isRemoveAds();
 
-  // In the session's present list
+  // Functions that search LevelController's listSong
   static SongPtr getSongByID(const std::string& songId);
-  static int getFirstSongLock();  // the place just before the first locked song, where the list opens
+  static int getFirstSongLock();  // index of the song before the first locked one; 0 if no song is locked
 
   void OnWake() override { ins = this; }
   static void Describe(Type<GameStatic>& type);

@@ -3,10 +3,10 @@
 class IGameActivity;
 class PlayResult;
 
-// A challenge, for those who need not know how it is made.
+// The interface of a challenge, for code that can't include the class itself.
 class IChallenge {
  public:
   virtual ~IChallenge() = default;
-  virtual bool IsBroke(const PlayResult& playResult) const = 0;  // the goal being played can't be reached any more
-  virtual bool Match(const IGameActivity& activity) = 0;         // it has been reached
+  virtual bool IsBroke(const PlayResult& playResult) const = 0;  // true if the current goal can't be reached any more
+  virtual bool Match(const IGameActivity& activity) = 0;         // true if the current goal has been reached
 };

@@ -24,8 +24,8 @@ SongPtr Find(const Songs& songs, const std::string& id) {
   return found == songs.end() ? nullptr : *found;
 }
 
-// The digits of the order name weeks, counted from 1. A week that it names again stays in its first place: two places would
-// leave one of them without songs, and the story stops there. Weeks that it leaves out follow as they stand.
+// Sorts songs by week. `order` contains a digit for each week, such as "132" for the first, the third and the second week.
+// Weeks that are not in `order` come last. If a week is in it twice, only the first place counts.
 Songs InWeekOrder(const Songs& catalogue, const std::string& order) {
   std::vector<int> weeks;
   for (const char digit : order)
@@ -39,7 +39,8 @@ Songs InWeekOrder(const Songs& catalogue, const std::string& order) {
 
 }  // namespace
 
-// The catalogue's own weeks are kept: this runs again whenever the order changes.
+// Puts the weeks of the story in the order that STORY_WEEK_ORDER sets, and numbers them again from 0. The order can change
+// later, so authoredWeek keeps each song's original week from the catalogue.
 void LevelController::PrepareListSong() {
   for (const SongPtr& song : songData->listSong)
     if (!song->authoredWeek) song->authoredWeek = song->week;
@@ -90,7 +91,7 @@ void LevelController::GoOnInFreePlay() {
   needUpdateListSong = true;
 }
 
-// The song that was played last stays the current one if the new list has it.
+// Updates listSong. The current song stays the same if the new list contains it.
 void LevelController::RenewListSong() {
   const SongPtr last = FindCurrentSong();
   UpdateListSong();
@@ -98,7 +99,8 @@ void LevelController::RenewListSong() {
     currentSongId = static_cast<int>(place - listSong.begin());
 }
 
-// A song that is running stays the current one. Where the new list has no place for it, it comes before the new songs.
+// Replaces the songs of one week, or of all weeks. The song that is being played stays the current one: if it is replaced
+// and isn't among the new songs, it is added in front of them.
 void LevelController::ChangeListSongWeek(const std::string& text) {
   const size_t colon = text.find(':');
   const std::string weekId = text.substr(0, colon);
@@ -166,7 +168,7 @@ int LevelController::GetMaxWeekLocal() const {
 
 int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + static_cast<int>(WeekBanners::listWeekBanner.size()); }
 
-// Without the last week.
+// Returns the names of all weeks except the last.
 std::vector<std::string> LevelController::GetListWeekName() const {
   std::vector<std::string> names;
   for (int week = 0; week < GetMaxWeekLocal(); ++week)

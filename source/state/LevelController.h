@@ -14,24 +14,25 @@
 
 class AudioClip;
 
-// What belongs to one song alone. Whenever a song is chosen, all of this is made anew.
+// State that is reset whenever a song is chosen.
 struct OneSong {
   int numRevival = 0;
-  Ref<SceneObject> trialMap;  // an author's stage, in place of the song's own
+  Ref<SceneObject> trialMap;  // a stage that its author is testing; replaces the song's own
 
  protected:
   bool isWinSaved = false, hasOpenedWeek = false;
 };
 
-// The session: what is being played, which songs there are to choose from, and how far this run has come. There is one for
-// the whole run. A scene that brings another hands over its event's songs, and the newcomer goes.
+// The current session: which song is played in which mode, the lists of songs, and the player's progress. The first instance
+// exists until the game is closed. If a scene contains another instance, the first one takes over its eventSongData, and the
+// other one is destroyed.
 class LevelController : public Component, public OneSong {
  public:
   static constexpr StartRank START_RANK = StartRank::SERVICE;
 
   static inline Ref<LevelController> ins;
 
-  Event<> onJump;  // to another song at once, for whoever is playing one
+  Event<> onJump;  // raised when a developer jumps to another song, which starts immediately
 
   // The catalogues
   Ref<SongData> songData;
@@ -40,81 +41,83 @@ class LevelController : public Component, public OneSong {
   Ref<CharacterConfig> characterConfig;
 
   Songs orderedSongs;     // the whole catalogue in the order of the story weeks
-  Songs listSong;         // what the present mode offers; everything below works on this
+  Songs listSong;         // the songs of the current mode; the functions below use this list
   int currentSongId = 0;  // an index into listSong
   GameMode gameMode = GameMode::FreePlay;
   Difficulty gameDifficultMode = Difficulty::normal;
-  std::string eventId;  // begins the keys of scores and of the unlocked week: of an event, or of a mode
+  std::string eventId;  // prefix of the keys under which progress is saved: an event's id, or a mode's scorePrefix
   int currentWeek = 0;
 
   int currentScore = 0;
   int weekScore = 0;
   int scoredWeek = 0;  // the week that weekScore belongs to
   bool isTryWeek = false;
-  bool levelChanged = false;        // the song was chosen directly; the next start keeps it
-  bool needUpdateListSong = false;  // listSong was changed for this game scene only
+  bool levelChanged = false;        // a developer has jumped to the current song
+  bool needUpdateListSong = false;  // listSong was changed for one song only; the next menu restores it
 
-  bool isSwapCharacter = false;  // the player sings the opponent's side
+  bool isSwapCharacter = false;  // the player plays the opponent's part
   bool isSelectPlayer1 = true;
   int currentCharacterIndex = 0;
 
-  std::map<GameMode, int> savedStartIndex;  // the row at which the list of a mode was left
+  std::map<GameMode, int> savedStartIndex;  // scroll position of each mode's song list: its first visible row
 
-  std::shared_ptr<CustomSongData> customSongData;  // a song of the player's own, while it is played
+  std::shared_ptr<CustomSongData> customSongData;  // set while one of the player's own songs is played
   std::shared_ptr<AudioClip> customAudioClip;
 
   Ref<SceneObject> mapPreload;  // the stage of the current week's first song
-  std::string mapPreloadId;     // and that song
+  std::string mapPreloadId;     // id of the song to which mapPreload belongs
 
   // Lists and modes
   void PrepareListSong();
   void UpdateListSong();
   void SetGameMode(GameMode mode);
-  void EnterList(GameMode mode);                     // where its songs are chosen
-  void UseRecordsOf(GameMode mode);                  // an event keeps those under its own name
-  void GoOnInFreePlay();                             // in the list as it is, until the player is back there
-  void ChangeListSongWeek(const std::string& text);  // "weekId:song,song", or "all:song,song" for the whole list
-  void SceneHasBegun();  // every scene's controller says so as it wakes: what had to wait for the end of a song is done now
+  void EnterList(GameMode mode);     // called by a song list to set its mode
+  void UseRecordsOf(GameMode mode);  // saves scores under this mode's keys from now on; does nothing for events
+  void GoOnInFreePlay();             // switches to free play for the rest of listSong; the next menu renews the list
+  void ChangeListSongWeek(const std::string& text);  // replaces a week's songs ("weekId:song,song") or all ("all:song,song")
+  void SceneHasBegun();  // called by each scene's controller; in menus, applies changes that had to wait during a song
 
   SongPtr GetCurrentSong() const { return listSong.at(currentSongId); }
-  SongPtr FindCurrentSong() const;  // none where the list is empty, or shorter than the one it was chosen from
+  SongPtr FindCurrentSong() const;  // null if the list has become too short for currentSongId
   SongPtr GetNextSong() const;
   SongPtr GetSong(const std::string& songId) const;
   Songs GetWeekSong(int week) const;
   Songs GetWeekSong(const std::string& weekId) const;
-  SongPtr SetRandomSong() const;           // picks one; the current song stays
-  static bool IsInGame(const Song& song);  // the operator may keep the last weeks closed
-  int GetMaxWeekLocal() const;             // the last week with songs; -1 without any
-  int GetMaxWeek() const;                  // and those that advertise other games
+  SongPtr SetRandomSong() const;           // returns a random song, but doesn't make it the current one
+  static bool IsInGame(const Song& song);  // false if the song's week is above MAX_WEEK_IN_GAME
+  int GetMaxWeekLocal() const;             // the last week with songs; -1: there are no songs
+  int GetMaxWeek() const;                  // index of the last page: after the weeks come advertisements for other games
   int GetWeekBannerIndex() const { return currentWeek - GetMaxWeekLocal() - 1; }
   std::vector<std::string> GetListWeekName() const;
   bool IsStoryMode() const { return gameMode == GameMode::StoryMode || gameMode == GameMode::StoryModeNoteUp; }
   bool IsTryWeek() const { return isTryWeek; }
-  bool CanBeLost() const { return currentSongId > 0 || !IsStoryMode(); }  // a story's very first song is a lesson
+  bool CanBeLost() const { return currentSongId > 0 || !IsStoryMode(); }  // false for the story's first song, a tutorial
   void SwapSides() { isSwapCharacter = !isSwapCharacter; }
   bool HasGhostTappingItem() const;
   static std::string GetSceneGameName();
   static std::string GetSongIdKey(const std::string& songId);
 
-  // From song to song
-  void StartGame(GameMode mode, const std::string& levelId, bool tryWeek);         // a new run
-  void PrepareStartGame(GameMode mode, const std::string& levelId, bool tryWeek);  // the scores run on
-  SongPtr NextSong();                                                              // none: go home
+  // Starting a song, and going on to another one
+  void StartGame(GameMode mode, const std::string& levelId, bool tryWeek);         // sets the scores to 0
+  void PrepareStartGame(GameMode mode, const std::string& levelId, bool tryWeek);  // keeps the scores
+  SongPtr NextSong();                                                              // null if the game returns to the menu
   SongPtr PreviousSong();
   SongPtr ReplaySong();
-  SongPtr GetReplaySong() const;  // with which that begins: a lost story begins its week again
+  SongPtr GetReplaySong() const;  // the song that ReplaySong starts; in stories and events the first one of the week
   void SetCustomSong(SongPtr song, std::shared_ptr<CustomSongData> data, std::shared_ptr<AudioClip> clip);
   void ResetCustomSong();
 
-  // The keys of records: that of the present song, or in the story of the whole run, and that of a story week
+  // Keys under which high scores are saved. GetRecordKey returns the key of the current song, or in story mode the key of
+  // the total score.
   std::string GetRecordKey() const;
   std::string GetWeekRecordKey(int week) const { return eventId + "week-" + std::to_string(week); }
 
-  // The score of a song that has ended, won or lost. A revival is no end: the score runs on and is added once.
+  // Adds the points of a song to the total score, and saves new high scores. Called only once for each song, even if the
+  // player has continued it after losing.
   void AddScore(int points);
-  void SaveWin();  // what the won song opens, at once: the player may close the game on its result
+  void SaveWin();  // saves what the won song unlocks; called immediately, in case the player closes the game
   void ClearWeek();
-  bool IsClearWeek() const;  // the current song ends its week
+  bool IsClearWeek() const;  // the current song is the last one of its week
   bool CanUnlockNextWeek() const;
   bool CanUnlockSong() const;
   static int GetCurrentWeekUnlock();
@@ -124,15 +127,15 @@ class LevelController : public Component, public OneSong {
   void EnterEventMode();
   void QuitEventMode();
 
-  // Straight to another song, for developers
+  // Jump to another song, for developers
   static void NextLevel();
   static void ChangeLevel(int index);
   static void ChangeLevelId(const std::string& songId);
   static void ChangeWeek(int week);
 
-  // Start-up, characters, the stage that is loaded ahead
+  // Functions for the difficulty, for characters, and for preloading a stage
   void ApplyDefaultDifficulty();
-  std::string DifficultySuffix() const;  // of the files that are for the present one alone: "-hard"; normal has none
+  std::string DifficultySuffix() const;  // end of file names for the current difficulty, such as "-hard"; empty for normal
   void UnlockCharacterDefault();
   const CharacterData& GetCurrentCharacter() const;
   bool HasLuckyStarBoostItem() const;
@@ -144,7 +147,7 @@ class LevelController : public Component, public OneSong {
 
  private:
   void RenewListSong();
-  Songs SongsOfMode() const;  // whatever a stage has made of the list
+  Songs SongsOfMode() const;  // the mode's songs, without changes that a stage has made to listSong
   void ApplyRemoteConfig();
   void ChooseSong(int index);
   bool ChooseSong(const std::string& songId, int week = ANY_WEEK);
@@ -154,10 +157,10 @@ class LevelController : public Component, public OneSong {
 
   static constexpr int ANY_WEEK = -1;
 
-  Difficulty chosenDifficulty = Difficulty::normal;  // the player's, while a mode sets its own
-  bool isSongComing = false;                         // it has been chosen, and its scene has yet to begin
-  bool hasNewDifficulty = false;                     // it came from afar during a song, which it must not change
-  bool hasNewWeekOrder = false;                      // the same, or during a menu, which plays what it shows
+  Difficulty chosenDifficulty = Difficulty::normal;  // the player's choice; restored after modes that set the difficulty
+  bool isSongComing = false;                         // a song has been started, but its scene hasn't begun yet
+  bool hasNewDifficulty = false;                     // the server has sent a new difficulty; the next menu applies it
+  bool hasNewWeekOrder = false;                      // the server has sent a new order of weeks; the next menu applies it
   RunningRoutine mapPreloadRoutine;
   std::function<void(bool)> preloadDone;
 };

@@ -1,4 +1,4 @@
-// From song to song, and what a run through the story brings.
+// Part of LevelController: changing songs, scores, and unlocking weeks.
 #include <algorithm>
 
 #include "state/GameStatic.h"
@@ -33,7 +33,7 @@ void LevelController::ChooseSong(int index) {
   static_cast<OneSong&>(*this) = {};
 }
 
-// False: the list has no such song, and its first one takes the place.
+// Chooses a song. If the list doesn't have it, chooses the first song of the list and returns false.
 bool LevelController::ChooseSong(const std::string& songId, int week) {
   const auto isWanted = [&](const SongPtr& song) { return song->id == songId && (week == ANY_WEEK || song->week == week); };
   const auto found = std::ranges::find_if(listSong, isWanted);
@@ -80,8 +80,8 @@ SongPtr LevelController::ReplaySong() {
   ClearWeek();
   const SongPtr song = GetReplaySong();
   const Ref<SceneObject> onTrial = trialMap;
-  if (song) ChooseSong(song->id, song->week);  // an event may have it in other weeks, too
-  trialMap = onTrial;                          // until its author goes on to another song
+  if (song) ChooseSong(song->id, song->week);  // the week is needed because an event can have the same song in several weeks
+  trialMap = onTrial;                          // a stage that is being tested stays for the replay
   return song;
 }
 
@@ -109,7 +109,7 @@ std::string LevelController::GetRecordKey() const { return eventId + (IsStoryMod
 void LevelController::AddScore(int points) {
   const SongPtr song = GetCurrentSong();
   currentScore += points;
-  if (customSongData) return;  // such a song is forgotten once it is over
+  if (customSongData) return;  // a player's own song has no saved scores
   if (song->week != scoredWeek) {
     weekScore = 0;
     scoredWeek = song->week;
@@ -142,7 +142,7 @@ bool LevelController::CanUnlockSong() const {
   return !isTryWeek && IsStoryMode() && GameConstants::UNLOCK_SONG_IN_STORY > 0;
 }
 
-// Past weeks of which this kind of story has no song.
+// Returns the latest unlocked week. Skips weeks without songs in the current story mode.
 int LevelController::GetCurrentWeekUnlock() {
   CharacterChoiceStore& store = LocalRepositories::Instance().GetCharacterChoiceStore();
   const int saved = ins->gameMode == GameMode::StoryModeNoteUp ? store.NoteUpCurrentWeekUnlock() : store.CurrentWeekUnlock();
@@ -162,7 +162,7 @@ void LevelController::SetCurrentWeekUnlock(int week) {
 
 void LevelController::EnterEventMode() {
   SetGameMode(GameMode::EventMode);
-  UpdateListSong();  // another event may have brought its songs
+  UpdateListSong();  // eventSongData may have changed to another event
   eventId = eventSongData->eventData.eventId;
   currentWeek = GetCurrentWeekUnlock();
 }

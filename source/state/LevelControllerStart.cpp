@@ -1,4 +1,4 @@
-// How the session comes to be, its characters, and the stage that is loaded ahead.
+// Part of LevelController: start-up, characters, and preloading a stage.
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "state/GameStatic.h"
@@ -28,7 +28,8 @@ void LevelController::ApplyDefaultDifficulty() {
   gameDifficultMode = chosenDifficulty = static_cast<Difficulty>(GameConstants::DEFAULT_DIFFICULTY);
 }
 
-// The screen of characters calls this each time it opens. Gifts are not counted: they would make the next song dearer.
+// Unlocks the default characters, and the first song of each. Called whenever the character screen opens. Doesn't use
+// UnlockSong, because that would raise the price of the locked songs.
 void LevelController::UnlockCharacterDefault() {
   if (!GameStatic::ins) return;
   for (const std::string& id : StringUtils::Split(GameConstants::DEFAULT_UNLOCKED_CHARACTERS, ',')) {
@@ -56,7 +57,7 @@ void LevelController::LoadMapData(std::function<void(bool)> done) {
     return;
   }
   mapPreloadRoutine.Stop();
-  EndPreload(false);  // whoever waits for another stage waits in vain
+  EndPreload(false);  // tells the previous caller that its stage won't be loaded
   preloadDone = std::move(done);
   mapPreloadRoutine = Run(Preload(songs.front()));
 }

@@ -53,7 +53,7 @@ int OlderEntries::GetSongIndex(Id song) {
   return found == songs.end() ? -1 : static_cast<int>(found - songs.begin());
 }
 
-// The song so many places after that one.
+// Returns the song that is `step` places after this one.
 static SongPtr Neighbour(const std::string& song, int step) {
   const Songs& songs = LevelController::ins->listSong;
   const int place = OlderEntries::GetSongIndex(song), wanted = place + step;

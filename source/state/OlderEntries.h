@@ -13,14 +13,14 @@
 
 class SongData;
 
-// What earlier versions saved. Nothing in the game asks for it now, but players still have it on their devices: the keys
-// stay taken, and whoever needs such a value finds it here. All of this belongs to GameStatic.
+// Values that earlier versions of the game saved. They are still on players' devices, so their keys must not be reused.
+// GameStatic inherits these functions.
 class OlderEntries {
  public:
   using Id = const std::string&;
   using Ids = std::vector<std::string>;
 
-  // Songs as a server described them
+  // Song data from a server
   static void setSingerName(Id song, Id name) { Saved::Write("singer_name_" + song, name); }
   static std::string getSingerName(Id song) { return Saved::Text("singer_name_" + song); }
   static void setSongName(Id song, Id name) { Saved::Write("song_name_" + song, name); }
@@ -53,28 +53,29 @@ class OlderEntries {
   static Ids getListLastSongsUnlock();
   static void setListLastSongsUnlock(Id songs) { Saved::Write("last_songs_unlock", songs); }
 
-  // Unlocking, in the session's present list
-  static int GetSongIndex(Id song);  // -1: it has no such song
+  // Functions that search LevelController's listSong, or unlock its songs
+  static int GetSongIndex(Id song);  // -1: not in the list
   static SongPtr getNextSong(Id song);
   static SongPtr getPreviousSong(Id song);
-  static int getStarOfNextSong(Id song);  // 0 where there is none
-  static int getStarOfLastSong(Id song);  // that of the one before
+  static int getStarOfNextSong(Id song);  // stars of the song after this one; 0: there is none
+  static int getStarOfLastSong(Id song);  // stars of the song before this one; 0: there is none
   static Songs getListSongUnLocked();
   static Songs getListSongLocked();
   static Ids getListSongIDToUnlock(Id except, int count);
   static void unlockRandomSong();
-  static inline Event<> onSongUnlocked;  // by chance, so that a list of songs shows it
+  static inline Event<> onSongUnlocked;  // raised by unlockRandomSong, so that lists update
   static int getNumberStarNeedToUnLock(int unlockedSongs);
   static bool saveHighScoreStar(Id scoreKey, int stars);
 
-  // A song that is about to be played
+  // Song files: charts and music
   static bool hasSongData(Id song);
-  static inline Ids listSongIds;                      // whose charts are known to be here
-  static void UpdateNewSongData(SongData& database);  // so that it has these songs, as their charts name them
+  static inline Ids listSongIds;                      // ids of the songs whose charts are present
+  static void UpdateNewSongData(SongData& database);  // replaces the songs in `database` with those in listSongIds
   static bool HasSongAudioFile(const Song& song);
-  static void PlaySong(const Song& song, const std::function<void()>& whenReady);  // says in the log what is missing
+  // Calls `whenReady`, or logs that the chart or the music is missing.
+  static void PlaySong(const Song& song, const std::function<void()>& whenReady);
 
-  // Coins, balls and numbers
+  // Coins, diamonds, balls, and the highest number reached
   static int getPlayerCoin() { return Saved::Int("player_coin"); }
   static void setPlayerCoin(int coins) { Saved::Write("player_coin", coins); }
   static void addPlayerCoin(int coins) { setPlayerCoin(ToWhole(1.0 * getPlayerCoin() + coins)); }
@@ -114,6 +115,6 @@ class OlderEntries {
   static void openStore();
 
   // The device's games service
-  static inline bool IsConnectedGooglePlayService = false;  // in this run
+  static inline bool IsConnectedGooglePlayService = false;
   static void ConnectToGooglePlayService();
 };

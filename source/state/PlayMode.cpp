@@ -13,7 +13,7 @@ static std::string KeyOfTestedCharacter(const std::string& songId) {
 }
 static std::string TestedCharacterAndSong(const std::string& songId) { return TestedCharacter() + ":" + songId; }
 
-// In the order of GameMode
+// One entry for each GameMode, in the same order
 static const PlayMode MODES[] = {
     // FreePlay
     {.scene = SceneNames::SCENE_GAME,

@@ -7,58 +7,59 @@
 #include "state/PlayResult.h"
 #include "tuning/GameConstants.h"
 
-// The table of modes: all that sets one way to play apart from the others and is no code. Whoever asks which mode it is
-// should find the answer here as a column. Numbers are references: those in tuning/Tuned.inc may change during the run.
+// All settings in which game modes differ. To treat a mode differently, add a setting here instead of checking which mode it
+// is. Numbers are references, because the values in tuning/Tuned.inc can change while the game runs.
 struct PlayMode {
   enum class Publish { NEVER, AT_ONCE, AFTER_AD };
   enum class Catalogue { SONGS, EVENT, CHARACTER_TEST };
 
-  const char* scene;             // its songs are played here
-  const char* home;              // where the way home leads from its songs; nothing: to the screen of the event
-  const char* stage = nullptr;   // of the maps: it takes the place of the song's, whose music and singers it gets
-  const char* scorePrefix = "";  // begins the keys of its own records: `eventId` holds it until the way home
+  const char* scene;             // the scene in which the mode's songs are played
+  const char* home;              // the scene that opens when the player leaves a song; null: the event's scene
+  const char* stage = nullptr;   // one stage in maps/ for all songs of the mode; null: each song has its own
+  const char* scorePrefix = "";  // prefix of the keys under which the mode's scores are saved
 
-  // Its button opens once this week of the story is cleared, and until then says what waits behind the lock
+  // The week of the story that players must clear to unlock the mode. Until then, its button shows the text `promise`.
   const int& unlockWeek = ALWAYS_OPEN;
   const char* promise = "";
 
-  // Which songs there are to choose from
+  // Which songs players can choose from
   Catalogue catalogue = Catalogue::SONGS;
-  const char* chartFolder = "Level/";  // of the resources
-  bool isStory = false;                // week after week, without songs for free play only
-  bool isNoteUpOnly = false;           // those that allow rising notes
-  bool setsDifficulty = false;         // for each of them; the player's own choice comes back after the mode
+  const char* chartFolder = "Level/";  // below resources/
+  bool isStory = false;                // songs are played week by week, without those that are only for free play
+  bool isNoteUpOnly = false;           // the mode leaves out songs that can't be played with rising notes
+  bool setsDifficulty = false;         // the mode sets the difficulty; afterwards the player's own choice is restored
 
-  // How fast notes come, and where they are judged: world units. A duel has one line above, and one as far below
+  // Speed of the notes and height of the hit lines, in world units. A duel has two lines, at upperLineY and -upperLineY.
   const float& boxSpeed = GameConstants::BASE_BOX_SPEED;
   const float& lineY = GameConstants::TAP_LINE_Y;
   const float& upperLineY = GameConstants::PERFECT_LINE_Y;
 
-  // The view stays with a singer for so many seconds at least. If the other one's next note is further off than so many
-  // world units, it turns there at once
+  // When the view turns from one singer to the other. leastFocusTime: the minimum time that it stays on a singer, in
+  // seconds. leastFocusDistance: if the other singer is next, but only after a pause longer than this (in world units
+  // between two notes), the view turns at the beginning of the pause.
   const float& leastFocusTime = GameConstants::MIN_TIME_CHANGE_FOCUS;
   const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 
-  // What becomes of a play
-  Publish publish = Publish::AT_ONCE;                          // the record of a won song, for stamps and the sea chart
-  PlayResultGameMode countsAs = PlayResultGameMode::FreePlay;  // in that record
+  // After a song
+  Publish publish = Publish::AT_ONCE;                          // when a won song counts for achievements and challenges
+  PlayResultGameMode countsAs = PlayResultGameMode::FreePlay;  // the mode that the song's PlayResult contains
   const char* progression = "song_index_";
-  bool sellsSongs = false;  // for advertisements, also on the result screens
-  bool goesOn = true;       // from a won song to the next one of the list, and else home
-  bool hasGhostTap = true;  // among the help that is offered after losing
+  bool sellsSongs = false;  // players unlock songs by watching advertisements, also on the result screens
+  bool goesOn = true;       // whether the next song of the list follows after a win; false: back to the menu
+  bool hasGhostTap = true;  // offers the boost GhostTap after a lost song
 
-  // In its song list
-  std::string (*songKey)(const std::string& songId) = nullptr;  // its own lock and price stand under this; else under
-                                                                // `scorePrefix` and the song
-  std::optional<GameMode> rising;  // what a song is played in when its row asks for rising notes
-  const char* playEvent = "";      // reported with the song
-  const char* adEvent = "";        // and with whom the advertisement was for
+  // For the mode's song list. `songKey` returns the key under which a song's lock and price are saved; null: scorePrefix +
+  // id
+  std::string (*songKey)(const std::string& songId) = nullptr;
+  std::optional<GameMode> rising;  // the mode with the same songs, but rising notes
+  const char* playEvent = "";      // analytics event when a song starts; the song's id is appended
+  const char* adEvent = "";        // analytics event for a watched advertisement; adSubject is appended
   std::string (*adSubject)(const std::string& songId) = Plain;
 
   static const PlayMode& Of(GameMode mode);
-  static bool IsPlayedIn(std::string_view scene);  // whichever of them
+  static bool IsPlayedIn(std::string_view scene);  // whether any mode plays its songs in this scene
   std::string SongKey(const std::string& songId) const { return songKey ? songKey(songId) : scorePrefix + songId; }
-  static std::string ProgressionName();  // what the song that is played is called in reports
+  static std::string ProgressionName();  // the current song's name in analytics
   static std::string Plain(const std::string& songId) { return songId; }
 
   static constexpr int ALWAYS_OPEN = -1;

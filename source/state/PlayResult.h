@@ -6,7 +6,7 @@
 #include "core/GameMode.h"
 #include "engine/base/Clock.h"
 
-// How one play of one song went. The game controller keeps one for each song; achievements and challenges judge it.
+// The result of playing a song once. GameController fills it in, achievements and challenges evaluate it.
 class PlayResult {
  public:
   enum class PlayResultGameMode {
@@ -24,17 +24,17 @@ class PlayResult {
 
   int Score = 0;
   int PerfectCount = 0, GoodCount = 0, CoolCount = 0, MissCount = 0;
-  int Rating = 0;  // 1 to 99: among the best so many of a hundred
+  int Rating = 0;  // 1 to 99; 5 means among the best 5 percent of players
   Date PlayDate;
   Difficulty SongDifficulty = Difficulty::easy;
   int Week = 0;
   std::string WeekId;
-  bool IsClearWeek = false;  // the song ended its story week
-  bool IsTryWeek = false;    // the week was not unlocked yet
+  bool IsClearWeek = false;  // the song was the last one of its story week
+  bool IsTryWeek = false;    // the week was still locked, and opened with an advertisement
   std::string SongId;
   float Accuracy = 0;             // 0 to 100
   bool IsFinished = true;         // false: the song was lost
-  std::vector<int> pressedLanes;  // each once, in the order of the first press
+  std::vector<int> pressedLanes;  // each pressed lane once, in the order of the first press
 
   void OnPressedLane(int lane);
   int GetPressedLaneCount() const { return static_cast<int>(pressedLanes.size()); }

@@ -4,18 +4,18 @@
 
 #include "engine/base/Numbers.h"
 
-// How often this player has played, and what belongs to them.
+// How often the player has played, which characters are unlocked, and which gun is in use.
 class PlayerStats {
  public:
-  static inline bool freeRevivalUsed = false;  // in this run
-  static inline bool isFirstHomeVisit = true;  // of this run
+  static inline bool freeRevivalUsed = false;  // true once a free revival has been offered since the launch
+  static inline bool isFirstHomeVisit = true;  // true until the home screen opens for the first time since the launch
 
   static void BeginRun() {
     freeRevivalUsed = false;
     isFirstHomeVisit = true;
   }
 
-  static int GetNumberTimePlayGame();  // launches
+  static int GetNumberTimePlayGame();  // how often the game was launched
   static void SetNumberTimePlayGame(int count);
   static void IncreaseNumberTimePlayGame() { SetNumberTimePlayGame(ToWhole(GetNumberTimePlayGame() + 1.0)); }
   static int GetNumberTimePlaySong();

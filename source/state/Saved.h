@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// The player's saved values, in short: all of this is engine->preferences.
+// Shortcuts for reading and writing the player's saved values in engine->preferences.
 namespace Saved {
 
 int Int(std::string_view key, int otherwise = 0);

@@ -1,6 +1,6 @@
 #pragma once
 
-// The scenes that code goes to. An event has one more, named by its id.
+// Names of the scenes that code loads. Each event also has a scene, which has the event's id as its name.
 struct SceneNames {
   static constexpr const char* SCENE_HOME = "Home";
   static constexpr const char* SCENE_MODE_SELECT = "ModeSelect2";

@@ -5,8 +5,8 @@
 #include "engine/Engine.h"
 #include "engine/files/Preferences.h"
 
-// A saved value that is used like a variable: `if (SettingController::isVibration) ...`. Nothing is kept here, so a change
-// is seen everywhere at once. Switches are saved as whole numbers; any above 0 is on.
+// A saved value that is used like a variable: `if (SettingController::isVibration) ...`. It has no copy in memory, so a
+// change takes effect everywhere immediately. Switches are saved as whole numbers; any above 0 is on.
 template <class V>
 class Setting {
  public:

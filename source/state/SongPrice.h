@@ -2,22 +2,22 @@
 
 #include "songs/Song.h"
 
-// A locked song as its button showed it when it was pressed. By the time the advertisement ends, the button may have gone
-// or stand for another song.
+// A locked song for which the player watches an advertisement. The values are copied before the advertisement starts,
+// because the list may use the song's row for another song meanwhile.
 struct SongOffer {
   SongPtr song;
-  std::string key;  // its lock and what has been paid stand under this
-  int price = 0;    // in advertisements, with those that have been watched
+  std::string key;  // the song's lock and its number of watched advertisements are saved under this key
+  int price = 0;    // number of advertisements, including those already watched
 };
 
-// What a song costs in advertisements in the present mode. One test of the lock for every screen: a song with nothing left
-// to pay is open, whatever has been saved.
+// How many advertisements a player must watch to unlock a song in the current mode. If none are left to watch, the song is
+// unlocked, even if it isn't saved as unlocked.
 namespace SongPrice {
 
-bool IsSold();  // some modes open their songs without advertisements
+bool IsSold();  // whether players of the current mode unlock songs by watching advertisements
 bool IsUnlocked(const Song& song);
 int AdsRemaining(const Song& song);
 SongOffer OfferOf(const SongPtr& song);
-bool PayOneAd(const SongOffer& offer);  // true: that opened it
+bool PayOneAd(const SongOffer& offer);  // counts a watched advertisement; returns true if it unlocks the song
 
 }  // namespace SongPrice

@@ -6,5 +6,5 @@
 
 class WeekBanners {
  public:
-  static inline std::vector<BannerData> listWeekBanner;  // weeks after those with songs; each leads to another game
+  static inline std::vector<BannerData> listWeekBanner;  // extra weeks at the end of the story that advertise other games
 };

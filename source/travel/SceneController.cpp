@@ -36,7 +36,8 @@ Routine SceneController::LoadSceneRoutine(std::string scene) {
   co_await EnterHeldScene();
 }
 
-// The session begins a new run, or lets the one before go on.
+// The function of LevelController that prepares a song: StartGame resets the score of the story week, and PrepareStartGame
+// keeps it.
 using Begin = void (LevelController::*)(GameMode, const std::string&, bool);
 static auto ChangeFor(const SongPtr& song, GameMode mode, bool isTryWeek, Begin begin) {
   return [=](LevelController& session) {
@@ -90,7 +91,7 @@ void SceneController::PlayWithNetwork(std::function<void()> play) {
 Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Way packIsMissing) {
   if (std::exchange(isLoadingScene, true)) co_return;
   co_await LeaveRoutine();
-  LevelController::ins->gameDifficultMode = difficulty;  // this stays chosen, whatever becomes of the song
+  LevelController::ins->gameDifficultMode = difficulty;  // set now, to keep the choice even if the song can't start
   if (!song->isIncludeInBuild) {
     co_await LoadPack(song);
     if (!AssetDeliveryDownload::Instance()->HasLoadedMap()) co_return (this->*packIsMissing)();
@@ -117,11 +118,12 @@ static void SayThatPackIsMissing() { ToastManager::Instance()->showToast("Load a
 
 void SceneController::StayWithoutPack() {
   StayHere();
-  if (auto* music = engine->world.Find<ScreenMusic>()) music->Play();  // which has made room for the song
+  // The screen's music was stopped because a song was about to start. It plays again, because the song can't start.
+  if (auto* music = engine->world.Find<ScreenMusic>()) music->Play();
   SayThatPackIsMissing();
 }
 
-// The message would go with the scene, so it waits for the fresh one.
+// Shows the error message only after reloading the scene, because the reload would remove it.
 void SceneController::BeginAnewWithoutPack() {
   StayHere();
   ReloadScene();
@@ -144,7 +146,8 @@ bool SceneController::IsSceneAlmostLoaded() const {
 
 Routine SceneController::EnterHeldScene(Change before) {
   co_await Until([this] { return IsSceneAlmostLoaded(); });
-  if (sceneLoadOperation->IsDone()) co_return StayHere();  // although it is held: there is no such scene
+  // The scene isn't allowed to start yet. So if loading is already done, it has failed: the scene is missing or broken.
+  if (sceneLoadOperation->IsDone()) co_return StayHere();
   if (before) before(*LevelController::ins);
   ShowAdBeforeHeldScene();
 }

@@ -13,49 +13,51 @@
 
 class LevelController;
 
-// What a player has set in the row of a song.
+// The options that a player has set in a song's row.
 struct RowChoices {
   Difficulty difficulty = Difficulty::normal;
   bool isSwapCharacter = false;
   NoteDirection noteDirection = NoteDirection::UP_TO_DOWN;
 };
 
-// The controller that each scene has, and the way from one scene to the next: the new one loads in the background while the
-// present one says goodbye, waits behind the loading overlay, and begins at once or after an advertisement. It takes the
-// overlay down itself. Of several hasty taps the first counts.
+// Controls a scene and the change to the next one. While the next scene loads in the background, this one plays its exit
+// animation, then shows the loading overlay and sometimes an advertisement. Then the next scene starts, and removes the
+// overlay. Further taps during the change are ignored.
 class SceneController : public Component, public SceneNames {
  public:
   static constexpr StartRank START_RANK = StartRank::CONTROLLER;
 
   std::vector<Ref<DoTrigger>> listTrigger;  // fired before the scene is left
-  float delayTimeBeforeLoading = 0;         // seconds from there to the overlay
-  float delayLoadingTime = 1;               // seconds that the overlay is there at least
+  float delayTimeBeforeLoading = 0;         // seconds from firing listTrigger to the loading overlay
+  float delayLoadingTime = 1;               // minimum seconds that the loading overlay is shown
 
-  static SceneController& Of(const Component& part);  // of the scene in which this stands
+  static SceneController& Of(const Component& part);  // returns the controller of this component's scene
 
   void LoadScene(const std::string& scene);
-  virtual void ReloadScene();  // at once
+  virtual void ReloadScene();  // without the loading overlay
 
-  // Both start a song from whatever scene this is. The second lets the scores of a story week run on.
+  // Starts a song. Can be called in any scene.
   Routine StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek);
+  // Like StartSongRoutine, but keeps the score of the current story week.
   Routine StartNextStorySongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek);
 
-  // From a list of songs, in the mode that the list is for. The session keeps the list's own mode until the song is ready.
+  // Starts a song from a list, in the list's mode. If the player has chosen rising notes, starts that mode's variant with
+  // rising notes.
   virtual void StartRowSong(const SongPtr& song, const RowChoices& choices);
 
   void OnWake() override;
   static void Describe(Type<SceneController>& type);
 
  protected:
-  // At once; or, where no song may begin without a network, as soon as there is one. Else it says that it is missing.
+  // Calls `play`. If songs need a network and there is none, shows a message instead.
   void PlayWithNetwork(std::function<void()> play);
   void BeginRowSong(const SongPtr& song, const RowChoices& choices);
-  virtual void OnRowSong(const SongPtr&) {}  // one begins
-  virtual bool IsTimeForAd() const;          // between this scene and the next
-  void HoldScene(const std::string& scene);  // loads it in the background
-  bool IsSceneAlmostLoaded() const;          // or there is no such scene
+  virtual void OnRowSong(const SongPtr&) {}  // called when a song is started from a list
+  virtual bool IsTimeForAd() const;          // whether an advertisement is due before the next scene
+  void HoldScene(const std::string& scene);  // loads the scene in the background, but doesn't start it
+  bool IsSceneAlmostLoaded() const;          // also true if the scene doesn't exist
   void AllowHeldScene();
-  void ShowAdBeforeHeldScene();  // if it is time for one
+  void ShowAdBeforeHeldScene();  // shows the ad only if IsTimeForAd, then starts the scene
 
   bool isLoadingScene = false;
   std::shared_ptr<SceneLoad> sceneLoadOperation;
@@ -66,7 +68,7 @@ class SceneController : public Component, public SceneNames {
 
   Routine LoadSceneRoutine(std::string scene);
   Routine StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Way packIsMissing);
-  Routine LoadPack(SongPtr song);  // of its week, behind the overlay
+  Routine LoadPack(SongPtr song);  // downloads the files for the song's week while the loading overlay is shown
   Routine LeaveRoutine();
   Routine EnterHeldScene(Change before = {});
   void StayHere();

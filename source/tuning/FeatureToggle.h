@@ -2,7 +2,7 @@
 
 #include "engine/base/Enum.h"
 
-// What can be switched on and off from afar. The description is the remote key.
+// Features that remote values can switch on and off. The table below contains their names and remote keys.
 enum class FeatureToggle {
   DEFAULT,
   NOTE_UP_MODE,

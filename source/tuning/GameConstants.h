@@ -4,16 +4,15 @@
 
 #include "engine/base/Color.h"
 
-// Numbers, texts and colours that the game is tuned with. Code reads them as plain values at the moment of use, for those in
-// Tuned.inc may be changed from afar while the game runs. What only one place needs stands there: how exact a touch has to
-// be, in gameplay/GameControllerJudging.cpp.
+// Numbers, texts and colours that tune the game. Those in Tuned.inc can be changed by remote values while the game runs, so
+// don't keep copies of them. Constants that only one file needs are defined in that file.
 class GameConstants {
  public:
 #define TUNED(TYPE, NAME, ...) static TYPE NAME;
 #include "tuning/Tuned.inc"
 #undef TUNED
 
-  // Notes and lines: world units
+  // Notes, hit lines and the view. Heights are in world units.
   static constexpr float SHOOTING_TAP_LINE_Y = -2.2f;
   static constexpr float MAX_CAMERA_ASPECT = 0.6f;
   static constexpr int DEFAULT_NOTE_DIRECTION = 0;  // a NoteDirection
@@ -23,13 +22,16 @@ class GameConstants {
   static constexpr float SPEED_DOWN_FACTOR = 0.8f;
   static constexpr float SPEED_UP_FACTOR = 2;
 
-  // Stars of a chart, and the duel's score
+  // Scores for one, two and three stars, for charts that don't set their own
   static constexpr int DEFAULT_SCORE_STAR_1 = 10, DEFAULT_SCORE_STAR_2 = 20, DEFAULT_SCORE_STAR_3 = 1000;
+  // Number of notes for one, two and three stars, as fractions of all notes in the chart
   static constexpr float STAR_NOTES_FACTOR_1 = 0.25f, STAR_NOTES_FACTOR_2 = 0.5f, STAR_NOTES_FACTOR_3 = 1;
+  // The score of a duel
   static constexpr int DUEL_NOTE_SCORE_TOTAL = 200;
   static constexpr int DUEL_BALANCE_BASE = 50;
 
-  // The price of a song: the first row whose number is above that of the songs unlocked so far
+  // A row of a price table: the price of the next song while fewer than `below` songs are unlocked. The first row that fits
+  // is used.
   struct Price {
     int below;
     int price;
@@ -46,8 +48,8 @@ class GameConstants {
   static constexpr int DEFAULT_DATA_VERSION = 5;
   static constexpr int DEFAULT_CLIENT_SONG_COUNT = 40;
   static constexpr const char* DEFAULT_LAST_SONG_ID = "";
-  static constexpr bool ARE_ADS_TESTS = false;  // the second network sends examples that nobody pays for
-  static inline bool IS_TEST_MODE = false;      // for developers: advertisements count at once, and the like
+  static constexpr bool ARE_ADS_TESTS = false;  // true: the second advertising network sends test advertisements
+  static inline bool IS_TEST_MODE = false;      // for developers: songs can be unlocked without advertisements, for example
 
   static void SetDefaults();
 };

@@ -32,8 +32,8 @@ void RemoteConfig::OnUpdate() {
   onRemoteConfigLoad.Raise();
 }
 
-// Before this run's values have arrived, those of the last one answer. What operators take away has its default again at the
-// next start; only a text, which hands in what it is now, stays so. No default is saved: it may differ in the next version.
+// Until the server's values arrive, returns the value that was saved when the game last ran. If the server has no value for
+// the key, returns the default, `otherwise`. If that is empty, also deletes the saved value.
 std::string RemoteConfig::GetRemoteString(const std::string& key, const std::string& otherwise) {
   if (key.size() > LONGEST_KEY) Log::Error("ERROR : KEY IS NOT ALLOW THAN 12");
   if (!ins || !ins->isReady) return engine->preferences.GetText(key, otherwise);
@@ -64,7 +64,7 @@ float RemoteConfig::GetRemoteFloat(const std::string& key, float otherwise) {
 Color RemoteConfig::GetRemoteColor(const std::string& key, Color otherwise) {
   std::string text = GetRemoteString(key);
   if (!text.starts_with('#')) return otherwise;
-  if (text.size() <= 5)  // "#RGB" and "#RGBA": each digit stands for two
+  if (text.size() <= 5)  // "#RGB" and "#RGBA": each digit is doubled
     for (size_t i = text.size(); i-- > 1;) text.insert(i, 1, text[i]);
   return Color::FromHex(text).value_or(otherwise);
 }

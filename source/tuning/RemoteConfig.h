@@ -5,24 +5,24 @@
 #include "engine/base/Color.h"
 #include "engine/scene/Component.h"
 
-// Tuning from afar. The values of the last run are in force from the start; those of this run replace them in the frame in
-// which they arrive. Whoever wants to hear of that subscribes to onRemoteConfigLoad, so this has to wake before them.
+// Tunes the game with values from a server. Until they arrive, the values of the last run are used. This component wakes
+// early, so that other components can subscribe to onRemoteConfigLoad when they wake.
 class RemoteConfig : public Component {
  public:
   static constexpr StartRank START_RANK = StartRank::SERVICE;
 
   static inline Ref<RemoteConfig> ins;
 
-  bool isLoad = false;  // the values of this run are in force
+  bool isLoad = false;  // true once the server's values have arrived and are used
   Event<> onRemoteConfigLoad;
 
-  // What the key holds, else the given value. Each remembers what came from afar for the next run.
+  // Returns the remote value for a key, or `otherwise` if there is none. The value is saved for the next run.
   static std::string GetRemoteString(const std::string& key, const std::string& otherwise = {});
   static int GetRemoteInt(const std::string& key, int otherwise);
   static float GetRemoteFloat(const std::string& key, float otherwise);
   static Color GetRemoteColor(const std::string& key, Color otherwise);
 
-  static void LoadNewConfig();  // all that GameConstants lets be tuned
+  static void LoadNewConfig();  // updates all constants of Tuned.inc
 
   void OnWake() override;
   void OnUpdate() override;

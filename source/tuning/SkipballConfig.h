@@ -4,18 +4,18 @@
 
 #include "engine/base/Color.h"
 
-// The numbers that hopping is tuned with: world units and seconds.
+// Numbers that tune the mode with the hopping ball, in world units and seconds.
 struct SkipballConfig {
-  static constexpr float DEFAULT_SENSITIVITY = 2.7f;  // how far the ball follows a finger
+  static constexpr float DEFAULT_SENSITIVITY = 2.7f;  // how far the ball moves, relative to the finger
   static constexpr float BASE_SPEED = 15;
 
   static constexpr float PERFECT_DISTANCE = 0.6f, GOOD_DISTANCE = 0.8f, COOL_DISTANCE = 1.2f;  // from a platform's middle
   static constexpr int SCORE_BAD = 1, SCORE_COOL = 2, SCORE_GOOD = 3, SCORE_PERFECT = 4;
 
-  static constexpr float MIN_NOTE_GAP = 0.15f;  // what comes sooner after another note gets no platform
+  static constexpr float MIN_NOTE_GAP = 0.15f;  // notes that follow the last platform within this time get no platform
   static constexpr float MOVING_MIN_GAP_AFTER = 0.5f, MOVING_MIN_GAP_BEFORE = 0.5f;
   static constexpr int MOVING_CHANCE_STEP = 30;
-  static constexpr float LONG_NOTE_PART = 0.2f;  // held notes are cut into parts of this length, from two of them on
+  static constexpr float LONG_NOTE_PART = 0.2f;  // a long note becomes several platforms, this many seconds apart
 
   static constexpr float LANE_CHANGE_2_TIME = 0.15f, LANE_CHANGE_3_TIME = 0.6f, LANE_CHANGE_4_TIME = 0.8f;
 

@@ -6,13 +6,13 @@
 
 #include "engine/base/Color.h"
 
-// What Tuned.inc says of one constant, for those who change it from afar.
+// A number, text or colour that remote values can change. Tuned.inc lists all of them.
 struct Tuned {
   template <class V>
   struct Place {
     V* value;
     V original;
-    V least, most;  // of what is taken from afar: nobody there shall be able to stop the game
+    V least, most;  // remote values outside these limits are ignored
   };
 
   std::string name;

@@ -4,23 +4,24 @@
 
 #include "state/stores/PreferenceStore.h"
 
-// What has been achieved, what has been counted on the way, and which songs of a story week were sung. That last list
-// belongs to the week; an achievement that asks for more than singing names itself as the owner of a list of its own.
+// Saves which achievements have been collected, their counters, and which songs of each story week have been won.
+// Achievements share one list of won songs. Only achievements for songs with few or no misses have a list of their own: they
+// pass their id as `owner`.
 class AchievementStore : public PreferenceStore {
  public:
   using Songs = std::vector<std::string>;
 
   Songs GetNoMissedSongsInWeek(int week, const std::string& owner = {}) const;
-  // Says what the list holds now.
+  // Adds a song to the list of won songs, and returns the list.
   Songs SaveNoMissedStoryModeSong(int week, const std::string& songId, const std::string& owner = {});
   void RemoveMissedStoryModeSong(int week, const std::string& songId, const std::string& owner = {});
 
   int GetCount(const std::string& achievementId) const;
   void IncreaseCount(const std::string& achievementId);
 
-  void SetCollected(const std::string& achievementId);  // and tells the makers of the game
+  void SetCollected(const std::string& achievementId);  // also reports it to analytics
   bool IsCollected(const std::string& achievementId) const;
 
-  void SetHatWet(bool isWet);  // whoever loses a song falls in
+  void SetHatWet(bool isWet);  // true after a lost song, in which the singer falls into the water; false after a won one
   bool IsHatWet() const;
 };

@@ -2,8 +2,8 @@
 
 #include "state/stores/PreferenceStore.h"
 
-// Which goals of which challenges have been passed, and whether by playing or by watching an advertisement; and the
-// challenge at which the player is.
+// Saves which goals of each challenge the player has reached or skipped with an advertisement, and which challenge was
+// viewed last.
 class ChallengeStore : public PreferenceStore {
  public:
   using Id = const std::string&;

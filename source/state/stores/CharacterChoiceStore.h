@@ -5,7 +5,7 @@
 #include "core/PickKeys.h"
 #include "state/stores/PreferenceStore.h"
 
-// What the player has chosen to play with, and how far the story is open. Each event has weeks of its own.
+// Saves the characters, stage and notes that the player has chosen, and the latest unlocked week.
 class CharacterChoiceStore : public PreferenceStore {
  public:
   static constexpr const char* DEFAULT_MAP = "default-map";

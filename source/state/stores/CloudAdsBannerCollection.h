@@ -8,7 +8,7 @@
 // A banner for another game, as the banner service sends it.
 struct RawCloudAdsBanner {
   std::string id;
-  std::string adsId;  // the place: "home-banner", "home-fullscreen", "support"
+  std::string adsId;  // the place where it is shown: "home-banner", "home-fullscreen", "support"
   std::string text;
   std::string url;
   std::string bgUrl;
@@ -18,22 +18,22 @@ struct RawCloudAdsBanner {
   static void Describe(Type<RawCloudAdsBanner>& type);
 };
 
-// All banners of one answer. They are shown for a day before new ones are asked for.
+// The banners that the service sent in one answer. They expire after a day.
 class CloudAdsBannerCollection {
  public:
   CloudAdsBannerCollection();
   virtual ~CloudAdsBannerCollection();
 
   std::vector<RawCloudAdsBanner> banners;
-  std::vector<std::string> bannerOrders;  // ids; the first that fits is preferred
-  std::string savedDate;                  // local time
+  std::vector<std::string> bannerOrders;  // ids in order of preference
+  std::string savedDate;                  // when the banners arrived, in local time
 
   virtual bool Expired() const;
 
   static void Describe(Type<CloudAdsBannerCollection>& type);
 };
 
-// Stands for having none.
+// Used when no banners are saved.
 class ExpiredBannerCollection : public CloudAdsBannerCollection {
  public:
   bool Expired() const override;

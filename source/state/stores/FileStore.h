@@ -2,13 +2,15 @@
 
 #include <string>
 
-// Whole files, wherever the caller says.
+// Reads and writes whole files, at any path.
 class FileStore {
  public:
-  bool Exists(const std::string& path) const;  // a file, not a folder
+  bool Exists(const std::string& path) const;  // false for a folder
   void Delete(const std::string& path) const;
-  std::string ReadAllText(const std::string& path) const;  // UTF-8, whatever mark the file begins with
+  // Returns the text in UTF-8. If the file has a byte order mark for another encoding, converts the text.
+  std::string ReadAllText(const std::string& path) const;
   std::string ReadAllBytes(const std::string& path) const;
-  // Makes the folder, too. The file is replaced in one step. Says the path, or nothing after a line in the log.
+  // Creates the folder if necessary, and replaces the file in one step. Returns the path, or an empty text after logging an
+  // error.
   std::string Write(const std::string& path, const std::string& content) const;
 };

@@ -3,7 +3,7 @@
 #include "state/GameIntroData.h"
 #include "state/stores/PreferenceStore.h"
 
-// Which clips the home screen has already opened with.
+// Saves which intro videos the home screen has already shown.
 class GameIntroStore : public PreferenceStore {
  public:
   bool IsIntroShown(const GameIntroData& intro) const { return Get(Key(intro), 0) != 0; }

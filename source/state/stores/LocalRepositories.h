@@ -7,7 +7,7 @@
 #include "state/stores/FileStore.h"
 #include "state/stores/GameIntroStore.h"
 
-// The way to all that the player has saved: `LocalRepositories::Instance().GetChallengeStore().IsGotOver(...)`.
+// Gives access to all stores of the player's progress: `LocalRepositories::Instance().GetChallengeStore().IsGotOver(...)`.
 class LocalRepositories {
  public:
   static LocalRepositories& Instance() {

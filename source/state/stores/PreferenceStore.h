@@ -8,7 +8,7 @@
 #include "engine/base/TypeName.h"
 #include "engine/files/Preferences.h"
 
-// Whole numbers, decimal numbers and texts under text keys. The stores below are made of this; they keep nothing in memory.
+// The base class of the stores in this folder. Saves numbers and texts under a key, and keeps no copies in memory.
 class PreferenceStore {
  public:
   template <class V>
