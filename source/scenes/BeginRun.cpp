@@ -11,14 +11,15 @@
 #include "ui/SceneLoading.h"
 #include "ui/ToastManager.h"
 
-// Whatever covered the screen is over.
+// Closes the loading overlays, in case one of them is stuck, and loads the home screen.
 static void GoHome() {
   SceneLoading::Instance()->EndLoading();
   AlphaLoading::Close(0);
   engine->scenes.Load(SceneNames::SCENE_HOME);
 }
 
-// As long as this changes, all is well: also behind an advertisement, which may take long.
+// WayOut calls this to find out whether the game is stuck: it is if the returned text stops changing. Returns the text on
+// the loading screen. During an advertisement, which can take any time, returns the frame number, which always changes.
 static std::string Progress() {
   if (FullScreenAd::IsShown()) return std::to_string(engine->clock.frame);
   const Ref<Text>& text = SceneLoading::Instance()->loadingText;

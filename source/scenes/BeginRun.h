@@ -3,4 +3,4 @@
 #include "engine/Engine.h"
 #include "state/SceneNames.h"
 
-void BeginRun(Engine& game);  // makes what there is once for the whole run, before the first scene
+void BeginRun(Engine& game);  // creates the objects that exist until the game is closed; called before the first scene

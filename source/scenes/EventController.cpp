@@ -30,7 +30,7 @@ void EventController::OnStart() {
 
 void EventController::BuildEventList() {
   const int last = Session().GetMaxWeekLocal(), nearestWeek = NearestWeek();
-  size_t nearest = 0;  // its first row
+  size_t nearest = 0;  // index of the first row that belongs to nearestWeek
   for (int week = 0; week <= last; ++week) {
     if (week == nearestWeek) nearest = tListHolder->Children().size();
     if (const EventWeekSetting* setting = CurrentEvent().GetWeekSetting(week)) AddRow(*gWeekItem).SetData(*setting);
@@ -52,7 +52,7 @@ WeekEventItem& EventController::AddRow(const SceneObject& original) {
   return row.Need<WeekEventItem>();
 }
 
-// What was won in the week before, as long as it waits there.
+// Returns the previous week's rewards, if they haven't been claimed yet.
 std::vector<EventReward> EventController::WaitingReward() const {
   const auto won = CurrentEvent().GetWeekReward(Session().currentWeek - 1);
   return won.empty() || won.front().IsRewardClaimed(Session().eventId) ? std::vector<EventReward>{} : won;
@@ -62,7 +62,9 @@ int EventController::NearestWeek() const {
   return WaitingReward().empty() ? Session().currentWeek : Session().currentWeek - 1;
 }
 
-// The others follow the nearest one in their order, and the first comes after the last. What lies lower is in front.
+// Moves the rows to `places`. The row with the index `nearest` gets the first place: it belongs to the current week, or to
+// the previous one if that still has unclaimed rewards. After the last row, continues with the first. Rows that are lower on
+// the screen are drawn in front.
 void EventController::PlaceRows(size_t nearest) {
   const auto& rows = tListHolder->Children();
   for (size_t i = 0; i < std::min(rows.size(), places.size()); ++i) {
@@ -77,7 +79,7 @@ void EventController::FollowBeat() {
     if (dynamic_cast<const IBeatTickReceiver*>(part)) bPMTick->listTick.emplace_back(part->Object());
 }
 
-// What was won in the week before comes first.
+// Starts the current week, or hands out the previous week's rewards if they haven't been claimed yet.
 void EventController::PlayEventWeek() {
   if (isLoadingScene || isReceiving) return;
   int& week = Session().currentWeek;

@@ -8,8 +8,8 @@
 #include "scenes/WeekEventItem.h"
 #include "travel/SceneController.h"
 
-// The screen of an event: its weeks in order, each at its own difficulty, with what can be won there. Its scene is named by
-// the event's id and brings the songs along.
+// The screen of an event. Lists the event's weeks (groups of songs), each with its own difficulty and rewards. The scene is
+// named after the event's id, and contains the event's songs.
 class EventController : public SceneController {
  public:
   Ref<SceneObject> tListHolder;
@@ -18,11 +18,11 @@ class EventController : public SceneController {
   Ref<Button> btnNext, btnQuit;
   Ref<WeekEventItem> gRewardReceive;
 
-  // Any of these may be missing
-  Ref<WeekEventItem> gWeekNow;    // once more the week that comes next, with what has no room in its row
-  Ref<ScrollView> scrollbar;      // where there is more than the screen can hold
-  Ref<BPMTick> bPMTick;           // what moves on the beat in the rows follows it
-  std::vector<glm::vec3> places;  // x, y and scale of the rows in place of a layout, from the week that matters now on
+  // Optional parts of the screen
+  Ref<WeekEventItem> gWeekNow;    // shows the current week in more detail than its row in the list
+  Ref<ScrollView> scrollbar;      // for screens that can't show all rows at once
+  Ref<BPMTick> bPMTick;           // makes the objects in the rows move on the beat
+  std::vector<glm::vec3> places;  // x, y and scale of each row, beginning with the row of NearestWeek; may be empty
 
   void PlayEventWeek();
   void QuitEvent();

@@ -49,7 +49,7 @@ void GameIntroController::SkipGameIntro() {
   Run(FadeOut());
 }
 
-// What lies beneath can be touched at once.
+// Fades out the intro video. The home screen behind it reacts to touches immediately.
 Routine GameIntroController::FadeOut() {
   for (Graphic* part : gameIntroContainer->AllBelow<Graphic>()) {
     part->takesTouches = false;

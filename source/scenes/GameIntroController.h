@@ -5,8 +5,8 @@
 #include "engine/film/VideoSurface.h"
 #include "state/GameIntroData.h"
 
-// Opens the home screen with a film. Everybody sees each film once, and a tap ends it. One that can't be shown is left out,
-// and gets another chance the next time.
+// Plays an intro video on the home screen. Players see each video only once, and can skip it with a tap. A video that can't
+// be played is tried again at the next start.
 class GameIntroController : public Component {
  public:
   static inline Ref<GameIntroController> ins;
@@ -16,7 +16,7 @@ class GameIntroController : public Component {
   Ref<SceneObject> gameIntroContainer;
   std::vector<Ref<SceneObject>> objectsDisableWhenPlay;
 
-  void PreloadGameIntro();  // the first that has not been seen, if there is one
+  void PreloadGameIntro();  // loads the first video that the player hasn't seen, if there is one
   bool IsPreloaded() const { return !currentIntroData || videoPlayer->IsReady(); }
   void PlayGameIntro();
   void SkipGameIntro();

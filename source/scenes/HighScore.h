@@ -4,10 +4,10 @@
 
 #include "engine/scene/Component.h"
 
-// The best score that is saved under a key; hidden as long as there is none.
+// Shows the player's high score. Hides its object if there is none.
 class HighScore : public Component {
  public:
-  std::string id;  // the key
+  std::string id;  // key under which the high score is saved
 
   void RefreshInfo(const std::string& key);
 

@@ -23,7 +23,7 @@ Routine HomeController::PreloadAll() {
     PlayerStats::IncreaseNumberTimePlayGame();
     const bool isNewPlayer = PlayerStats::GetNumberTimePlayGame() == 1;
     co_await PrepareFirstVisit();
-    if (isNewPlayer && GameConstants::FIRST_LAUNCH_STRAIGHT_TO_GAME == 1)  // remote values have had time to arrive
+    if (isNewPlayer && GameConstants::FIRST_LAUNCH_STRAIGHT_TO_GAME == 1)  // by now, the server may have changed this value
       nextSceneName = LevelController::GetSceneGameName();
   } else {
     isAdWaitOver = true;
@@ -33,7 +33,7 @@ Routine HomeController::PreloadAll() {
   for (int i = 0; i < GameConstants::APP_OPEN_AD_WAIT_SECONDS && !isAdWaitOver; ++i) co_await Seconds(1);
   isPreloadDone = true;
   SceneLoading::Instance()->EndLoading();
-  co_await Until([] { return !FullScreenAd::IsShown(); });  // or nobody would see the intro
+  co_await Until([] { return !FullScreenAd::IsShown(); });  // otherwise the advertisement would cover the intro
   if (const auto intro = GameIntroController::ins) intro->PlayGameIntro();
 }
 
@@ -53,7 +53,7 @@ void HomeController::OnAppOpenAdLoaded() {
   if (!isPreloadDone) AppOpenAdsManager::Instance()->AppOpen_ShowAdIfAvailable(false);
 }
 
-// Where the scene that was meant to come next can't be had, the tap goes the long way.
+// Opens the preloaded scene. If preloading failed, loads the mode selection instead.
 void HomeController::EnterGame() {
   if (!sceneLoadOperation || sceneLoadOperation->IsDone()) return LoadScene(SCENE_MODE_SELECT);
   AllowHeldScene();

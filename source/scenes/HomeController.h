@@ -3,8 +3,8 @@
 #include "engine/ui/Text.h"
 #include "travel/SceneController.h"
 
-// The screen that the game opens on. Behind the loading overlay it prepares what comes next, so that one tap is enough to be
-// there: the choice of modes, or for a new player a song at once.
+// The first screen of the game. While the loading overlay is shown, it loads the next scene in advance, so that a tap opens
+// it immediately. The next scene is the mode selection, or for a new player a song.
 class HomeController : public SceneController {
  public:
   void EnterGame();
@@ -19,7 +19,7 @@ class HomeController : public SceneController {
 
   bool isLoadFirstMap = false;
   bool isPreloadDone = false;
-  bool isAdWaitOver = false;  // there is an advertisement, or there need not be one
+  bool isAdWaitOver = false;  // the advertisement has been loaded, or none is needed
 };
 
 class GameVersionInfo : public Component {

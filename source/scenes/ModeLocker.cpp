@@ -16,10 +16,10 @@ void ModeLocker::OnStart() {
   button.onClick.added.Add(this, [this, warning = LockedWarning()] { modeWarning->ShowWarning(warning); });
 }
 
-// The last week that is open has not been cleared.
+// The mode is locked until the required week is cleared. A week counts as cleared once a later week is unlocked.
 bool ModeLocker::IsModeLocked() const { return RequiredWeek() >= LevelController::GetCurrentWeekUnlock(); }
 
-// Never a week that the story does not have: the mode could not be opened at all.
+// Returns the week that players must clear to unlock the mode. If the story has fewer weeks, returns its last one.
 int ModeLocker::RequiredWeek() const {
   return std::min(PlayMode::Of(mode).unlockWeek, LevelController::ins->GetMaxWeekLocal());
 }

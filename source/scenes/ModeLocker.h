@@ -5,8 +5,8 @@
 #include "core/GameMode.h"
 #include "scenes/SomethingWentWrong.h"
 
-// On the button of a play mode that opens only after some week of the story. As long as it is closed, the button shows a
-// lock, is grey, and says what has to be done instead of going anywhere. That is decided once, when the screen begins.
+// Locks the button of a mode until a certain week of the story has been cleared. A locked button is grey and shows a lock. A
+// tap on it shows how to unlock the mode. The lock is only updated when the screen opens.
 class ModeLocker : public Component {
  public:
   ModeLocker() = default;

@@ -4,7 +4,7 @@
 #include "scenes/WeekSelect.h"
 #include "travel/SceneController.h"
 
-// Where a player chooses how to play. A closed mode never gets here: its lock answers for it.
+// The screen on which players choose a mode. ModeLocker handles the buttons of locked modes.
 class ModeSelectController : public SceneController {
  public:
   Ref<SelectMode> selectMode;
@@ -15,11 +15,11 @@ class ModeSelectController : public SceneController {
   void OnClickStoryMode() { OpenStory(GameMode::StoryMode); }
   void OnClickStoryModeNoteUp() { OpenStory(GameMode::StoryModeNoteUp); }
   void OnClickStartStoryMode();
-  void OnClickTryWeekWithAds();  // a closed week, for an advertisement
+  void OnClickTryWeekWithAds();  // plays a locked week after the player has watched an advertisement
 
-  void OpenList(std::string scene);  // the songs of a mode, with the difficulty that is chosen here
+  void OpenList(std::string scene);  // opens a mode's song list with the difficulty that selectMode shows
 
-  // The same, for the modes that have been there from the beginning
+  // Buttons that each open the song list of one mode
   void OnClickFreePlay() { OpenList(SCENE_LEVEL_SELECT); }
   void OnClickFreePlayTwoBoppel() { OpenList(SCENE_LEVEL_SELECT_TWO_BOPPEL); }
   void OnClickFreePlayShottingGame() { OpenList(SCENE_LEVEL_SELECT_SHOTTING_GAME); }

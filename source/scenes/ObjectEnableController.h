@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "tuning/FeatureToggle.h"
 
-// Shows or hides its object as the game's operators want it, also when their word comes only later.
+// Shows its object if a value from the server is above 0, else hides it. Updates the object when new values arrive.
 class ObjectEnableController : public Component {
  public:
   FeatureToggle name = FeatureToggle::DEFAULT;
@@ -14,5 +14,5 @@ class ObjectEnableController : public Component {
  private:
   void Refresh();
 
-  static constexpr int defaultValue = 1;  // as long as nobody has said anything
+  static constexpr int defaultValue = 1;  // used while there is no value from the server
 };

@@ -2,7 +2,7 @@
 
 #include "travel/SceneController.h"
 
-// Where a character is chosen to be tried out.
+// The screen for choosing a character to try out.
 class SelectCharacterController : public SceneController {
  public:
   void OnBackButtonClick();

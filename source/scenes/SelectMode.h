@@ -5,13 +5,13 @@
 #include "core/GameMode.h"
 #include "engine/scene/SceneObject.h"
 
-// Steps through the difficulties, round and round. Whoever starts a song from this screen takes the one that it shows.
+// Lets players choose a difficulty with the buttons "next" and "previous". After the last difficulty comes the first.
 class SelectMode : public Component {
  public:
   Difficulty currentDifficultMode = Difficulty::normal;
-  std::vector<Ref<SceneObject>> listDifficultMode;  // a label for each
+  std::vector<Ref<SceneObject>> listDifficultMode;  // one label for each difficulty
 
-  void Reset();  // to the session's
+  void Reset();  // selects the difficulty that is currently set in LevelController
   void NextMode() { Step(1); }
   void PreviousMode() { Step(-1); }
 

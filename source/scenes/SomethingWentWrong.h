@@ -4,7 +4,7 @@
 
 #include "engine/ui/Text.h"
 
-// A message in front of the screen. It is shown for as long as its object is.
+// A panel with a warning, shown in front of the screen.
 class SomethingWentWrong : public Component {
  public:
   Ref<Text> txtContent;

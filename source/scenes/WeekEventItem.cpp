@@ -74,7 +74,7 @@ void WeekEventItem::AddIcon(const EventReward& reward) {
   auto* kind = icon.GetBelow<Text>(SceneObject::Search::ALL);
   if (!kind) return;
   kind->text = KindOf(reward);
-  if (listReward.size() == 1) kind->Object().box->size.x = tRewardHolder->Extent().x;  // it has the boat to itself
+  if (listReward.size() == 1) kind->Object().box->size.x = tRewardHolder->Extent().x;  // a single reward gets the full width
 }
 
 void WeekEventItem::Take() {

@@ -5,27 +5,29 @@
 #include "engine/ui/Text.h"
 #include "songs/EventData.h"
 
-// A week of an event, or what can be won there. Whatever has no place on its template is left out.
+// Shows a week of an event, or the rewards of a week. A template can leave out txtName, txtHardMode, gGlow, gFinished and
+// gNext.
 //
-// Pictures of its own kind stand in the template by name: below the week itself, its glow and its mark, `easy`, `normal` and
-// `hard` are shown at that difficulty alone; below a reward's icon, a figure that is named as the pickers save it
-// (`GF-octopus`) takes the icon's place.
+// The template can contain extra pictures, which are found by name. Pictures called `easy`, `normal` and `hard` are only
+// shown at that difficulty. Their parent is the item itself, gGlow or gFinished. If the reward icon has a child named after
+// the reward, such as `GF-octopus`, that child is shown instead of the icon.
 class WeekEventItem : public Component {
  public:
   enum class WeekEventItemType { week, reward };
 
   WeekEventItemType type = WeekEventItemType::week;
   Ref<Text> txtName, txtHardMode;
-  Ref<SceneObject> gGlow, gFinished, gNext;  // now, done, and the way on from here
+  // gGlow is shown if the item is the current one, gFinished if it is done, and gNext if another item follows.
+  Ref<SceneObject> gGlow, gFinished, gNext;
   std::vector<Ref<Text>> listTxtTrackName;
   Ref<SceneObject> tRewardHolder, gRewardItemTemplate;
 
-  // What it shows: one or the other
+  // The data that the item shows: either a week or rewards
   EventWeekSetting weekSetting;
   std::vector<EventReward> listReward;
 
   void SetData(const EventWeekSetting& setting);
-  void SetData(const std::vector<EventReward>& rewards);  // of one week
+  void SetData(const std::vector<EventReward>& rewards);  // all rewards must belong to the same week
 
   static void Describe(Type<WeekEventItem>& type);
 

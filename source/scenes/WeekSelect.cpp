@@ -26,7 +26,7 @@ void WeekSelect::OnStart() {
 void WeekSelect::OnDisable() { AudioManager2::Instance()->StopBGM(); }
 
 Routine WeekSelect::LoadWeekSelect() {
-  const Songs songs = LevelController::ins->orderedSongs;  // of all weeks: each kind of story leaves out others
+  const Songs songs = LevelController::ins->orderedSongs;  // the songs of all modes, because the mode can change later
   for (const SongPtr& song : songs) {
     if (song->week < std::ssize(weekItems) || !LevelController::IsInGame(*song)) continue;
     weekItems.resize(static_cast<size_t>(song->week));
@@ -92,7 +92,7 @@ bool WeekSelect::ShowBanner(int week) {
   return true;
 }
 
-// Round and round, past numbers without songs.
+// Goes to the next or previous week. After the last week comes the first. Skips weeks with nothing to show.
 void WeekSelect::Step(int by) {
   LevelController& session = *LevelController::ins;
   const int count = session.GetMaxWeek() + 1;

@@ -8,25 +8,25 @@
 #include "scenes/HighScore.h"
 #include "scenes/WeekSelectItem.h"
 
-// Leafs through the weeks of the story. The one on show is always the session's current week; each has a template of its
-// own, "weekselect/" and its id, or "weekselect/Default".
+// Lets players page through the weeks (chapters) of the story. The week on the screen is always the session's current week.
+// It is shown with the template "weekselect/ID", where ID is the week's id, or else with "weekselect/Default".
 class WeekSelect : public Component {
  public:
   static inline Ref<WeekSelect> ins;
 
   Ref<HighScore> highScore;
-  Ref<Text> currentWeek;  // its title
+  Ref<Text> currentWeek;  // title of the week
   Ref<SceneObject> gLockWeek, gStartGame;
-  Ref<SceneObject> risingNotes;  // shown while the story is that of rising notes
-  Ref<BannerAds> bannerAds;      // for weeks that are banners for other games; without it there are none
+  Ref<SceneObject> risingNotes;  // shown only in the story mode in which notes move upwards
+  Ref<BannerAds> bannerAds;      // shows advertisements for other games, on pages after the last week; null: no such pages
   Ref<SceneObject> tWeekItemHolder;
-  Ref<BPMTick> bPMTick;                        // for characters without music of their own
-  std::vector<Ref<WeekSelectItem>> weekItems;  // by week; nothing for a number that no song has
-  Callbacks onOpen;                            // there is something to see: the screen before it can go
+  Ref<BPMTick> bPMTick;                        // makes the characters move on the beat
+  std::vector<Ref<WeekSelectItem>> weekItems;  // one for each week; null: the week has no template
+  Callbacks onOpen;                            // called once the weeks are loaded, to show them and hide the main menu
 
   void NextWeek() { Step(1); }
   void PrevWeek() { Step(-1); }
-  bool RefreshWeek();  // false: there is nothing to show of the current week
+  bool RefreshWeek();  // returns false if there is nothing to show for the current week
 
   void OnWake() override { ins = this; }
   void OnEnable() override;
@@ -36,7 +36,7 @@ class WeekSelect : public Component {
 
  private:
   void Step(int by);
-  void ShowItem(int week);  // none, where it has none
+  void ShowItem(int week);  // shows the week's item, if it has one, and hides all others
   bool ShowBanner(int week);
   Routine LoadWeekSelect();
   Routine LoadItem(std::string weekId);

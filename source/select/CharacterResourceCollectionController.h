@@ -4,10 +4,10 @@
 
 class CharacterResourceCollection;
 
-// A picker whose cells are made from a data asset. They share the template's names and prices.
+// A selection screen that shows a cell for each character of `collection`.
 class CharacterResourceCollectionController : public CharacterSelect {
  public:
-  Ref<SceneObject> characterResourcePrefab;  // of a cell
+  Ref<SceneObject> characterResourcePrefab;  // template of a cell
   Ref<CharacterResourceCollection> collection;
 
   static void Describe(Type<CharacterResourceCollectionController>& type);

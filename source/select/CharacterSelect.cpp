@@ -58,7 +58,8 @@ void CharacterSelect::OnStart() {
   if (nextButton) nextButton->onClick.added.Add(this, &CharacterSelect::OnNextClick);
 }
 
-// A preview that was still loading when the picker closed never came, and what it stood for may have changed elsewhere.
+// Loads the preview again each time the screen opens: it may be outdated, or closing the screen may have stopped the
+// loading.
 void CharacterSelect::OnEnable() {
   if (!isInitialized)
     InitCells();
@@ -171,14 +172,14 @@ Routine CharacterSelect::SingPhrase(Ref<Character> singer) {
 Routine CharacterSelect::ShowModel(std::string name) {
   const SceneObject* model = isLoadAsync ? co_await LoadLater<SceneObject>(name) : engine->resources.Load<SceneObject>(name);
   if (!model) {
-    // "... does not exist in Resources/{}. Look at the character's id in ..."
+    // In English: "... does not exist in Resources/{}. Check the character's id in ..."
     Log::Error(
         "Character selection khong ton tai trong Resources/{}. Kiem tra lai id cua nhan vat trong "
         "CharacterSelectCell->characterModel",
         prefabFolder);
     co_return;
   }
-  engine->screen.Dissolve();  // once more: it may have taken a while to load
+  engine->screen.Dissolve();  // fades in the new preview
   preview = Instantiate(*model, tCharacterShow.get());
   if (isResetPosition) preview->SetLocalPosition(glm::vec3(0));
   preview->rotation = glm::vec3(0);
@@ -187,7 +188,7 @@ Routine CharacterSelect::ShowModel(std::string name) {
   AddPreviewBeat(*preview);
 }
 
-// Where music plays, that is its beat.
+// Makes the object move on the beat of the screen's music. Without music, the object gets a beat of its own.
 void CharacterSelect::AddPreviewBeat(SceneObject& object) {
   auto* music = Object().GetAbove<ScreenMusic>();
   if (!music) return CommonExtensions::AddBeatTick(object);
@@ -208,7 +209,7 @@ void CharacterSelect::ShowCompanion(const CharacterSelectCell& cell) {
 void CharacterSelect::UseCell(CharacterSelectCell& cell) {
   const Names names = GetNames();
   const std::string& id = cell.characterModel;
-  if (Saved::Int(names.unlocked + id) == 0) return;  // it was only looked at
+  if (Saved::Int(names.unlocked + id) == 0) return;  // a locked item can be viewed, but not used
   if (Saved::Text(names.inUse, listSpriteDefault.at(0)) != id) onCharacterChange.Raise();
   Saved::Write(names.inUse, id);
   UpdateState();
@@ -227,7 +228,7 @@ static void GoToEvent(const std::string& scene) {
   return controller ? controller->LoadScene(scene) : Log::Error("NOT FOUND SceneController in scene");
 }
 
-// What the player pressed for is what the advertisement pays for, whatever has been looked at since.
+// Unlocks the item for which the button was pressed, even if the player selects another one during the advertisement.
 void CharacterSelect::OnPreviewUnlockWithAds() {
   if (!selectedCell) return;
   const Ref<CharacterSelectCell> cell = selectedCell;

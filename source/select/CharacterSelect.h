@@ -11,38 +11,38 @@
 
 class Character;
 
-// A screen on which players choose one of several things: a singer, a partner, an opponent, how the notes look. A tap on a
-// cell shows the thing itself, moving to the beat. Then it can be used, or must be unlocked first, which uses it as well.
-// What is chosen and unlocked is saved under keys that begin with `selectId`; the next song reads them.
+// A selection screen ("picker") for singers, partners, opponents or note skins. A tap on an item shows a preview, which
+// moves on the beat, and a button to use the item in songs. A newly unlocked item is used at once. The item in use and the
+// unlocked items are saved, under keys that contain `selectId`.
 class CharacterSelect : public Component {
  public:
   std::string selectId;
-  std::string prefabFolder = "chars";  // where the templates of what is shown are found by id
-  bool isResetPosition = true;         // false: they stand where their templates stand
+  std::string prefabFolder = "chars";  // folder of the preview templates, each named after its item's id
+  bool isResetPosition = true;         // whether previews move to the position of their parent
   bool isLoadAsync = true;
   float customScale = 1;
-  std::vector<std::string> listSpriteDefault;  // ids that are free; the first is what everybody has
-  Ref<SceneObject> tParentIcon;                // holds the cells
-  Ref<SceneObject> tCharacterShow;             // holds what is shown
+  std::vector<std::string> listSpriteDefault;  // ids of the items that are unlocked from the start; the first is the default
+  Ref<SceneObject> tParentIcon;                // parent of the cells
+  Ref<SceneObject> tCharacterShow;             // parent of the preview
   Ref<SceneObject> gButtonUse;
-  Ref<SceneObject> gButtonUnlockAds;   // its first text says what it costs; its children "InUse" and "Event" are signs
-  Ref<SceneObject> gButtonUnlockCoin;  // may be missing, as the next three
-  Ref<Text> tCoinNumber, tName, tDescription;
+  Ref<SceneObject> gButtonUnlockAds;           // unlocks the item after an advertisement, or opens the event that gives it
+  Ref<SceneObject> gButtonUnlockCoin;          // may be null
+  Ref<Text> tCoinNumber, tName, tDescription;  // may be null
   Ref<ScrollView> scrollRect;
   Ref<TabHeader> tabCharacter;
-  std::vector<Ref<SceneObject>> listDisable;  // hidden meanwhile
+  std::vector<Ref<SceneObject>> listDisable;  // hidden while this screen is open
   Ref<Button> nextButton;
   Ref<CharacterSelectCell> selectedCell;
   Callbacks onCharacterChange;
 
   void Open();
-  void Open(std::function<void()> onNext);  // with a button that leads on
+  void Open(std::function<void()> onNext);  // also shows a button that calls `onNext`
   void Close();
   void OnPreviewUse();
   void OnPreviewUnlockWithAds();
-  void OnUnlockWithCoin() {}  // there are no coins
-  void Reset();               // back to what everybody has
-  void OnSelectLastCell();    // shows the selected one again, and uses it
+  void OnUnlockWithCoin() {}  // does nothing, because the game has no coins
+  void Reset();               // switches back to the default item
+  void OnSelectLastCell();    // shows a preview of the selected item, and uses the item in songs if it is unlocked
   void UpdateState();
   void UpdateStateCell(CharacterSelectCell& cell);
   virtual void OnCellClick(CharacterSelectCell& cell);
@@ -52,7 +52,8 @@ class CharacterSelect : public Component {
   static void Describe(Type<CharacterSelect>& type);
 
  protected:
-  // What its choices are saved and reported as, each but the first with the id behind it.
+  // Keys under which the item in use and the unlocked items are saved, and names of analytics events. The item's id is
+  // appended to all except `inUse`.
   struct Names {
     std::string inUse, unlocked, onChosen, onUnlocked;
   };
@@ -60,7 +61,7 @@ class CharacterSelect : public Component {
   virtual Routine OnCellClickCor(Ref<CharacterSelectCell> cell);
   virtual void InitCells();
 
-  Routine ShowModel(std::string name);  // `preview` is nothing when there is none of this name
+  Routine ShowModel(std::string name);  // creates `preview` from a template; leaves it null if the template doesn't exist
   void AddPreviewBeat(SceneObject& object);
   void ShowCompanion(const CharacterSelectCell& cell);
   void Select(CharacterSelectCell& cell);

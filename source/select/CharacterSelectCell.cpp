@@ -25,7 +25,7 @@ void CharacterSelectCell::Describe(Type<CharacterSelectCell>& type) {
       .Action("OnClick", &CharacterSelectCell::OnClick);
 }
 
-// Its picker may show it as soon as it is there.
+// Sets the image in OnWake, because the selection screen may use it before OnStart.
 void CharacterSelectCell::OnWake() {
   if (sprite) image->sprite = sprite;
 }

@@ -7,18 +7,18 @@
 class CharacterResource;
 class CharacterSelect;
 
-// One of the things that a picker offers, as a small picture: what it is called, what it costs, and how it stands with it.
+// An item on a selection screen: a small picture with marks for locked, selected and in use.
 class CharacterSelectCell : public Component {
  public:
-  Ref<CharacterSelect> BGSelect;  // the picker; nothing: the nearest one above
+  Ref<CharacterSelect> BGSelect;  // the selection screen; null: searched among the cell's parents
   Ref<Image> image;
   Ref<SceneObject> gLock, gSelect, gInUse;  // marks
-  std::string characterModel;               // the id
-  Ref<Sprite> sprite;                       // nothing: the image keeps its own
-  int coin = 0;                             // above 0 it can't be had: there are no coins
-  std::string eventId;                      // the scene of the event that gives it; empty: an advertisement does
+  std::string characterModel;               // the item's id
+  Ref<Sprite> sprite;                       // shown in `image`; null: `image` keeps its own sprite
+  int coin = 0;                             // price; above 0: the item can't be unlocked, because the game has no coins
+  std::string eventId;                      // id of the event that gives this item; empty: an advertisement unlocks it
   std::string characterName, characterDescription;
-  Ref<SceneObject> companion;  // a template; stands beside the preview, for the joke
+  Ref<SceneObject> companion;  // template of a figure that is shown beside the preview as decoration; may be null
 
   bool isLock = false, isSelect = false, isInUse = false;
 
@@ -26,7 +26,7 @@ class CharacterSelectCell : public Component {
   void OnClick();
   void Show(const CharacterResource& resource);
   const std::string& GetName() const { return characterModel; }
-  std::string GetDisplayName() const;  // without a name "boat-hook" is a boat hook
+  std::string GetDisplayName() const;  // characterName, or else the id with spaces: "boat-hook" gives "boat hook"
 
   void OnWake() override;
   void OnStart() override;

@@ -8,15 +8,15 @@
 
 class CharacterSelect;
 
-// The door to a screen full of pickers. The screen is built when the door first opens, so that it costs nothing to walk
-// past.
+// Opens the screen on which players choose characters and other items. The screen is only created when it is first opened,
+// so it costs nothing until then.
 class DressingRoom : public Component {
  public:
-  std::string room;                           // a template with pickers; the first one opens
-  std::vector<Ref<SceneObject>> listDisable;  // hidden while any of them is open
+  std::string room;                           // template of the screen; the first CharacterSelect in it is opened
+  std::vector<Ref<SceneObject>> listDisable;  // hidden while the screen is open
 
   void Open();
-  void Open(std::function<void()> onNext);  // with a button that leads on
+  void Open(std::function<void()> onNext);  // also shows a button that calls `onNext`
   bool IsOpen() const { return built && built->IsActive(); }
 
   static void Describe(Type<DressingRoom>& type);

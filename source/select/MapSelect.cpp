@@ -55,7 +55,8 @@ Routine MapSelect::_LoadMap(Ref<CharacterSelectCell> cell) {
   SetUpStage();
 }
 
-// Empty, and as it looks when its song begins.
+// Prepares a stage for the preview: hides its singers, stops changes of its scenery, and makes everything else move on the
+// beat.
 void MapSelect::SetUpStage() {
   const auto* stage = preview->Get<MapData>();
   if (!stage) return;

@@ -3,11 +3,11 @@
 #include "select/CharacterSelect.h"
 #include "songs/Song.h"
 
-// The picker of stages. A stage is large, so a tap on a cell shows a poster first, and the stage itself when it is asked
-// for.
+// The selection screen for stages. Stages take long to load, so a tap on a cell only shows an icon and a text. Another
+// button then loads the stage itself.
 class MapSelect : public CharacterSelect {
  public:
-  Ref<SceneObject> previewContainer;  // the poster, with the next two
+  Ref<SceneObject> previewContainer;  // shown until the stage is loaded; contains iconChar and textInfo
   Ref<Image> iconChar;
   Ref<Text> textInfo;
   Ref<SceneObject> buttonPreview;
@@ -25,16 +25,17 @@ class MapSelect : public CharacterSelect {
   void SetUpStage();
 
   RunningRoutine loadMapRoutine;
-  bool isMapAskedFor = false;  // since the latest tap on a cell
+  bool isMapAskedFor = false;  // true once the player has asked to load the selected stage
 };
 
-// Fills it: a cell for the songs' own stages, then one for each song whose stage may be chosen for others. One cell a step,
-// and where it was left when the screen is closed and opened again.
+// Adds the cells to the selection screen for stages: first "Default Map", with which each song keeps its own stage, then one
+// cell for each song whose stage can be used in other songs. If the screen is closed before all cells exist, continues when
+// it opens again.
 class MapSelectListLoad : public Component {
  public:
   Ref<CharacterSelect> BGSelect;
-  Ref<SceneObject> prefab;                     // of a cell; its first text is the label
-  std::vector<Ref<SceneObject>> furtherCells;  // of stages without a song; they come last
+  Ref<SceneObject> prefab;                     // template of a cell; its first text is the label
+  std::vector<Ref<SceneObject>> furtherCells;  // templates of cells for stages that belong to no song; these cells come last
 
   void OnEnable() override;
   static void Describe(Type<MapSelectListLoad>& type);
@@ -44,5 +45,5 @@ class MapSelectListLoad : public Component {
   void AddMapCell(const Song& song);
 
   bool isStarted = false;
-  Songs waiting;  // the next one last
+  Songs waiting;  // songs that still need a cell, in reverse order
 };

@@ -2,23 +2,23 @@
 
 #include "engine/scene/SceneObject.h"
 
-// A singer's hand. In a song, that of the player's singer holds what the player has chosen to carry.
+// A singer's hand. During a song, the player's singer holds the chosen item in it.
 class PlayerProperty : public Component {
  public:
-  float scale = 1;  // of all that this hand holds
+  float scale = 1;  // scale of every item in this hand
   glm::vec3 offsetPosition{0};
 
-  void Hold(const SceneObject& weapon);  // in place of what it held
+  void Hold(const SceneObject& weapon);  // replaces the item that the hand held before
   void Drop();
 
-  void OnUpdate() override;  // singers may change sides and parts at any moment
+  void OnUpdate() override;  // checks whether this hand belongs to the player's singer, who can change during a song
   static void Describe(Type<PlayerProperty>& type);
 
  private:
   bool isPlayers = false;
 };
 
-// On the template of something that can be carried: how it lies in a hand.
+// How a hand holds an item. Part of the item's template.
 class WeaponProperty : public Component {
  public:
   glm::vec3 offsetPosition{0};

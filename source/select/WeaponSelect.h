@@ -2,12 +2,12 @@
 
 #include "select/CharacterSelect.h"
 
-// The picker of what the player's singer carries while singing. It is shown in the singer's hand.
+// The selection screen for the item that the player's singer holds during songs. The preview shows the singer with it.
 class WeaponSelect : public CharacterSelect {
  public:
   static constexpr const char* FOLDER = "carried/";
 
-  static const SceneObject* GetWeapon();  // the template of the one in use; nothing before there is one
+  static const SceneObject* GetWeapon();  // template of the item in use; null if none has been chosen yet
 
   static void Describe(Type<WeaponSelect>& type);
 

@@ -8,7 +8,7 @@
 
 static constexpr float ARRIVES_IN = 0.5f;
 
-// It starts before the list and its tabs, so they find the songs of this mode.
+// Runs before the OnStart of the list and its tabs, so that they find the songs of this mode.
 void FreePlayController::OnStart() {
   LevelController& session = *LevelController::ins;
   session.EnterList(gameMode);
@@ -18,8 +18,8 @@ void FreePlayController::OnStart() {
 }
 
 void FreePlayController::selectListSong(int tab) {
-  const bool needsMore =
-      tab == ListSongController::SEARCH_SONGS || tab == ListSongController::WEEK_SONGS;  // than its number
+  // These two tabs also need a search text or a week. Their songs are loaded by searchSong and LoadListSongWeek instead.
+  const bool needsMore = tab == ListSongController::SEARCH_SONGS || tab == ListSongController::WEEK_SONGS;
   if (std::exchange(selectedTab, tab) != tab && !needsMore) listSongController->loadListSong(tab, true);
 }
 

@@ -5,19 +5,19 @@
 
 class TabHeader;
 
-// The screen where a song is chosen from the list of a mode. The record that was put on last lies on the turntable.
+// The screen with the song list of a mode. It shows the last chosen song as a vinyl record on a turntable.
 class FreePlayController : public SceneController {
  public:
-  GameMode gameMode = GameMode::FreePlay;  // of this screen
+  GameMode gameMode = GameMode::FreePlay;  // the mode whose songs are listed
   int headerTabDefault = ListSongController::ALL_SONGS;
   Ref<ListSongController> listSongController;
   Ref<Image> record;
 
-  // Songs that were won elsewhere are presented one after the other.
+  // A screen that presents newly unlocked songs, one after the other.
   Ref<SceneObject> unlockSongScreen;
   Ref<SongUI> unlockSongUI;
   std::vector<std::string> unlockSongList;
-  std::string unlockSongID;  // the one that is seen
+  std::string unlockSongID;  // id of the song that is presented now
 
   void selectListSong(int tab);
   void checkAndShowUnlockSong();

@@ -3,13 +3,12 @@
 #include "songlist/ListSongController.h"
 #include "ui/TabController.h"
 
-// One of the tabs below.
 class FreePlayTabHeader : public TabHeader {
  public:
   Ref<Image> icon;
-  int week = -1;  // of a story week's tab
+  int week = -1;  // -1: not the tab of a story week
 
-  void SetIcon(const Ref<Sprite>& sprite);  // none: its own stays
+  void SetIcon(const Ref<Sprite>& sprite);  // null: the icon stays as it is
 
   static void Describe(Type<FreePlayTabHeader>& type);
 };
@@ -18,7 +17,7 @@ class FreePlayTabHeader : public TabHeader {
 class FreePlayTabHeaderController : public TabController {
  public:
   Ref<FreePlayTabHeader> tabAllPrefab, tabNewPrefab, tabFavoritePrefab, tabHeaderPrefab;
-  Ref<SceneObject> gSearchBox;  // comes after the last tab
+  Ref<SceneObject> gSearchBox;  // is placed after the last tab
   Ref<ListSongController> listSongController;
 
   void LoadListTabHeader();

@@ -81,7 +81,7 @@ Songs ListSongController::FindSongs(int tab) const {
       return songs;
     case SEARCH_SONGS:
       return SearchSongs(songs, searchInputField->text);
-    case YOUTUBE_SONGS:  // songs of other players; there are none. "These songs need the network !!!"
+    case YOUTUBE_SONGS:  // a list without songs; the message is Vietnamese for "These songs need the network !!!"
       ToastManager::Instance()->showToast("Cần mạng để chơi bài hát trong khu vực này !!!");
       return {};
     case NEWS_SONGS:
@@ -93,7 +93,8 @@ Songs ListSongController::FindSongs(int tab) const {
   }
 }
 
-// The story opens songs as well. The notice says so to whoever has not begun to pay for the first one that is locked.
+// Adds a notice which says that songs can also be unlocked in the story. It is placed above the first locked song for which
+// the player has watched fewer than DEFAULT_ADS_TO_UNLOCK advertisements.
 void ListSongController::AddNotice() {
   if (GameConstants::UNLOCK_SONG_IN_STORY <= 0) return;
   const auto isOffered = [](const SongPtr& song) {
@@ -106,7 +107,7 @@ void ListSongController::AddNotice() {
   listSongs.insert(first, nullptr);
 }
 
-// --- where it stands -------------------------------------------------------------------------------------------------
+// --- scrolling -------------------------------------------------------------------------------------------------------
 
 void ListSongController::KeepPlace() {
   if (shownTab == ALL_SONGS && LevelController::ins) Session().savedStartIndex[shownMode] = scroller->FirstSeen();

@@ -7,8 +7,8 @@
 
 class SongUI;
 
-// The list of a mode's songs: which of them are shown, in which order, and where it stands when it opens. It takes them from
-// the session each time, so nothing here can be older than the mode.
+// The list of a mode's songs: decides which songs are shown, in which order, and how far the list is scrolled when it opens.
+// It gets the songs from LevelController each time, so that they always belong to the current mode.
 class ListSongController : public Component, public RowSource {
  public:
   static constexpr int ALL_SONGS = 1, FAVOURITE_SONGS = 2, SEARCH_SONGS = 3, YOUTUBE_SONGS = 4, NEWS_SONGS = 5,
@@ -16,21 +16,22 @@ class ListSongController : public Component, public RowSource {
 
   Ref<RowList> scroller;
   Ref<SongUI> songPrefab;
-  Ref<SceneObject> textNoticeSongPrefab;  // stands before the first song that the story has not reached
-  Ref<Slider> verticalSlider;             // follows the list, and moves it
+  Ref<SceneObject> textNoticeSongPrefab;  // template for the notice above the first locked song
+  Ref<Slider> verticalSlider;             // the scroll bar
   Ref<TextField> searchInputField;
-  Ref<SceneObject> informText;  // nothing was found
+  Ref<SceneObject> informText;  // shown when a search finds nothing
 
-  Songs listSongs;          // one for each row; none where the notice stands
-  int noticeRowIndex = -1;  // no notice
-  int currentTab = 0;       // the latest but for searches; 0: nothing has been shown yet
+  Songs listSongs;          // the song of each row; null for the row that shows textNoticeSongPrefab
+  int noticeRowIndex = -1;  // index of the row that shows textNoticeSongPrefab; -1: none
+  int currentTab = 0;       // the latest tab that wasn't a search; 0: none yet
   int selectedWeek = -1;
 
-  // ALL_SONGS opens at the first locked song, or where it was left.
+  // Shows the songs of a tab. The list of all songs opens where the player left it or at the first locked song, and any
+  // other list at the top.
   void loadListSong(int tab, bool scrollToFirstLocked);
   void LoadListSongWeek(int week);
   void ReloadTab() { loadListSong(currentTab, true); }
-  void reload() { scroller->Reload(); }  // the same songs, filled anew
+  void reload() { scroller->Reload(); }  // fills the rows again with the same songs
   void unlockAllSong();                  // for developers
   void searchSong() { loadListSong(SEARCH_SONGS, false); }
 

@@ -26,9 +26,10 @@
 
 REGISTER_TYPE(RhythmDataConverter);
 
-static constexpr float SHORTEST = 20, LONGEST = 6 * 60;  // seconds of a song
+static constexpr float SHORTEST = 20, LONGEST = 6 * 60;  // allowed length of a song, in seconds
 static constexpr size_t FEWEST_ONSETS = 20;
-static constexpr float LISTENS_FOR = 1.5f, WRITES_FOR = 0.7f;  // seconds at least, to be seen
+// Minimum seconds for filling the progress bar and for drawing the notes, because the analysis can be too fast to see.
+static constexpr float LISTENS_FOR = 1.5f, WRITES_FOR = 0.7f;
 
 void RhythmDataConverter::Describe(Type<RhythmDataConverter>& type) {
   type.Field("hint", &RhythmDataConverter::hint)
@@ -58,7 +59,7 @@ void RhythmDataConverter::StartLoadData(const std::string& file) {
 
 static constexpr const char* NO_SOUND = "The toad can't play that.\nIt should be an mp3, ogg or wav file.";
 
-// Why it can't be sung, or nothing.
+// Returns why the song can't be played, or null.
 static const char* FindProblem(const CustomSongData& heard) {
   if (heard.length == 0) return NO_SOUND;
   if (heard.length < SHORTEST) return "That is too short to sing:\nit needs at least 20 seconds.";
@@ -74,7 +75,8 @@ static bool CanBeRead(const std::string& word) {
   return false;
 }
 
-// Of a name with letters that the game doesn't have, those words that can be read.
+// Makes a title from the file's name. Leaves out letters that the game's fonts can't show, and words that have no letters
+// left.
 static std::string TitleOf(const std::string& file) {
   std::string title = std::filesystem::path(file).stem().string();
   std::ranges::replace(title, '_', ' ');
@@ -104,13 +106,14 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
 
   Log::Info("Onset count {}", customData->onsets.size());
   const std::shared_ptr<AudioClip> clip = AudioClip::ReadInBackground(copy->Path(), title, customData->length);
-  customClip = {clip.get(), [clip, copy](AudioClip*) {}};  // the copy is there as long as anybody may play it
+  customClip = {clip.get(), [clip, copy](AudioClip*) {}};  // keeps the copied file until the clip is deleted
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   characterSelect->Open([this] { EnterGame(); });
   GameAnalytics::SendDesignEvent("DataConvert:end-load-data");
 }
 
-// The notes are written once all has been heard, but never ahead of the bar.
+// Analyses the file while a progress bar fills up, then reveals the picture of the notes step by step. If the bar is still
+// filling then, the picture never shows a greater part of the song than the bar does.
 Routine RhythmDataConverter::ListenRoutine(std::string file) {
   SongAnalysis song(file, LONGEST);
   float heard = 0;
@@ -145,11 +148,11 @@ void RhythmDataConverter::OnEnterGameAdRewarded() {
   GameAnalytics::SendDesignEvent("DataConvert:start-game");
 }
 
-// The stage is the one that was chosen for the next song, or any.
+// Starts the song on the stage that the player has chosen, or else on the stage of a random song.
 Routine RhythmDataConverter::PrepareSongRoutine(GameMode mode, bool isTryWeek) {
   LevelController& session = *LevelController::ins;
   SongPtr ofStage = session.GetSong(LocalRepositories::Instance().GetCharacterChoiceStore().MapInUseCharacter());
-  if (!ofStage) ofStage = session.SetRandomSong();  // which is not seen where the chosen stage has no song
+  if (!ofStage) ofStage = session.SetRandomSong();  // no stage chosen, or one without a song
   session.isSwapCharacter = false;
   if (const auto* chosen = Object().GetBelow<SelectMode>()) session.gameDifficultMode = chosen->currentDifficultMode;
   auto data = std::make_shared<CustomSongData>(*customData);
@@ -159,7 +162,8 @@ Routine RhythmDataConverter::PrepareSongRoutine(GameMode mode, bool isTryWeek) {
   co_await SceneController::Of(*this).StartSongRoutine(session.listSong[0], mode, session.gameDifficultMode, isTryWeek);
 }
 
-// For as long as it is played it stands in the list, in place of all others.
+// Creates the song for the player's sound file: a copy of `ofStage`, the song whose stage is used. Changes its title, and
+// the values that only fit `ofStage`.
 SongPtr RhythmDataConverter::MakeSong(const Song& ofStage) const {
   auto song = std::make_shared<Song>(ofStage);
   song->songName = title;

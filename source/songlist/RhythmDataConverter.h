@@ -10,17 +10,17 @@
 #include "songlist/SongPicture.h"
 #include "songs/Song.h"
 
-// A song of the player's own. A sound file is dropped onto the list, or chosen there; it is listened to while a picture of
-// its notes appears; the player chooses who sings; then it is played as any other song, on a stage of one of the game's.
-// Nothing of it is kept.
+// Turns a sound file into a song. Players drop the file onto the song list, or choose it with a button. The file is
+// analysed, and a picture of its notes appears. Then the player chooses the singers, and the song is played like any other,
+// on the stage of one of the game's songs. The new song isn't saved.
 class RhythmDataConverter : public Component {
  public:
   std::shared_ptr<AudioClip> customClip;
-  std::shared_ptr<CustomSongData> customData;  // what was heard in it
+  std::shared_ptr<CustomSongData> customData;  // the result of the analysis
 
-  Ref<SceneObject> hint;       // says that it can be done, where files can be dropped
-  Ref<SceneObject> choice;     // the same where they are chosen, with a tap on it
-  Ref<SceneObject> listening;  // shown meanwhile, with these on it
+  Ref<SceneObject> hint;       // tells players that they can drop a file, if the device allows it
+  Ref<SceneObject> choice;     // a button to choose a file, if the device allows it
+  Ref<SceneObject> listening;  // shown during the analysis; holds songName, percent, bar and picture
   Ref<Text> songName;
   Ref<Text> percent;
   Ref<Image> bar;
@@ -28,7 +28,7 @@ class RhythmDataConverter : public Component {
   Ref<DressingRoom> characterSelect;
 
   void ChooseSong();
-  void StartLoadData(const std::string& file);  // unless one is being listened to, or has been chosen
+  void StartLoadData(const std::string& file);  // ignores new files during an analysis and while the player chooses singers
   void EnterGame();
 
   void OnStart() override;

@@ -4,7 +4,7 @@
 #include "songlist/SongSwitch.h"
 #include "ui/TabController.h"
 
-// Whether the notes of a song fall or rise. Seen only where the song allows both.
+// Chooses whether the notes of a song fall or rise. Only shown if the song allows both.
 class SelectGameNoteDirection : public SongSwitch {
  public:
   NoteDirection noteDirection = NoteDirection::UP_TO_DOWN;
@@ -12,7 +12,7 @@ class SelectGameNoteDirection : public SongSwitch {
   Ref<SceneObject> iconNoteUpLock;
 
   SelectGameNoteDirection();
-  void Init(const SongPtr& newSong);  // keeps the direction where this song can have it
+  void Init(const SongPtr& newSong);  // keeps the direction chosen for the previous song, if the new one allows it
 
   static void Describe(Type<SelectGameNoteDirection>& type);
 

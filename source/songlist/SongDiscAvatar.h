@@ -6,10 +6,11 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Component.h"
 
-// The record of each song. The first part of an id that a song's id contains decides; a song without one has the first.
+// The pictures on the songs' vinyl records. Songs whose id contains listId[i] get listAvatar[i], and all others get the
+// first picture.
 class SongDiscAvatar : public Component {
  public:
-  static inline Ref<SongDiscAvatar> ins;  // that of the present scene
+  static inline Ref<SongDiscAvatar> ins;  // the instance in the current scene
 
   std::vector<std::string> listId;
   std::vector<Ref<Sprite>> listAvatar;

@@ -13,7 +13,8 @@ void SongSwitch::Choose(bool isSecond) {
   Show(isSecond, !(song.get()->*kind.isUnlocked)());
 }
 
-// The song that was pressed is unlocked. Its row may have been filled with another one since then.
+// If the second option is locked, shows an advertisement to unlock it. Meanwhile, the row may be reused for another song, so
+// this remembers which song was meant.
 void SongSwitch::SelectSecond() {
   if ((song.get()->*kind.isUnlocked)()) return Choose(true);
   const auto unlock = [pressed = song, kind = kind] { (pressed.get()->*kind.unlock)(); };

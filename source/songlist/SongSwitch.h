@@ -3,20 +3,21 @@
 #include "engine/scene/SceneObject.h"
 #include "songs/Song.h"
 
-// In the row of a song: one of two ways to play it. The second opens with an advertisement, once for each song.
+// A switch in a song's row with two options, such as falling or rising notes. The second option must be unlocked for each
+// song by watching an advertisement.
 class SongSwitch : public Component {
  public:
   SongPtr song;
 
   void SelectFirst() { Choose(false); }
-  void SelectSecond();  // or offers the advertisement
+  void SelectSecond();  // if it is locked, shows an advertisement first
   void Swap();
 
  protected:
   struct Kind {
     bool (Song::*isUnlocked)() const;
     void (Song::*unlock)();
-    const char* event;  // reported with the song
+    const char* event;  // start of the name of the analytics event; the song's id follows
     const char* whenSkipped;
   };
   explicit SongSwitch(const Kind& kind) : kind(kind) {}

@@ -32,7 +32,7 @@ void SongUI::updateInfo(const SongPtr& newSong) {
   if (avatar && SongDiscAvatar::ins) avatar->sprite = SongDiscAvatar::ins->getAvatar(song->id);
 }
 
-// Lists fill a row as soon as they have made it.
+// Lists fill their rows right after creating them, so a row without a song is an error.
 void SongUI::OnStart() {
   if (song) return;
   Log::Error("Song :: {} undefined!!!", Path());
@@ -50,7 +50,7 @@ void SongUI::ShowStars() {
 
 void SongUI::ShowChosen(bool isChosen) { ShowIf(chosen, isChosen); }
 
-// "12 requests"
+// The label is Vietnamese for "12 requests".
 void SongUI::SetVoteNumber(int votes) {
   numVoteTxt->Object().Show();
   rankText->Object().Hide();
@@ -69,7 +69,7 @@ void SongUI::SetLockState(bool isUnlocked, int adsRemaining) {
   if (mainBackground) mainBackground->color = backgroundColor.at(isUnlocked);
 }
 
-// --- what a player does ----------------------------------------------------------------------------------------------
+// --- options and buttons ---------------------------------------------------------------------------------------------
 
 void SongUI::InitPickers() {
   if (selectMode) selectMode->Reset();
@@ -77,7 +77,8 @@ void SongUI::InitPickers() {
   if (selectGameNoteDirection) selectGameNoteDirection->Init(song);
 }
 
-// A picker that the template has left out stands at its first value, but for the difficulty, which the session has.
+// Returns the options that are set in this row. If the row has no control for the difficulty, the current difficulty is
+// used.
 RowChoices SongUI::Choices() const {
   RowChoices choices{.difficulty = LevelController::ins->gameDifficultMode};
   if (selectMode) choices.difficulty = selectMode->currentDifficultMode;
@@ -92,7 +93,7 @@ void SongUI::viewAdsToUnlock() {
   SceneController& screen = SceneController::Of(*this);
   const SongOffer offer = SongPrice::OfferOf(song);
   const auto play = [&screen, pressed = song, choices = Choices()] {
-    for (SongUI* row : screen.Object().AllBelow<SongUI>()) row->UpdateLockState();  // the next song may have become dearer
+    for (SongUI* row : screen.Object().AllBelow<SongUI>()) row->UpdateLockState();  // other songs may cost more now
     screen.StartRowSong(pressed, choices);
   };
   if (!GameConstants::IS_TEST_MODE)

@@ -7,26 +7,26 @@
 #include "songlist/SwapCharacterSelect.h"
 #include "travel/SceneController.h"
 
-// A song in a list: whether it is open or what it costs, its record, and what can be set before it starts.
+// A song's row in a list: whether the song is unlocked or what it costs, its best score, and the options for playing it.
 //
-// All modes have this one. Their table says under which names they sell and score their songs; a template leaves out what
-// its mode has no use for. Lists fill a row again and again, so whatever takes time keeps the song and not the row.
+// All modes use this class, but their templates may lack some of the parts. Lists reuse their rows for other songs, so a
+// callback that runs later must remember the song, not the row.
 class SongUI : public Component {
  public:
   Ref<Text> indexTxt, songNameTxt, singerTxt;
-  Ref<Image> avatar;  // its disc
+  Ref<Image> avatar;  // the picture on the song's vinyl record
   std::vector<Ref<SceneObject>> Stars;
   Ref<TabHeader> favoriteStar;
   Ref<HighScore> highScore;
 
-  Ref<SceneObject> chosen;                  // seen while its record lies on the turntable
-  Ref<SceneObject> unlockGroup;             // seen while it is open
-  Ref<SceneObject> tabHeader;               // the same
-  Ref<SceneObject> unlockButton, iconLock;  // seen while it is not
-  Ref<Text> numAdsRemainText;               // "x2"
-  Ref<Text> numVoteTxt, rankText;           // one of the two, in a list that has them
+  Ref<SceneObject> chosen;                  // marks the song that was chosen most recently
+  Ref<SceneObject> unlockGroup;             // shown if the song is unlocked
+  Ref<SceneObject> tabHeader;               // shown if the song is unlocked
+  Ref<SceneObject> unlockButton, iconLock;  // shown if the song is locked
+  Ref<Text> numAdsRemainText;               // "x2": advertisements left to watch
+  Ref<Text> numVoteTxt, rankText;           // at most one of them is shown
   Ref<Image> mainBackground;
-  std::vector<Color> backgroundColor;  // locked, open
+  std::vector<Color> backgroundColor;  // two colours: for locked songs and for unlocked ones
 
   Ref<SelectMode> selectMode;
   Ref<SwapCharacterSelect> swapCharacterSelect;
@@ -35,16 +35,16 @@ class SongUI : public Component {
   SongPtr song;
 
   void SetInfo(const std::string& number, const SongPtr& newSong);
-  void updateInfo(const SongPtr& newSong);  // only who it is
-  void UpdateLockState();                   // what it costs may have changed
+  void updateInfo(const SongPtr& newSong);  // sets only name, singer and picture
+  void UpdateLockState();                   // call this when the price may have changed
   void ShowChosen(bool isChosen);
-  void SetVoteNumber(int votes);  // in place of its rank
+  void SetVoteNumber(int votes);  // shows the number of votes in place of the rank
 
   void Play();
-  void viewAdsToUnlock();  // each advertisement buys one play as well
+  void viewAdsToUnlock();  // after the advertisement, the song starts, even if more are needed to unlock it for good
   void toggleLikeSong();
 
-  void OnStart() override;  // a row that nothing has filled is named in the log and hidden
+  void OnStart() override;  // logs and hides a row without a song
   void OnEnable() override;
   static void Describe(Type<SongUI>& type);
 

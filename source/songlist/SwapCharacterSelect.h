@@ -3,7 +3,7 @@
 #include "engine/ui/Graphic.h"
 #include "songlist/SongSwitch.h"
 
-// Whether the player sings the player's side of a song or the opponent's.
+// A switch for singing either the player's side of a song or the opponent's.
 class SwapCharacterSelect : public SongSwitch {
  public:
   Ref<Image> char1Image, char2Image;
@@ -11,7 +11,7 @@ class SwapCharacterSelect : public SongSwitch {
   bool isSwapCharacter = false;
 
   SwapCharacterSelect();
-  void Init(const SongPtr& newSong);  // back to the player's own side
+  void Init(const SongPtr& newSong);  // shows the song's two singers, and selects the player's side
 
   static void Describe(Type<SwapCharacterSelect>& type);
 

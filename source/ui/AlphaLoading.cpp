@@ -15,7 +15,7 @@ void AlphaLoading::OnWake() {
 }
 
 void AlphaLoading::StartLoading(float fadeTime) {
-  if (closing.IsRunning()) percent = 0;  // a new wait, on the overlay of the one before
+  if (closing.IsRunning()) percent = 0;  // the overlay was still closing, and is reused for a new wait
   closing.Stop();
   ShowPercent();
   elapsed = 0;

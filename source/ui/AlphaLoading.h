@@ -3,19 +3,19 @@
 #include "engine/ui/Graphic.h"
 #include "ui/LoadingOverlay.h"
 
-// Covers the present screen during a wait that does not change the scene, such as an advertisement. It is made when it is
-// asked for, and gone after each close.
+// Covers the screen during a wait that doesn't change the scene, such as for an advertisement. Created when it is needed,
+// and destroyed each time it closes.
 class AlphaLoading : public LoadingOverlay {
  public:
   static Ref<AlphaLoading> Instance();
   static bool IsOpen() { return instance && !instance->Object().IsDoomed(); }
-  static void Close(float fadeTime) {  // if there is one
+  static void Close(float fadeTime) {  // does nothing if there is no overlay
     if (IsOpen()) instance->EndLoading(fadeTime);
   }
 
   Ref<Image> bg;
   static constexpr int NEVER = 999999;
-  int maxTimeDestroy = NEVER;  // seconds; then it closes by itself
+  int maxTimeDestroy = NEVER;  // seconds after which it closes by itself
 
   void StartLoading(float fadeTime);
   void EndLoading(float fadeTime);
@@ -31,10 +31,10 @@ class AlphaLoading : public LoadingOverlay {
 
   static inline Ref<AlphaLoading> instance;
   RunningRoutine closing;
-  float elapsed = 0;  // since it was opened
+  float elapsed = 0;  // seconds since it was opened
 };
 
-// Covers the screen for as long as it lives: a wait that is broken off doesn't leave it covered.
+// Covers the screen for as long as this object lives, so that a cancelled wait doesn't leave it covered.
 class CoveredScreen {
  public:
   CoveredScreen() { AlphaLoading::Instance()->StartLoading(FADE_SECONDS); }

@@ -12,7 +12,7 @@ void BackKey::OnUpdate() {
   if (engine->input.WasPressed("Escape") && IsReached(button)) Run(PressRoutine());
 }
 
-// What it opens may have such a button as well, which waits for the next press.
+// Clicks at the end of the frame. Otherwise a button that appears because of the click could react to the same key press.
 Routine BackKey::PressRoutine() {
   co_await EndOfFrame();
   Object().Need<Button>().Click();

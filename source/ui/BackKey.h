@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// On a button: the back key presses it, whenever a finger could.
+// Lets the back key press the button on the same object, as long as a finger could press that button too.
 class BackKey : public Component {
  public:
   void OnUpdate() override;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Every press of the button beside it is heard and felt.
+// Plays a sound and a vibration when the button on the same object is pressed.
 class ButtonController : public Component {
  public:
   void PlayClickFeedback();

@@ -27,8 +27,8 @@ void CanvasHelper::OnUpdate() {
     for (CanvasHelper* helper : std::vector(liveInstances)) helper->FitSafeAreaPanel();
 }
 
-// A part that is stretched takes the safe area's width or height. One with a size of its own keeps that, and at the top or
-// bottom stands at the safe area's edge: its pivot says at which.
+// Moves the elements of `safeAreas` into the safe area of the screen. A stretched element takes the area's width or height.
+// An element with a fixed height keeps it, and moves to the area's top or bottom edge, depending on its pivot.
 void CanvasHelper::FitSafeAreaPanel() {
   const glm::vec2 screen(engine->screen.Width(), engine->screen.Height());
   const glm::vec4 free = engine->screen.SafeArea();

@@ -4,15 +4,16 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Keeps parts of its canvas free of the screen's notches and rounded corners (whole pages, or what stands at an edge), and
-// tells when the screen has turned or changed its size. Of several the oldest watches for all.
+// Keeps parts of its canvas (whole pages, or elements at an edge) clear of the screen's notches and rounded corners, and
+// raises events when the screen is rotated or resized. If there are several helpers, the oldest one watches the screen for
+// all.
 class CanvasHelper : public Component {
  public:
-  static inline Event<> onOrientationChange;  // on phones
-  static inline Event<> onResolutionChange;   // elsewhere
-  static inline bool isLandscape = false;     // from the first such change on
+  static inline Event<> onOrientationChange;  // the screen was rotated; raised only on phones
+  static inline Event<> onResolutionChange;   // the window was resized; not raised on phones
+  static inline bool isLandscape = false;     // only updated when onOrientationChange or onResolutionChange is raised
 
-  static glm::vec2 GetCanvasSize();  // there must be one
+  static glm::vec2 GetCanvasSize();  // throws if there is no CanvasHelper
   static glm::vec2 GetSafeAreaSize();
 
   void OnWake() override;
@@ -21,7 +22,7 @@ class CanvasHelper : public Component {
   void OnDestroy() override;
   static void Describe(Type<CanvasHelper>& type) { type.Field("safeAreas", &CanvasHelper::safeAreas); }
 
-  std::vector<Ref<SceneObject>> safeAreas;  // unless told otherwise, the child "SafeArea"
+  std::vector<Ref<SceneObject>> safeAreas;  // default: the child "SafeArea"
 
  private:
   struct ScreenState {

@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Lets the canvas beside it follow the screen's width on phones and its height on anything wider, so that all that was
-// designed can be seen everywhere.
+// Scales the canvas on the same object with the screen's width on phones, and with its height on wider screens, so that the
+// whole design is visible everywhere.
 class CanvasScaleMatchModifier : public Component {
  public:
   void OnWake() override { UpdateMatch(); }

@@ -5,7 +5,7 @@
 #include "engine/draw/Material.h"
 #include "engine/scene/Component.h"
 
-// Gives everything that shares a material one of some colours, by chance.
+// Gives a material, and so everything that shares it, a random colour from a list.
 class ChangeMaterialColor : public Component {
  public:
   Ref<Material> targetMaterial;

@@ -2,14 +2,13 @@
 
 #include "ui/ImageAnimate.h"
 
-// Shows whether something is on, and turns from one state to the other with a short animation for each. It only shows: what
-// the switch means is its owner's business.
+// A check box, with a short animation for each change. It only shows the state: the setting itself is stored elsewhere.
 class CheckBoxAnimation : public Component {
  public:
   Ref<ImageAnimate> enable, disable;
   bool isEnable = true;
 
-  void Init(bool isOn);  // at once
+  void Init(bool isOn);  // sets the state without animation
   void Toggle();
 
   static void Describe(Type<CheckBoxAnimation>& type);

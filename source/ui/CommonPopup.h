@@ -7,10 +7,8 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 
-// The message box of the present scene: a title, a message, and up to four buttons that say what happens next. A button does
-// what it says and no more; one that should close the box as well calls Hide.
-//
-//   if (CommonPopup::ins) CommonPopup::ins->Show("ERROR", "No ads found.", "OK", [] { CommonPopup::ins->Hide(); }, true);
+// The message box of the current scene: a title, a message, and up to four buttons. A button only runs its action; if it
+// should also close the box, the action calls Hide.
 class CommonPopup : public Component {
  public:
   struct Choice {
@@ -18,16 +16,16 @@ class CommonPopup : public Component {
     std::function<void()> action;
   };
 
-  static inline Ref<CommonPopup> ins;  // nothing in a scene without one
+  static inline Ref<CommonPopup> ins;  // null in a scene without a message box
 
   Ref<SceneObject> container;
   Ref<Text> titleText, messageText;
   std::vector<Ref<Button>> buttons;
   std::vector<Ref<Text>> buttonTexts;
-  Ref<Button> buttonClose;  // all around the box
+  Ref<Button> buttonClose;  // covers the screen around the box
   bool closeWhenTouchOut = false;
 
-  // The first keeps the buttons of the time before.
+  // Shows the box with the same buttons as before. The other overloads replace the buttons.
   void Show(const std::string& title, const std::string& message, bool closeOnTouchOut);
   void Show(const std::string& title, const std::string& message, std::vector<Choice> choices, bool closeOnTouchOut);
   void Show(const std::string& title, const std::string& message, const std::string& button, std::function<void()> action,

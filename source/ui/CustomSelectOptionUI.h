@@ -8,14 +8,14 @@
 // Shows one of several options, and steps through them with two arrows.
 class CustomSelectOptionUI : public Component {
  public:
-  bool isCircleLoop = false;  // after the last comes the first; else the arrows hide at the ends
+  bool isCircleLoop = false;  // true: the first option follows the last; false: the arrows hide at the ends
   std::vector<Ref<SceneObject>> optionObjs;
   Ref<Button> btnNext, btnPrevious;
-  Ref<Button> btnSelection;                                 // steps on as well
-  std::function<void(int)> onNextAction, onPreviousAction;  // after a step, with the new index
+  Ref<Button> btnSelection;                                 // selects the next option, like btnNext; may be null
+  std::function<void(int)> onNextAction, onPreviousAction;  // called with the new index after a tap on one of the buttons
 
-  void SetCurrentSelection(int index);                          // an index that is none changes nothing
-  int GetCurrentSelection() const { return currentSelection; }  // -1: there is none
+  void SetCurrentSelection(int index);                          // ignores an index out of range
+  int GetCurrentSelection() const { return currentSelection; }  // -1: none
 
   void OnStart() override;
   static void Describe(Type<CustomSelectOptionUI>& type);

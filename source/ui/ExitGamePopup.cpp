@@ -12,7 +12,7 @@ void ExitGamePopup::OnWake() {
   btnNo->onClick.added.Add(this, &ExitGamePopup::CancelQuit);
 }
 
-// Whatever is open closes first.
+// True if the back key presses a button instead, for example to close an open panel.
 static bool CanGoBack() {
   return std::ranges::any_of(ReachedControls(), [](const Touchable* control) { return control->Object().Get<BackKey>(); });
 }

@@ -2,7 +2,8 @@
 
 #include "engine/ui/Controls.h"
 
-// Asks whoever presses the back key whether to leave the game, where it leads nowhere else.
+// Asks players whether to leave the game, when they press the back key and there is no panel to close or screen to go back
+// to.
 class ExitGamePopup : public Component {
  public:
   Ref<Button> btnYes, btnNo;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Once it has disappeared, with whatever it lies in, it stays hidden until it is shown itself.
+// Hides its object when a parent is hidden, so that it doesn't reappear together with the parent.
 class HideOnDisable : public Component {
  public:
   void OnDisable() override { Object().Hide(); }

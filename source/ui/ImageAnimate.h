@@ -5,17 +5,17 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Graphic.h"
 
-// Shows its pictures one after another, on the image or the sprite beside it. It moves on by one picture a frame at most, so
-// none is left out.
+// Plays a list of pictures on the Image or SpriteRenderer of the same object. It advances by one picture a frame at most, so
+// none is skipped.
 class ImageAnimate : public Component {
  public:
   std::vector<Ref<Sprite>> spriteList;  // may be replaced while it plays
-  float timeChange = 0;                 // seconds for each; 0: it stands still
+  float timeChange = 0;                 // seconds for each picture; 0: it never changes
   bool isLoop = true;
   bool autoPlay = true;
 
-  void Play();  // from the beginning; the first picture comes after `timeChange`
-  void Stop();  // on the last picture
+  void Play();  // plays from the beginning; the first picture appears after `timeChange`
+  void Stop();  // stops and shows the last picture
   void UpdateSprite(int index);
 
   void OnStart() override;
@@ -26,6 +26,6 @@ class ImageAnimate : public Component {
   Ref<Image> uiImage;
   Ref<SpriteRenderer> sceneSprite;
   float timer = 0;
-  int currentIndex = 0;  // of the picture that comes next; runs on in a loop
+  int currentIndex = 0;  // index of the next picture; keeps growing when the list repeats
   bool isPlaying = false;
 };

@@ -9,7 +9,7 @@ void ImageScaleTick::Tick(int) {
   });
 }
 
-// In the middle of a beat, it would come back too large and take that for its size.
+// Restores the original size, because OnEnable will save the current size as the original one.
 void ImageScaleTick::OnDisable() {
   KillTweens(*this);
   Object().scale = {baseScale, 1};

@@ -3,10 +3,10 @@
 #include "audio/IBeatTickReceiver.h"
 #include "engine/scene/SceneObject.h"
 
-// Grows on each beat and shrinks back.
+// Lets its object grow on each beat and shrink back.
 class ImageScaleTick : public Component, public IBeatTickReceiver {
  public:
-  glm::vec2 scale{1};  // how large it grows
+  glm::vec2 scale{1};  // the scale of the object at its largest
   float time = 0.5f;   // seconds to grow, and as many to shrink
 
   void Tick(int bpm) override;

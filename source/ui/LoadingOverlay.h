@@ -4,9 +4,8 @@
 
 #include "engine/ui/Text.h"
 
-// What covers a screen while the player waits. Its percentage climbs by itself, as an impression of progress, but never past
-// what has come from a server, and stops at 99 until the wait is over. A caller that knows better can write a text of its
-// own.
+// Covers the screen while the player waits. The percentage rises by itself to suggest progress, but not beyond the real
+// progress of downloads. It stops at 99 until the wait is over. Callers can show a text instead.
 class LoadingOverlay : public Component {
  public:
   Ref<Text> loadingText;
@@ -24,11 +23,11 @@ class LoadingOverlay : public Component {
   bool isCustomText = false;
 
  private:
-  int percentBefore = 0;  // before there was anything on its way from a server
+  int percentBefore = 0;  // the percentage when the current download began
 };
 
-// A copy of a packaged overlay that stays across scenes. When it is missing, one line says so, and the game goes on with an
-// empty one.
+// Makes an overlay from the template with this name, and keeps it across scenes. If there is no such template, logs an error
+// and returns an empty one.
 SceneObject& MakeOverlay(const std::string& name);
 
 template <class T>

@@ -2,10 +2,11 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Swings from side to side about the middle of the world, wherever it stood. Each time it is shown it begins elsewhere.
+// Swings its object from side to side around the middle of the world (x = 0), wherever it was before. It starts at a random
+// point each time it is enabled.
 class MovingLoop : public Component {
  public:
-  float range = 3;  // to each side
+  float range = 3;  // units to each side
   float speed = 2;  // radians a second
 
   void OnEnable() override;
@@ -19,7 +20,7 @@ class MovingLoop : public Component {
   float phase = 0;  // seconds
 };
 
-// The same on a canvas, about its anchor.
+// A MovingLoop for elements of a canvas. They swing around their anchor.
 class MovingLopUI : public MovingLoop {
  public:
   void OnUpdate() override;

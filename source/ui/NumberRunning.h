@@ -8,12 +8,13 @@
 // A text that counts up or down to a number.
 class NumberRunning : public Component {
  public:
-  Ref<Text> text;  // none: the one beside it
+  Ref<Text> text;  // null: the Text on the same object
   double numFrom = 0, numTo = 0;
   std::string prefix, suffix;
-  bool isDotFormat = false;  // 1,234
+  bool isDotFormat = false;  // true: "1,234"; false: "1234"
 
-  // By at least 1 a frame, so a short way takes less than `seconds`.
+  // Counts from one number to another. The number changes by at least 1 a frame, so a small difference takes less than
+  // `seconds`.
   void startRun(double from, double to, float seconds, std::function<void()> onDone = {});
   void setText(const std::string& words) { text->text = words; }
   void setPrefix(const std::string& words) { prefix = words; }

@@ -4,11 +4,11 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Takes other objects along when it is shown or hidden.
+// Shows and hides other objects together with its own.
 class ObjectDisplayController : public Component {
  public:
-  std::vector<Ref<SceneObject>> listObjectsEnable;   // seen together with it
-  std::vector<Ref<SceneObject>> listObjectsDisable;  // seen in its place
+  std::vector<Ref<SceneObject>> listObjectsEnable;   // shown together with this object
+  std::vector<Ref<SceneObject>> listObjectsDisable;  // shown while this object is hidden
 
   void Show() { Switch(true); }
   void Hide() { Switch(false); }

@@ -5,7 +5,8 @@
 #include "core/StringUtils.h"
 #include "engine/motion/Tween.h"
 
-// Grouped as all numbers are. Whatever a language puts between the groups, here it is the comma.
+// Returns the pictures for a number. Groups of digits are always separated by the comma picture, even if the language uses
+// another separator.
 std::vector<Ref<Sprite>> PictureNumber::Pictures(int number) const {
   std::vector<Ref<Sprite>> pictures;
   bool isDigit = false;

@@ -4,12 +4,12 @@
 
 #include "engine/ui/Graphic.h"
 
-// A number in pictures of digits, as high as its element, in its middle.
+// A number made of digit pictures, centred in its element and as high as the element.
 class PictureNumber : public Component {
  public:
   std::vector<Ref<Sprite>> digits;  // 0 to 9
-  Ref<Sprite> comma;                // none: the number is not grouped
-  float spacing = 0;                // between them, in heights
+  Ref<Sprite> comma;                // null: the number is not grouped
+  float spacing = 0;                // gap between the pictures, as a fraction of their height
 
   void Set(int number);
   void CountUpTo(int number, float seconds);

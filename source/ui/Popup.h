@@ -2,14 +2,14 @@
 
 #include "engine/scene/SceneObject.h"
 
-// A panel that jumps between two places, which two other elements mark.
+// Shows and hides a panel by moving it to one of two places, which are marked by other objects.
 class Popup : public Component {
  public:
   Ref<SceneObject> hidePos, showPos;
-  Ref<SceneObject> popup;  // must be active to be seen; none: this object
+  Ref<SceneObject> popup;  // activated to show the panel; null: this object
 
   void showPopup();
-  void hidePopup();  // stays active where it is hidden
+  void hidePopup();  // moves the panel away, but leaves it active
   void ReShow() { Run(ReShowRoutine()); }
   bool isShow() const { return isShowing; }
 

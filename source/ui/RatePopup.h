@@ -4,14 +4,14 @@
 #include "engine/ui/Text.h"
 #include "ui/Popup.h"
 
-// Asks players whether they like the game, and those who do for a word in the store. Whoever has been there is left in
-// peace.
+// Asks players whether they like the game, and sends those who do to the store for a review. Players who have been to the
+// store from here are not asked again.
 class RatePopup : public Popup {
  public:
   Ref<Text> status;
-  Ref<Button> btnYes, btnNo;  // each with a text below it
+  Ref<Button> btnYes, btnNo;  // each must contain a Text
 
-  void RandomShow();  // one time in three, and never after a visit to the store
+  void RandomShow();  // asks one time in three, and never again after RateNow
 
   void ShowLikeQuestion();
   void ShowLike();

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Turns for ever.
+// Rotates its object for ever.
 class RotationLoop : public Component {
  public:
   float timePerLoop = 10;  // seconds

@@ -14,8 +14,8 @@ void SceneLoading::OnWake() {
 }
 
 void SceneLoading::StartLoading() {
-  StopRoutines();          // the end of an earlier loading must not uncover this one,
-  SetPanelsActive(false);  // whose picture arrives anew
+  StopRoutines();          // an earlier EndLoading must not end this loading
+  SetPanelsActive(false);  // so that showing the panels again restarts their animation
   isCustomText = false;
   percent = 0;
   ShowPercent();
@@ -33,13 +33,13 @@ void SceneLoading::EndLoading() {
   Run(HideRoutine());
 }
 
-// A new scene has shown by the next frame what it needs.
+// A new scene only requests its textures in its first frame, so this waits for one frame first.
 Routine SceneLoading::PicturesToCome() {
   co_await NextFrame();
   co_await Until([] { return engine->screen.GetTextures().IsComplete(); });
 }
 
-// Whoever began a scene without this has nothing to show yet.
+// Covers the screen if a scene has started without StartLoading and still waits for its textures.
 void SceneLoading::OnUpdate() {
   if (!IsCovering() && engine->screen.GetTextures().IsAwaited()) StartLoading(), EndLoading();
   LoadingOverlay::OnUpdate();

@@ -6,9 +6,9 @@
 #include "engine/ui/Graphic.h"
 #include "ui/LoadingOverlay.h"
 
-// Covers every change of scene. Whoever starts one shows it, and the next screen hides it once it has set itself up; it goes
-// as soon as the pictures of that screen are there. It comes by itself where a scene begins without it and has to wait for
-// them. There is one for the whole run, made at its first use.
+// The loading screen between two scenes. Code that changes the scene calls StartLoading, and the new scene calls EndLoading
+// when it is ready. The loading screen disappears once all textures are loaded. If a scene starts without it but still waits
+// for textures, it appears by itself.
 class SceneLoading : public LoadingOverlay {
  public:
   static Ref<SceneLoading> Instance();
@@ -16,14 +16,14 @@ class SceneLoading : public LoadingOverlay {
 
   Ref<SceneObject> bg, content;
   Ref<Image> loadingImage;
-  std::vector<Ref<Sprite>> loadingSprites;  // one of them, by chance
-  Callbacks onHide;                         // hiding begins
-  float animTime = 0.2f;                    // seconds that it takes
+  std::vector<Ref<Sprite>> loadingSprites;  // one is picked at random
+  Callbacks onHide;                         // called when the loading screen begins to hide
+  float animTime = 0.2f;                    // minimum seconds from onHide until the loading screen is gone
 
   void StartLoading();
-  void StartLoadingOverScreen();  // no scene changes: the present screen stays to be seen behind the picture
+  void StartLoadingOverScreen();  // like StartLoading, but without the background, so that the current scene stays visible
   void EndLoading();
-  Routine PicturesToCome();  // until those of the present screen are there
+  Routine PicturesToCome();  // waits until all textures of the current screen are loaded
 
   void OnWake() override;
   void OnUpdate() override;

@@ -7,7 +7,7 @@
 
 class CheckBoxAnimation;
 
-// What a player can set, and the panel where that is done.
+// The player's settings, and the panel that changes them.
 class SettingController : public Component {
  public:
   using Switch = Setting<bool>;
@@ -15,7 +15,7 @@ class SettingController : public Component {
   static inline Switch isSfxOn{"isSfxOn", true};
   static inline Switch isBgMusicOn{"isBgMusicOn", true};
   static inline Switch isVibration{"isVibration", true};
-  static inline Switch isDisplayOpNote{"isDisplayOpNote", true};  // the opponent's notes
+  static inline Switch isDisplayOpNote{"isDisplayOpNote", true};  // shows the opponent's notes
   static inline Switch IsShowRating{"is_show_rating", true};
   static inline Switch IsShowCombo{"is_show_combo", true};
   static inline Switch IsShowNoteSplash{"is_show_note_splash", true};
@@ -24,20 +24,20 @@ class SettingController : public Component {
   static inline Switch IsShowSongLength{"is_show_song_length", true};
   static inline Switch IsShowHUD{"is_show_hud", true};
   static inline Switch IsGunSFXOn{"isGunSFXOn", true};
-  static inline Setting<float> timeNoteDelay{"timeNoteDelay", 0};  // milliseconds that notes come later
+  static inline Setting<float> timeNoteDelay{"timeNoteDelay", 0};  // delay of the notes, in milliseconds
   static inline Setting<float> PlayerSensitivity{"player_sensitivity", SkipballConfig::DEFAULT_SENSITIVITY};
   static inline Setting<int> CurrentNoteDirection{"currentNoteDirection", GameConstants::DEFAULT_NOTE_DIRECTION};
 
-  // What is shown during a song
+  // True if ratings are shown during a song: IsShowRating and IsShowHUD must both be on. The next three work the same way.
   static bool IsShowRatingStatus() { return IsShowRating && IsShowHUD; }
   static bool IsShowComboStatus() { return IsShowCombo && IsShowHUD; }
   static bool IsShowFPSStatus() { return IsShowFPS && IsShowHUD; }
   static bool IsShowSongLengthStatus() { return IsShowSongLength && IsShowHUD; }
 
-  static void ApplySetting();  // at the start of the game: the device may vibrate or not
+  static void ApplySetting();  // called when the game starts: turns the device's vibration on or off
 
-  // The panel shows what is saved when it first opens. From then on each tap changes the value here, and turns the box that
-  // was tapped: a control calls both.
+  // The elements of the panel. They show the saved settings when the panel first opens. After that, each button calls two
+  // functions: one of the OnClick functions below to change the setting, and the check box's own Toggle to show the change.
   Ref<Text> txtDelayTime, txtSkipballPlayerSensitivity;
   Ref<CheckBoxAnimation> settingSFX, settingMusic, settingVibration, settingOpponentNote, settingShowRating,
       settingShowCombo, settingShowNoteSplash, settingShowFlashLight, settingShowFPS, settingShowSongLength, settingShowHUD,

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Component.h"
 
-// Is shaken now and then, always after the same pause.
+// Shakes its object again and again. The pause in between is picked at random when the scene starts.
 class ShakeRandom : public Component {
  public:
-  float minTime = 3, maxTime = 6;  // the pause, in seconds: one between these
+  float minTime = 3, maxTime = 6;  // limits of the random pause, in seconds
   float timeShake = 1;
   glm::vec3 strengthRotate{0, 0, 70};  // degrees
 

@@ -11,7 +11,7 @@ void ShowAnimationTranform::OnWake() {
 
 void ShowAnimationTranform::Go(Place to, float seconds, float delay) {
   SceneObject& object = Object();
-  KillTweens(*this);  // it may have been hidden, or shown, on its way
+  KillTweens(*this);  // an earlier animation may still be running
   const bool isShown = to == Place::SHOWN;
   const auto go = [&](Tween tween) { tween.SetDelay(delay).SetId(*this); };
   const auto zoom = [&](float factor) { go(TweenScale(object, shownScale * (isShown ? 1 : factor), seconds)); };

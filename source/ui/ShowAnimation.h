@@ -15,14 +15,14 @@ inline constexpr EnumName<ShowAnimType> ENUM_NAMES<ShowAnimType>[] = {{ShowAnimT
                                                                       {ShowAnimType::MOVE_FROM_RIGHT, "MOVE_FROM_RIGHT"},
                                                                       {ShowAnimType::FADE, "FADE"}};
 
-// Lets its object appear with a small animation, each time when it is shown. Where and how large it is then is what its data
-// said; while it is hidden it waits where the animation starts.
+// Plays a small animation each time its object is shown. The animation ends at the position and scale that the object was
+// created with.
 class ShowAnimationTranform : public Component {
  public:
   ShowAnimType showAnimType = ShowAnimType::ZOOM_OUT;
   float timeAnim = 0.5f;
-  float maxZoom = 5, minZoom = 0;           // ZOOM_IN starts so large, ZOOM_OUT so small
-  float maxWidth = 3000, maxHeight = 3000;  // the others come from so far
+  float maxZoom = 5, minZoom = 0;           // the scales from which ZOOM_IN and ZOOM_OUT start
+  float maxWidth = 3000, maxHeight = 3000;  // how far away the MOVE_ types start
 
   void OnWake() override;
   void OnEnable() override { Go(Place::SHOWN, timeAnim); }
@@ -37,7 +37,8 @@ class ShowAnimationTranform : public Component {
   glm::vec3 shownScale{1}, shownPosition{0};
 };
 
-// The same for elements of a screen, which may also wait, fade in and go the way back.
+// A ShowAnimationTranform for elements of a canvas. It can also fade them in, start with a delay, and play the animation
+// backwards to hide them.
 class ShowAnimation : public ShowAnimationTranform {
  public:
   float delayTime = 0;

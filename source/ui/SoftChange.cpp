@@ -4,7 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "ui/SceneLoading.h"
 
-// Behind the loading picture there is nothing to see.
+// Doesn't fade behind the loading screen, where nobody would see it.
 void SoftChange::Fade(bool isWanted) {
   if (isWanted && !SceneLoading::IsCovering()) engine->screen.Dissolve();
 }

@@ -2,10 +2,10 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Lets its object come and go softly. Only the eye takes that time: whatever is there now can be touched at once.
+// Cross-fades the screen when its object is shown or hidden. Buttons work immediately, even while the picture still fades.
 class SoftChange : public Component {
  public:
-  bool fadesIn = false;  // else it has a way of its own to arrive
+  bool fadesIn = false;  // false for objects that appear with an animation of their own
   bool fadesOut = true;
 
   void OnEnable() override { Fade(fadesIn); }

@@ -4,14 +4,14 @@
 
 #include "engine/scene/Component.h"
 
-// Shows how to steer, until a finger has done it.
+// Shows how to steer, until the player has done it once.
 class SteeringHint : public Component {
  public:
-  float way = 0.08f;  // to the side, as a part of the screen's height
+  float way = 0.08f;  // how far a finger must move to the side, as a fraction of the screen's height
 
   void OnUpdate() override;
   static void Describe(Type<SteeringHint>& type) { type.Field("way", &SteeringHint::way); }
 
  private:
-  std::map<int, float> begins;  // where each finger came down
+  std::map<int, float> begins;  // for each finger: the x coordinate at which it came down, in pixels
 };

@@ -6,7 +6,8 @@
 
 class TabHeader;
 
-// Tabs of which one at most is chosen: those that are shown below it when it starts.
+// A group of tabs, of which at most one is chosen. The group consists of the TabHeaders that are active below it when it
+// starts.
 class TabController : public Component {
  public:
   std::vector<Ref<TabHeader>> tabHeaders;
@@ -17,12 +18,13 @@ class TabController : public Component {
   static void Describe(Type<TabController>&) {}
 };
 
-// One of them; or, without a group, something that is on or off. It reacts to no finger itself: its owner calls setActive.
+// A tab. It usually belongs to the group of a TabController, but can also be used alone, to show whether something is on or
+// off. It doesn't react to touches itself: its owner calls setActive.
 class TabHeader : public Component {
  public:
   bool active = false;
-  std::vector<Ref<SceneObject>> listObjActive;  // shown while it is chosen
-  Ref<SceneObject> objInActive;                 // shown while it is not
+  std::vector<Ref<SceneObject>> listObjActive;  // shown while the tab is chosen
+  Ref<SceneObject> objInActive;                 // shown while the tab isn't chosen
   Ref<Text> text;
 
   void setActive(bool value);

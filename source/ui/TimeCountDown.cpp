@@ -29,14 +29,14 @@ void TimeCountDown::Stop() { isRunning = false; }
 void TimeCountDown::Hold(bool hold) {
   if (std::exchange(isHeld, hold) == hold) return;
   const double now = engine->clock.real;
-  lastStepTime = now - lastStepTime;  // how much of the present step has passed, until it goes on
+  lastStepTime = now - lastStepTime;  // while held, lastStepTime contains the time since the last step
 }
 
 void TimeCountDown::OnUpdate() {
   if (!isRunning || isHeld) return;
   if (time < 0) {
     isRunning = false;
-    CommonUtils::InvokeSafe(std::function(onFinish), true);  // which may start anew, as may the one below
+    CommonUtils::InvokeSafe(std::function(onFinish), true);  // a copy, because StartRun may replace it during the call
     return;
   }
   const double now = engine->clock.real;

@@ -5,19 +5,19 @@
 
 #include "engine/ui/Text.h"
 
-// A text that counts whole seconds down. It goes by the real clock, so it runs on while the game is paused,
-// unless somebody holds it.
+// A text that counts down in whole seconds. It uses the real clock, so it keeps running while the game is paused, unless
+// Hold is called.
 class TimeCountDown : public Component {
  public:
-  Ref<Text> text;             // none: the one beside it
+  Ref<Text> text;             // null: the Text on the same object
   bool isTimeFormat = false;  // "1m 15sec" in place of "75"
   std::string prefixTxt, endTxt;
-  float time = 0;            // seconds left; above 0 from the start: it begins by itself
-  float updateInterval = 1;  // seconds from step to step
+  float time = 0;            // seconds left; if it is above 0 at the start, the countdown starts by itself
+  float updateInterval = 1;  // seconds between two steps
 
   void StartRun(int seconds, std::function<void(bool)> onEnd = {}, std::function<void(int)> onNewSecond = {});
-  void Stop();             // nobody is called any more
-  void Hold(bool isHeld);  // false: it goes on where it was
+  void Stop();             // stops without calling onEnd
+  void Hold(bool isHeld);  // true: stops the countdown for now; false: continues it
   int GetTime() const { return static_cast<int>(time); }
   void setText(const std::string& words) { text->text = words; }
   void setUpdateTextFlag(bool flag) { isUpdateText = flag; }  // false: it counts, but leaves the text alone

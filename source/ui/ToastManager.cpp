@@ -6,7 +6,7 @@
 #include "engine/ui/Layout.h"
 
 static constexpr float RISE = 50, RISE_TIME = 2.5f;
-static constexpr float EDGE = 10;  // that the panel is larger than its text
+static constexpr float EDGE = 10;  // canvas units by which the panel is larger than its text
 
 void ToastManager::showToast(const std::string& text, std::function<void()> onDone) {
   if (!ToastHolder::Instance) return Log::Error("Can not find toast holder. Please add one");
@@ -50,7 +50,7 @@ void Toast::FitToText(const Text& message) {
 void Toast::OnComplete() {
   Object().Hide();
   owner->backToCache(Object());
-  if (const auto done = std::exchange(onDone, {})) done();  // which may show this very toast again
+  if (const auto done = std::exchange(onDone, {})) done();  // the callback may show this very toast again
 }
 
 void Toast::Describe(Type<Toast>& type) { type.Field("startPosition", &Toast::startPosition); }

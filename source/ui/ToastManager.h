@@ -7,7 +7,7 @@
 #include "core/Singleton.h"
 #include "engine/ui/Text.h"
 
-// Short lines of text that drift up over the present screen and vanish:
+// Short lines of text that drift up over the current screen and vanish:
 //
 //   ToastManager::Instance()->showToast("Unlock song success!");
 
@@ -17,7 +17,7 @@ class IToastOwner {
   virtual void backToCache(SceneObject& toast) = 0;
 };
 
-// Where the toasts of a scene are shown: an object on its canvas. The newest one counts.
+// Toasts appear inside this object, which lies on the canvas of a scene. If there are several holders, the newest is used.
 class ToastHolder : public Component {
  public:
   static inline Ref<ToastHolder> Instance;
@@ -40,10 +40,10 @@ class ToastManager : public Singleton<ToastManager>, public IToastOwner {
 };
 extern template class Singleton<ToastManager>;
 
-// One such line. Its own element is the panel behind the text.
+// A short message at the foot of the screen. This object is its background.
 class Toast : public Component {
  public:
-  float startPosition = -400;  // above the middle of the holder
+  float startPosition = -400;  // y from the middle of the holder, in canvas units
 
   void showToast(IToastOwner& newOwner, const std::string& text, std::function<void()> whenDone);
 

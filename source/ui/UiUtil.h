@@ -2,10 +2,10 @@
 
 #include "engine/scene/Component.h"
 
-// What buttons anywhere may do.
+// Actions for the buttons of any screen.
 class UiUtil : public Component {
  public:
-  void OpenStore();  // this game's own page
+  void OpenStore();  // opens this game's page in the store
 
   static void Describe(Type<UiUtil>& type);
 };
