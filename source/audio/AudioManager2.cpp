@@ -9,8 +9,11 @@ template class PersistentSingleton<AudioManager2>;
 REGISTER_TYPE(AudioManager2);
 
 static constexpr float FADE_SECONDS = 0.3f;
-static constexpr float LIFT = 5;            // decibels, so that no song bursts into the quiet of the screens before it
-static constexpr float LIFT_OF_BANDS = 10;  // a song's band leaves room for singers: it is as loud here as there
+
+// Volume boost for menu music, in decibels, so that songs don't sound much louder than menus. Menus that play a song's
+// instrumental track need a larger boost, because that track is quieter.
+static constexpr float LIFT = 5;
+static constexpr float LIFT_OF_BANDS = 10;
 
 void AudioManager2::Describe(Type<AudioManager2>& type) {
   type.Field("audioSourcesSFX", &AudioManager2::audioSourcesSFX)
@@ -29,7 +32,7 @@ void AudioManager2::OnWake() {
   ChangeVoiceVolume(voiceVolume);
 }
 
-// Effects and voices
+// --- effects and voices ----------------------------------------------------------------------------------------------
 
 static AudioClip* LoadClip(SoundKind kind, const std::string& name, const std::string& path = {}) {
   static constexpr const char* FOLDERS[] = {AudioPrefsKeys::BACKGROUND_PATH, AudioPrefsKeys::VOICE_PATH,
@@ -72,10 +75,10 @@ AudioSource& AudioManager2::TakeSource(std::vector<Ref<AudioSource>>& pool, int 
   return added;
 }
 
-// Music
+// --- music -----------------------------------------------------------------------------------------------------------
 
 static void PutOn(AudioSource& source, const Ref<AudioClip>& clip) {
-  const bool isBand = clip && clip->name.ends_with("_Inst");  // of a song, without its singers
+  const bool isBand = clip && clip->name.ends_with("_Inst");  // a song's instrumental track
   source.clip = clip;
   source.group = isBand ? "Bands" : "Screens";
 }
@@ -101,8 +104,8 @@ void AudioManager2::PlayBGMusic(const Ref<AudioClip>& clip, bool fade) {
   bgmSource->Play();
 }
 
-// Real time: music also fades while the game stands still. The seconds that are left are the part that is heard: it drops to
-// 0.3 at once, and then goes out.
+// Fades out the current music, then fades in `to`. Uses real time, because the game may be paused. The current music drops
+// to 30% at once and fades out from there; the new music fades in to 30%, then jumps to its full volume.
 Routine AudioManager2::CrossFade(Ref<AudioClip> to) {
   if (bgmSource->clip)
     for (float left = FADE_SECONDS; left > 0; left -= engine->clock.realDelta) {
@@ -133,7 +136,7 @@ void AudioManager2::StopBGM() {
 }
 
 void AudioManager2::PlayFanfare(const Ref<AudioClip>& clip, int key) {
-  if (!clip || sfxVolume == 0) return;  // music makes no room for silence
+  if (!clip || sfxVolume == 0) return;  // a silent fanfare shouldn't interrupt the music
   const Ref<AudioClip> interrupted = music;
   StopBGM();
   fanfare->clip = clip;
@@ -159,7 +162,7 @@ void AudioManager2::SetBGMLoop(bool isLoop, float loopStart, float loopEnd) {
 
 Routine AudioManager2::SetRangeBGMMusic(bool isLoop, float loopStart, float loopEnd) {
   if (!bgmSource->IsPlaying()) co_return;
-  if (loopEnd <= 0) {  // all of it
+  if (loopEnd <= 0) {  // without an end, the whole clip is played
     bgmSource->SetTime(0);
     co_return;
   }
@@ -172,7 +175,7 @@ Routine AudioManager2::SetRangeBGMMusic(bool isLoop, float loopStart, float loop
   bgmSource->clip = nullptr;
 }
 
-// Volumes
+// --- volumes ---------------------------------------------------------------------------------------------------------
 
 void AudioManager2::ChangeBGMusicVolume(float value) {
   musicVolume = value;
@@ -196,7 +199,7 @@ void AudioManager2::ChangeMasterVolume(float value) {
   ChangeVoiceVolume(value);
 }
 
-// The volumes before are saved as well: the game may be closed while it is silent.
+// Saves the previous volumes, because the game may be closed while it is muted.
 void AudioManager2::Mute(bool mute) {
   if (mute == (musicBeforeMute >= 0)) return;
   if (mute) {

@@ -7,7 +7,7 @@
 #include "engine/sound/AudioSource.h"
 #include "state/Setting.h"
 
-// Where sounds lie and under which keys their volumes are saved.
+// The folders of the sounds, and the keys under which their volumes are saved.
 struct AudioPrefsKeys {
   static constexpr const char* BACKGROUND_PATH = "Audio/";
   static constexpr const char* SFX_PATH = "Audio/";
@@ -21,7 +21,8 @@ struct AudioPrefsKeys {
 
 enum class SoundKind { Background, Voice, SFX };
 
-// All sound that belongs to no song: one piece of music at a time, effects and voices. There is one for the whole run.
+// Plays all sound that isn't part of a song: one piece of music at a time, effects and voices. One instance lives for the
+// whole run.
 //
 //   AudioManager2::Instance()->PlaySFX("confirmMenu");
 class AudioManager2 : public PersistentSingleton<AudioManager2> {
@@ -32,28 +33,30 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   static inline Setting<float> musicVolume{AudioPrefsKeys::MUSIC_VOLUME_KEY, DEFAULT_MUSIC_VALUE};
   static inline Setting<float> sfxVolume{AudioPrefsKeys::SFX_VOLUME_KEY, DEFAULT_VOLUME_VALUE};
   static inline Setting<float> voiceVolume{AudioPrefsKeys::VOICES_VOLUME_KEY, DEFAULT_VOLUME_VALUE};
-  static inline Setting<float> bgmISLOOP{AudioPrefsKeys::BGM_ISLOOP_KEY, 1};  // whether music repeats: at 1, and only then
+  static inline Setting<float> bgmISLOOP{AudioPrefsKeys::BGM_ISLOOP_KEY, 1};  // 1: music repeats; otherwise it plays once
   static inline Setting<float> AllSoundValue{AudioPrefsKeys::ALL_SOUND_KEY, 1};
 
-  // At most a few of each sound at once; then the first of them stops for the new one.
+  // The sources that play effects, and those that play voices. More are added when all are busy, up to a limit. After that,
+  // a new sound replaces the one on the first source.
   std::vector<Ref<AudioSource>> audioSourcesSFX, audioSourcesVoices;
 
-  // Effects and voices. An empty path means the usual folder, a volume of 0 or less the player's.
+  // Plays an effect. If `path` is empty, uses the default folder. If `volume` isn't above 0, uses the player's setting.
   void PlaySFX(const std::string& name, const std::string& path = {}, float volume = -1);
   void PlaySFX(const Ref<AudioClip>& clip);
   void PlayVoiceClip(const std::string& name);
 
-  // Music. What plays already is not begun anew.
+  // Starts a piece of music, unless it is already playing.
   void PlayBGMusic(const std::string& name);
-  void PlayBGMusic(const Ref<AudioClip>& clip, bool fade = true);  // no clip: the music fades out
+  void PlayBGMusic(const Ref<AudioClip>& clip, bool fade = true);  // a null clip only fades out the current music
   void StopBGM();
-  // In place of the music, which comes back after it; so many half steps higher. Whoever stops the music stops it as well.
+  // Interrupts the music to play `clip`, raised by `key` semitones. Then the music starts again from its beginning. StopBGM
+  // also stops the fanfare.
   void PlayFanfare(const Ref<AudioClip>& clip, int key);
   void PauseBGM() { bgmSource->Pause(); }
   AudioClip* GetBgmClip() const { return bgmSource->clip.get(); }
-  double GetBgmTime() const { return bgmSource->Time(); }  // seconds into it
+  double GetBgmTime() const { return bgmSource->Time(); }  // seconds into the clip
   void SetBGMLoop(bool isLoop);
-  void SetBGMLoop(bool isLoop, float loopStart, float loopEnd);  // plays only this part of the music, in seconds
+  void SetBGMLoop(bool isLoop, float loopStart, float loopEnd);  // plays only this part (seconds), once or in a loop
   Routine SetRangeBGMMusic(bool isLoop, float loopStart, float loopEnd);
 
   void ChangeBGMusicVolume(float value);
@@ -62,7 +65,7 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   void ChangeMasterVolume(float value);
   void EffectOn(bool on) { ChangeSFXVolume(on ? DEFAULT_VOLUME_VALUE : 0); }
   void MusicOn(bool on) { ChangeBGMusicVolume(on ? DEFAULT_MUSIC_VALUE : 0); }
-  void Mute(bool mute);  // false: as loud as before
+  void Mute(bool mute);  // false: restores the previous volumes
   bool IsMute() const { return musicVolume == 0 && voiceVolume == 0 && sfxVolume == 0; }
 
   AudioSource& GetAudioSourceSFX() { return TakeSource(audioSourcesSFX, sfxSourceMax, sfxVolume); }
@@ -86,7 +89,7 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   Ref<AudioSource> bgmSource;
   Ref<AudioSource> fanfare;
   float bgmVolumeFactor = 1;
-  Ref<AudioClip> music;  // that plays, or will as soon as it may
+  Ref<AudioClip> music;  // the clip that is playing, or will play after a fade or fanfare
   RunningRoutine fadeRoutine, bgmLoopRoutine;
   int sfxSourceMax = 6, voiceSourceMax = 6;
 };

@@ -23,7 +23,7 @@ bool BPMTick::HasBeatCome(double time, double lag, int& nextIndex) {
 
 void BPMTick::RaiseTick(int value) {
   onTick.Raise(value);
-  const std::vector<Ref<SceneObject>> listed = listTick;  // a receiver may change the list
+  const std::vector<Ref<SceneObject>> listed = listTick;  // a copy, because a receiver may change the list
   for (const Ref<SceneObject>& object : listed)
     if (auto* receiver = object ? object->Get<IBeatTickReceiver>() : nullptr) receiver->Tick(value);
 }

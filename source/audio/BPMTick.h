@@ -4,12 +4,13 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Turns a tempo into beats, at most one a frame. The first comes at once. A beat says the tempo, not its number.
+// Raises onTick on each beat of the tempo `bpm`. The first beat comes at once. The event's argument is the tempo.
 class BPMTick : public Component {
  public:
-  int bpm = 0;                             // beats a minute; 0: none
-  float timePerBeat = 0;                   // seconds, at the present tempo; 0: there are no beats
-  std::vector<Ref<SceneObject>> listTick;  // on each beat the first IBeatTickReceiver of each; may change at any time
+  int bpm = 0;            // beats per minute; 0: no beats
+  float timePerBeat = 0;  // seconds; 0 if bpm is 0
+  // Objects that are also called on each beat, through their IBeatTickReceiver component. The list may change at any time.
+  std::vector<Ref<SceneObject>> listTick;
   Event<int> onTick;
 
   void OnUpdate() override;
@@ -17,7 +18,8 @@ class BPMTick : public Component {
 
  protected:
   void RaiseTick(int value);
-  // Whether the beat of this index has begun, seen `lag` seconds late; then the index goes on to the next one.
+  // Returns true if beat number `nextIndex` has come, and then sets `nextIndex` to the next beat. `lag` is the delay of
+  // all beats, in seconds.
   bool HasBeatCome(double time, double lag, int& nextIndex);
 
  private:
@@ -27,6 +29,6 @@ class BPMTick : public Component {
 
 namespace CommonExtensions {
 
-void AddBeatTick(SceneObject& object);  // a beat of its own, 100 a minute
+void AddBeatTick(SceneObject& object);  // adds a BPMTick that calls this object 100 times a minute
 
 }  // namespace CommonExtensions

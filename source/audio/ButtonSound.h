@@ -5,7 +5,7 @@
 
 class Button;
 
-// Each is the name of its sound.
+// The names of the values are the names of the sound files.
 enum class ButtonSoundType { se_bt, se_bt_ok, se_bt_cancel };
 
 template <>
@@ -13,7 +13,7 @@ inline constexpr EnumName<ButtonSoundType> ENUM_NAMES<ButtonSoundType>[] = {{But
                                                                             {ButtonSoundType::se_bt_ok, "se_bt_ok"},
                                                                             {ButtonSoundType::se_bt_cancel, "se_bt_cancel"}};
 
-// The sound of the button beside it.
+// Plays a sound when the button on the same object is clicked.
 class ButtonSound : public Component {
  public:
   ButtonSoundType buttonType = ButtonSoundType::se_bt;

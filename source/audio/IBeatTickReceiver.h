@@ -1,6 +1,6 @@
 #pragma once
 
-// Whatever moves on the beat.
+// Implemented by components that do something on each beat.
 class IBeatTickReceiver {
  public:
   virtual ~IBeatTickReceiver() = default;

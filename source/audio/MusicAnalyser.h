@@ -6,8 +6,8 @@
 #include "audio/SongAnalysis.h"
 #include "engine/sound/AudioSource.h"
 
-// Tells what is heard in the music that the source beside it plays. It listens to a clip as soon as the source has one, so
-// that it knows everything when that is played.
+// Reports the beats and the spectrum of the music that the AudioSource on the same object plays. Each clip is analysed in
+// advance, as soon as the source has it.
 class MusicAnalyser : public Component {
  public:
   Event<> onBeat;                                   // at most once a frame
@@ -23,5 +23,5 @@ class MusicAnalyser : public Component {
   Ref<AudioSource> source;
   std::string clipName;
   std::unique_ptr<SongAnalysis> analysis;
-  float time = 0;  // up to here all beats have been told
+  float time = 0;  // position in the clip up to which beats have been reported, in seconds
 };

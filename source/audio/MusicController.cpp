@@ -93,7 +93,7 @@ void MusicController::Dispose() {
 
 bool MusicController::IsCustomSong() { return LevelController::ins->customAudioClip != nullptr; }
 
-// The catalogue knows nothing of a player's own song, and may be wrong about the length of a track.
+// A player's own song is always played in full. All other songs may have a start and an end in the catalogue.
 float MusicController::GetSongStart() const { return IsCustomSong() ? 0 : currentSong->startTime; }
 
 float MusicController::GetSongEnd() const {
@@ -122,13 +122,13 @@ void MusicController::ChangeBPM(int newBpm) {
   musicBeatIndex = 0;
 }
 
-// What is heard again has its beats again.
+// After a jump backwards, the beats that are played again raise their events again.
 void MusicController::SetTimePlayMusic(float time) {
   musicPlayer->ChangeTime(time);
   if (timePerBeat > 0) musicBeatIndex = std::min(musicBeatIndex, ToWhole(time / timePerBeat + 1));
 }
 
-// The beats follow the music, and the scene's own time while there is none.
+// The beats follow the position of the music. While no music is playing, they follow the time since the scene began.
 void MusicController::OnUpdate() {
   if (!musicPlayer) return;
   const float delay = GameConstants::MUSIC_PLAY_DELAY;

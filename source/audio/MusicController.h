@@ -7,31 +7,31 @@
 #include "songs/LevelChart.h"
 #include "songs/SongData.h"
 
-// The song clock. It loads the chart and the music, says what time it is in the song, lets everything tick on its beats,
-// hands out the notes that fall due, and notices the end. The modes' clocks derive from it and replace single operations.
+// Runs a song: loads its chart and its music, keeps the song time, raises an event on each beat, returns the notes when they
+// are due, and detects the end of the song. Some modes derive a class from it.
 //
-// Before the music starts, RunUp and PlayMusic let the song time run up to it while the first notes are on their way:
+// Notes start to move before the music starts, so the song time begins below 0:
 //
-//   musicController->RunUp(timeMoving);  // the song time is now -timeMoving, or as much before where the music went on
-//   musicController->PlayMusic();        // ... and runs; the music is heard from 0
+//   musicController->RunUp(3);     // the song time jumps back by 3 seconds: at the start of a song, from 0 to -3
+//   musicController->PlayMusic();  // the song time runs; the music is silent until the old time is reached again
 //
-// PauseMusic and PlayMusic halt and continue all of it at any moment.
+// PauseMusic and PlayMusic pause and resume everything.
 class MusicController : public BPMTick {
  public:
-  static inline Ref<MusicController> ins;  // that of the running song
+  static inline Ref<MusicController> ins;  // the instance for the current song
 
   std::shared_ptr<LevelChart> levelData;
   SongPtr currentSong;
   Ref<MusicPlayer> musicPlayer;
-  Event<int> onBPMTick;        // before onTick
-  Event<float> onSkip;         // the song begins in the middle: so many seconds pass at once
-  Event<int> onReady;          // the music has been loaded
-  Event<> onLoadMusicError;    // ... or never will be
-  float boxSpeed = 1;          // of the notes
-  bool isSongRunning = false;  // and not counted in, halted or over; its controller says so
-  bool isMusicComing = false;  // it has been asked for, and is neither there nor lost
+  Event<int> onBPMTick;  // raised on each beat, just before onTick
+  Event<float> onSkip;   // raised if the song doesn't start at its beginning, with the number of seconds that are skipped
+  Event<int> onReady;    // raised when the music has been loaded
+  Event<> onLoadMusicError;
+  float boxSpeed = 1;          // speed of the notes, in world units a second
+  bool isSongRunning = false;  // false during the count-in, while paused and after the end; set by GameController
+  bool isMusicComing = false;  // the music is being loaded
 
-  virtual ChartGroup* getNextNotes(bool isBonusTime, float time);  // the next group that is due at this time, or nothing
+  virtual ChartGroup* getNextNotes(bool isBonusTime, float time);  // the next group of notes that is due, or null
   virtual int GetGameStarByNotePass(int);
   virtual void PlayMusic() { musicPlayer->Play(); }
   virtual bool CanStartGame() { return canStartGame; }
@@ -42,21 +42,21 @@ class MusicController : public BPMTick {
   virtual float GetCurrentTimePlay() { return musicPlayer->GetTime(); }  // the song time, in seconds
   virtual void SetCanStartGame(bool can) { canStartGame = can; }
   virtual ChartGroup* getNextNotesBonusTime(float time);
-  virtual int resetDataForRevival(float time);  // how many notes it passed over
+  virtual int resetDataForRevival(float time);  // skips all notes up to this time, and returns how many there were
   virtual void PauseMusic() { musicPlayer->Pause(); }
-  virtual bool CheckEndSong();                                        // once a frame
-  virtual void Init(const SongPtr& song, const StageMusic& ofStage);  // ChartError when there is nothing to sing
+  virtual bool CheckEndSong();                                        // called once a frame; true: the song is over
+  virtual void Init(const SongPtr& song, const StageMusic& ofStage);  // throws ChartError if the song has no usable chart
   virtual void SetTimePlayMusic(float time);
   virtual void resetData();
   virtual bool CanGenerateNextNote() { return canGenerateNextNote; }
   virtual void RunUp(float seconds) { musicPlayer->RunUp(seconds); }
 
-  float GetSongStart() const;  // the part of the music that is played, in seconds
+  float GetSongStart() const;  // the position in the music at which the song starts, in seconds
   float GetSongEnd() const;
   void ChangeBPM(int newBpm);
-  void SkipNoteToTime(float time);  // no note up to this time will be handed out
+  void SkipNoteToTime(float time);  // drops all notes up to this time
   SongNoteCounts GetSongDetail(bool swapSides, float speed) const;
-  ChartGroup* GetNextNoteByDataForTest(float time);  // a look ahead that leaves getNextNotes as it was
+  ChartGroup* GetNextNoteByDataForTest(float time);  // for tests: like getNextNotes, but with its own position in the chart
   void Dispose();
 
   void OnWake() override { ins = this; }
@@ -68,7 +68,7 @@ class MusicController : public BPMTick {
   virtual void LoadLevelData(const SongPtr& song);
   ChartGroup* getNextNotesFromChart(float time);
 
-  int currentSegmentIndex = 0, currentNoteIndex = 0;  // the group that comes next
+  int currentSegmentIndex = 0, currentNoteIndex = 0;  // place of the next group of notes in the chart
   int currentNoteBonus = 0, maxNoteBonus = 0;
   bool canStartGame = false;  // the music has been loaded
   bool canGenerateNextNote = false;
@@ -85,5 +85,5 @@ class MusicController : public BPMTick {
   static bool IsCustomSong();
 
   int testSegmentIndex = 0, testNoteIndex = 0;
-  ChartGroup bonusNotes;  // the latest that were made up
+  ChartGroup bonusNotes;  // the last result of getNextNotesBonusTime
 };

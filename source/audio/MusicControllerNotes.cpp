@@ -3,9 +3,8 @@
 #include "songs/NoteLength.h"
 #include "tuning/GameConstants.h"
 
-// Handing out the notes of the chart.
-
-// The next group in the order of the chart, if it is due, marked as handed out.
+// Returns the next group of notes if it is due, else null. `segment` and `group` are its indices in the chart, and are moved
+// on to the following group.
 ChartGroup* MusicController::TakeNext(int& segment, int& group, Mark mark, float time) {
   for (std::vector<ChartSegment>& segments = levelData->segments; segment < std::ssize(segments); ++segment, group = 0)
     for (std::vector<ChartGroup>& groups = segments[segment].notes; group < std::ssize(groups); ++group) {
@@ -60,7 +59,7 @@ int MusicController::resetDataForRevival(float time) {
   return static_cast<int>(count);
 }
 
-// Notes with a tag are not sung, but do something else.
+// Counts the notes of the player and of the opponent. Special notes, which have a tag, aren't counted.
 SongNoteCounts MusicController::GetSongDetail(bool swapSides, float speed) const {
   SongNoteCounts counts;
   for (const ChartSegment& segment : levelData->segments)

@@ -36,7 +36,7 @@ void MusicPlayer::LoadSongAudio(const SongPtr& newSong, const StageMusic& stage)
   if (hasVocal) Run(LoadTrack(voiceAudioSource, isStages ? stage.musicVoice : ClipFromFile(song->GetVoicesFileName())));
 }
 
-// A copy that was downloaded comes before the one that the game was packed with.
+// Prefers a downloaded copy to the one packed with the game.
 static std::optional<std::filesystem::path> FindMusic(const std::string& fileId) {
   const std::string name = "MusicData/" + fileId;
   if (!IsSafeName(name)) return std::nullopt;
@@ -85,24 +85,24 @@ void MusicPlayer::Dispose() {
     source->clip = nullptr;
   }
   for (const Ref<AudioClip>& clip : std::exchange(loadedClips, {}))
-    if (clip) clip->Unload();  // a song of the player's own is forgotten before its scene ends
+    if (clip) clip->Unload();  // null if a player's own song has already been deleted
   clipsFromFiles.clear();
 }
 
-// The tracks always start, halt and move together: a hundredth of a second between them can be heard.
+// Starts, pauses or seeks both tracks at exactly the same time, because even an offset of 0.01 seconds can be heard.
 void MusicPlayer::WithBoth(const std::function<void(AudioSource&)>& act) {
   const Sound::Together together(engine->sound);
   act(*audioSource);
   act(*voiceAudioSource);
 }
 
-// A track that has come to its end stays silent, while the other may go on.
+// If one track is shorter and has already ended, only the other one is started.
 void MusicPlayer::Play() {
   const double time = audioSource->Time();
   WithBoth([time](AudioSource& track) {
     if (track.clip && time < track.clip->Length()) track.Play();
   });
-  GetTime();  // the clock learns that it runs
+  GetTime();  // updates the song clock, now that the music is playing
 }
 
 void MusicPlayer::Pause() {

@@ -10,37 +10,37 @@ class AudioClip;
 class AudioSource;
 class VideoSurface;
 
-// What a stage brings along for its song, in place of the song's own files.
+// Charts, music and a film that belong to a stage. They replace the song's own files.
 struct StageMusic {
   std::vector<std::string> noteDatas;  // charts, one for each difficulty
   Ref<AudioClip> musicInst, musicVoice;
-  Ref<VideoSurface> film;    // seen while the song plays
-  bool isFilmMusic = false;  // and heard
+  Ref<VideoSurface> film;    // shown while the song plays
+  bool isFilmMusic = false;  // true: the film's sound is used as the music
 };
 
-// Plays a song: the instruments, and the singing where it is a track of its own. What it says is the time is what is heard,
-// and everything in the song goes by it.
+// Plays a song: the instruments, and the vocals if they are a separate track. GetTime returns the position of the sound that
+// is heard at this moment. Everything in the song follows this time.
 class MusicPlayer : public Component {
  public:
   Ref<AudioSource> audioSource;       // the instruments
-  Ref<AudioSource> voiceAudioSource;  // the singing
-  std::string group;                  // the instruments' mixer group, which can be switched off; see SoundManager
+  Ref<AudioSource> voiceAudioSource;  // the vocals
+  std::string group;                  // the instruments' mixer group, which SoundManager can mute
 
   Event<> onLoadMusicCompleted;
-  Event<> onLoadMusicError;  // instead of it
+  Event<> onLoadMusicError;  // raised instead of onLoadMusicCompleted if a track can't be loaded
 
-  // A song of the player's own, of one track. It is ready on a later frame.
+  // Loads a player's own song, which has one track. It is ready on a later frame.
   virtual void LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& clip);
-  // The stage's tracks, else the song's files. They, too, are ready on a later frame.
+  // Loads the stage's tracks or, if it has none, the song's files. They are ready on a later frame.
   virtual void LoadSongAudio(const SongPtr& newSong, const StageMusic& stage);
-  void Dispose();  // gives back the memory of what it loaded
+  void Dispose();  // unloads the tracks
 
   virtual void Play();
   virtual void Pause();
   virtual void ChangeTime(float seconds);
-  // Goes so many seconds back, to before the beginning if need be, and runs up in silence to where the music goes on.
+  // Jumps back by this many seconds, even to a time below 0, and plays silence until the old position is reached again.
   virtual void RunUp(float seconds);
-  virtual void ChangePlaybackSpeed(float speed);  // and pitch
+  virtual void ChangePlaybackSpeed(float speed);  // changes the pitch as well
   virtual void SetVolume(bool vocal, float volume);
 
   virtual float GetTime();
@@ -52,7 +52,7 @@ class MusicPlayer : public Component {
 
  protected:
   virtual bool IsAudioReady();
-  virtual void OnAudioLoaded();  // once for each track
+  virtual void OnAudioLoaded();  // called once for each track
 
   SongPtr song;
 
@@ -61,7 +61,7 @@ class MusicPlayer : public Component {
   Ref<AudioClip> ClipFromFile(const std::string& fileId);
   Routine LoadTrack(Ref<AudioSource> source, Ref<AudioClip> clip);
 
-  bool hasVocal = false;  // of what is loaded; the song's record may say otherwise
+  bool hasVocal = false;  // whether the loaded music has a vocal track; Song::hasVocal may differ
   bool isLoadCompletedRaised = false;
   std::vector<std::unique_ptr<AudioClip>> clipsFromFiles;
   std::vector<Ref<AudioClip>> loadedClips;

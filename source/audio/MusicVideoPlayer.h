@@ -4,7 +4,7 @@
 #include "engine/film/VideoSurface.h"
 #include "engine/sound/AudioClip.h"
 
-// A song with a film on its stage, which shows the moment of the song.
+// Plays a song with a film on its stage, and keeps the film in step with the music.
 class MusicVideoPlayer : public MusicPlayer {
  public:
   Ref<VideoSurface> videoPlayer;

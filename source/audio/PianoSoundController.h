@@ -7,20 +7,22 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 
-// Plays single notes, for whoever is tried out. Each lane is an instrument: a clip, and the note (in semitones) at which it
-// sounds as it was recorded. Notes overlap, and fade when their time is over.
+// Plays single notes when players try out a character. Each lane has its own instrument: a sound, and the note (in
+// semitones) at which it was recorded. Notes may overlap, and fade out at their end.
 class PianoSoundController : public Component {
  public:
-  static constexpr int START_INDEX_NOTE = 21, END_INDEX_NOTE = 108;  // of a piano
+  static constexpr int START_INDEX_NOTE = 21, END_INDEX_NOTE = 108;  // the lowest and the highest note of a piano
 
-  Ref<AudioClip> Instrument1;                     // in place of a clip that is missing
-  std::vector<Ref<AudioClip>> customInstruments;  // by lane
-  std::vector<int> InstOffsets = {48, 50, 52, 54};
+  Ref<AudioClip> Instrument1;                       // for lanes without a sound of their own
+  std::vector<Ref<AudioClip>> customInstruments;    // one for each lane
+  std::vector<int> InstOffsets = {48, 50, 52, 54};  // for each lane: the note at which its clip was recorded
 
   void PlaySound(int note, float length, float volume, const Ref<AudioClip>& clip, int instrument);
-  void SetInstOffsets(const std::vector<int>& offsets);  // four, or the usual ones
+  // Sets InstOffsets to one note for each of the four lanes. If there aren't four notes, uses 60, 62, 64 and 66.
+  void SetInstOffsets(const std::vector<int>& offsets);
 
-  // A piano has a clip for each key. Beyond its ends Instrument1 takes over, which somebody may tune on the screen.
+  // A piano, with one clip for each key. Notes above or below its keys are played by changing the pitch of Instrument1. The
+  // slider sets how high these notes sound.
   std::vector<Ref<AudioClip>> listPianoNotes;
   int offsetInst = 60;
   Ref<Slider> offsetInstSlider;

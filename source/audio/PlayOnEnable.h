@@ -6,10 +6,10 @@
 #include "engine/scene/Component.h"
 #include "engine/sound/AudioClip.h"
 
-// What shines and sounds each time its object is shown.
+// Starts the object's particles and a sound effect each time the object is shown.
 class PlayOnEnable : public Component {
  public:
-  std::string soundFx;  // the name of an effect; may be empty
+  std::string soundFx;  // name of the sound effect; empty: none
 
   void OnEnable() override;
   static void Describe(Type<PlayOnEnable>& type);

@@ -3,17 +3,17 @@
 #include "audio/BPMTick.h"
 #include "engine/sound/AudioClip.h"
 
-// The music of a screen or of a part of it, from the moment when it is shown, and its beat for whatever moves there.
+// Plays music as soon as its object is shown, and raises an event on each beat.
 class ScreenMusic : public BPMTick {
  public:
   Ref<AudioClip> music;
 
-  void Play();  // again, after something else was heard
+  void Play();  // call it to return to this music after another piece
 
   void OnEnable() override { Play(); }
   void OnUpdate() override;
   static void Describe(Type<ScreenMusic>& type);
 
  private:
-  int beat = -1;  // the latest that was heard
+  int beat = -1;
 };

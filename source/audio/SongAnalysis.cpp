@@ -7,7 +7,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundFile.h"
 
-static constexpr int LOWEST_RATE = 8000, HIGHEST_RATE = 192000;  // moments a second
+static constexpr int LOWEST_RATE = 8000, HIGHEST_RATE = 192000;  // samples per second
 
 SongAnalysis::SongAnalysis(const std::string& file, float mostSeconds)
     : listening(std::async(std::launch::async, [this, file, mostSeconds] { Listen(file, mostSeconds); })) {}
@@ -26,7 +26,7 @@ void SongAnalysis::Listen(const std::string& file, float mostSeconds) {
   SongListener listener(sound.Rate());
   std::vector<int16_t> part;
   size_t count = 0;
-  while (isWanted && static_cast<float>(count) <= mostSeconds * rate) {  // some promise less than they hold
+  while (isWanted && static_cast<float>(count) <= mostSeconds * rate) {  // the length in the file's header may be wrong
     part.clear();
     sound.Read(part, static_cast<int64_t>(listener.Step()));
     if (part.empty()) break;
@@ -37,10 +37,10 @@ void SongAnalysis::Listen(const std::string& file, float mostSeconds) {
   if (!isWanted) return;
   heard = listener.Heard();
   heard.length = static_cast<float>(count) / rate;
-  progress = 1;  // also where the file ends too early
+  progress = 1;  // the file may be shorter than its header says
 }
 
-// Without speakers a second lasts as long as the machine wants, so a rehearsal waits here.
+// Without speakers, as in automated tests, game time runs faster than real time, so this waits for the result.
 bool SongAnalysis::IsDone() {
   if (!listening.valid()) return true;
   if (engine->sound.IsRendered()) listening.wait();

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr double HALF_LIFE = 0.05;             // of a distance to what is heard
-static constexpr double LARGEST_DISTANCE = 1.0 / 30;  // beyond it there is no use in being gentle
+static constexpr double HALF_LIFE = 0.05;             // seconds in which the clock corrects half of its error
+static constexpr double LARGEST_DISTANCE = 1.0 / 30;  // seconds; larger errors are corrected at once
 
 double SongClock::Read(double now, double heard, double rate) {
   const double elapsed = now - lastRead;

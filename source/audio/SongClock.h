@@ -1,19 +1,19 @@
 #pragma once
 
-// The time that a song shows. The position of a sound advances in steps, and what moves with the music must not: this time
-// runs on evenly and is drawn gently towards what is heard. It is never a sum of frame times, so neither a pause nor a slow
-// frame nor a seek can part the notes from the music.
+// A smooth clock for everything that moves with the music. The reported position of a sound advances in steps, so this clock
+// runs evenly, and is gently corrected towards that position. The correction keeps notes and music together even after
+// pauses, slow frames and jumps.
 //
-// All times are in seconds; `now` is real time, `rate` how fast the song plays, 0 while it stands still.
+// All times are in seconds. `now` is real time, `heard` the position of the sound, `rate` its speed, 0 while paused.
 class SongClock {
  public:
-  double Read(double now, double heard, double rate);  // as often as wanted, and once after each change of the rate
-  void Set(double now, double newTime);                // the song has been moved
+  double Read(double now, double heard, double rate);  // returns the time; call it at once when `rate` changes
+  void Set(double now, double newTime);                // call it after a seek
 
  private:
   double time = 0;
   double lastHeard = 0;
   double lastRead = 0;
-  double lastRate = 0;  // since then
-  bool isMoved = true;  // and has not been heard since
+  double lastRate = 0;  // the rate since lastRead
+  bool isMoved = true;  // nothing has been played since the last seek
 };

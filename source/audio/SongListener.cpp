@@ -9,10 +9,10 @@ using Onset = CustomSongData::Onset;
 using Onsets = std::vector<Onset>;
 using Levels = CustomSongData::Levels;
 
-// The tone that one hears first is a voice, or lies where a voice would: between these.
+// The melody is taken from the loudest tone in this range, which is usually a voice.
 static constexpr float LOWEST_SUNG = 300, HIGHEST_SUNG = 3000;  // Hz
 
-// Fades a window in and out. A tone of full loudness has an energy of 1.
+// Returns a window function that fades in and out, scaled so that a tone of full loudness has an energy of 1.
 static std::vector<float> MakeShape(size_t window) {
   std::vector<float> shape(window);
   const auto count = static_cast<float>(window);
@@ -23,13 +23,14 @@ static std::vector<float> MakeShape(size_t window) {
 
 SongListener::SongListener(int soundRate)
     : rate(static_cast<float>(soundRate)),
-      window(std::bit_ceil(static_cast<size_t>(soundRate) / 24)),  // some 45 ms
+      window(std::bit_ceil(static_cast<size_t>(soundRate) / 24)),  // about 45 ms
       transform(window / 2, false),
       shape(MakeShape(window)),
       sound(window),
       energies(window / 2) {}
 
-// One side is the other one turned over in many a song whose singer was taken out. Equally loud they would be silence.
+// Weights of the left and right channels. In many karaoke versions one is the inverse of the other: with equal weights they
+// would cancel out.
 static constexpr float SIDES[] = {2 / 3.0f, 1 / 3.0f};
 
 void SongListener::Hear(const std::vector<int16_t>& added) {
@@ -53,7 +54,7 @@ size_t SongListener::PlaceOf(float frequency) const {
   return std::min(static_cast<size_t>(frequency * static_cast<float>(window) / rate), energies.size() - 1);
 }
 
-// In so many bands, which are equally wide to the ear.
+// Returns the energy in each of COUNT frequency bands. Each band spans the same musical interval.
 template <size_t COUNT>
 std::array<float, COUNT> SongListener::EnergyBetween(float lowest, float highest) const {
   std::array<float, COUNT> found{};
@@ -65,14 +66,15 @@ std::array<float, COUNT> SongListener::EnergyBetween(float lowest, float highest
   return found;
 }
 
-// --- what begins -----------------------------------------------------------------------------------------------------
+// --- onsets ----------------------------------------------------------------------------------------------------------
 
-// How much louder the bands have become, all together. To the ear twice as loud is as much in a soft band as in a loud one.
-// A voice that glides hands its tone to the next band, so each is compared with its neighbours as well.
+// Compares the sound with that of a moment earlier (AGO steps), and returns how much louder it has become: the sum over all
+// frequency bands, on a logarithmic scale. A gliding voice moves from one band to the next, so each band is also compared
+// with its neighbours.
 float SongListener::FindRise() {
   const auto now = EnergyBetween<BANDS>(200, 12800);
   loudest = std::max(loudest, std::ranges::max(now));
-  const float silence = loudest * 1e-5f + 1e-12f;  // of a soft recording it is softer
+  const float silence = loudest * 1e-5f + 1e-12f;  // relative to the loudest sound so far
   auto& old = before[rises.size() % AGO];
   float rise = 0;
   for (size_t i = 1; i + 1 < BANDS; ++i) {
@@ -80,7 +82,7 @@ float SongListener::FindRise() {
     if (now[i] > most) rise += std::log((now[i] + silence) / (most + silence));
   }
   old = now;
-  return rises.size() < STEPS ? 0 : rise;  // before the window is full everything would be new
+  return rises.size() < STEPS ? 0 : rise;  // the first values are useless: the window isn't full yet
 }
 
 void SongListener::FindTone() {
@@ -91,7 +93,7 @@ void SongListener::FindTone() {
   loudness.push_back(std::sqrt(*tone));
 }
 
-// From the first to the last of these places, as far as there are any.
+// Returns the values from index `first` to `last`, as far as they exist.
 static std::span<const float> Part(const std::vector<float>& all, float first, float last) {
   const auto place = [&](float wanted) {
     return static_cast<size_t>(std::clamp(wanted, 0.0f, static_cast<float>(all.size() - 1)));
@@ -106,8 +108,8 @@ static float Middle(std::span<const float> values) {
   return *middle;
 }
 
-// Something begins where the sound rises more than shortly before and after, and clearly more than is usual around there.
-// Lower numbers find more in soft strings and choirs, and also more that nobody hears.
+// Finds the onsets, the moments at which a sound begins: peaks in `rises` that are clearly higher than the values around
+// them. Lower values of LEAST and CLEARLY find more onsets in soft strings and choirs, but also more false ones.
 Onsets SongListener::FindOnsets() const {
   constexpr float SHORTLY = 0.08f, AROUND = 0.5f;  // seconds
   constexpr float LEAST = 3, CLEARLY = 2;
@@ -118,18 +120,21 @@ Onsets SongListener::FindOnsets() const {
     const auto near = [&](float seconds) { return Part(rises, place - seconds * second, place + seconds * second); };
     if (rises[i] < LEAST || rises[i] < std::ranges::max(near(SHORTLY))) continue;
     const float rise = rises[i] - LEAST - CLEARLY * Middle(near(AROUND));
-    const float loud = loudness[std::min(i + STEPS / 2, loudness.size() - 1)];  // once it fills the window
+    // Takes the loudness half a window of sound later, when the new sound fills the whole window.
+    const float loud = loudness[std::min(i + STEPS / 2, loudness.size() - 1)];
     if (rise <= 0 || loud <= silence) continue;
-    found.push_back({.time = std::max(place - STEPS / 2, 0.0f) / second,  // in the middle of the window
+    found.push_back({.time = std::max(place - STEPS / 2, 0.0f) / second,  // the onset is in the middle of the window
                      .strength = rise * loud,
-                     .height = Middle(Part(heights, place + 0.03f * second, place + 0.12f * second))});  // settled
+                     // The pitch is taken shortly after the onset, when it is steady.
+                     .height = Middle(Part(heights, place + 0.03f * second, place + 0.12f * second))});
   }
   return found;
 }
 
 // --- beats -----------------------------------------------------------------------------------------------------------
 
-// How well these onsets, the clear ones above all, fall on so many parts of a beat. The angle says where the beats are.
+// Compares the onsets with a regular grid that has `parts` lines in each beat. The absolute value of the result says how
+// well they fit, and its angle says where the beats are. Strong onsets count more.
 static std::complex<double> Fit(std::span<const Onset> onsets, double beat, int parts) {
   std::complex<double> sum = 0;
   for (const Onset& onset : onsets)
@@ -137,10 +142,14 @@ static std::complex<double> Fit(std::span<const Onset> onsets, double beat, int 
   return sum;
 }
 
-// The one that fits best, in steps of so much: the more onsets are taken together, the finer the steps must be. Half and
-// twice as long ones fit nearly as well, so the usual ones count more.
+// Returns the length of a beat, in seconds, that fits the onsets best. Tries many lengths from `shortest` to `longest`: each
+// is (1 + `step`) times the one before. Half or double the right length would fit nearly as well, so common tempos are
+// preferred. `together` is how many onsets are compared at a time. The more there are, the more exactly a length must fit,
+// so the smaller `step` must be.
 static double FindBeat(const Onsets& onsets, size_t together, double shortest, double longest, double step) {
-  constexpr double USUAL = 0.53, OCTAVES = 0.75;  // seconds, and how far others may be from that
+  // USUAL: the most common length of a beat, in seconds. OCTAVES: how far other beats usually are from it. One octave means
+  // twice or half the length.
+  constexpr double USUAL = 0.53, OCTAVES = 0.75;
   double best = 0, bestFit = 0;
   for (double beat = shortest; beat < longest; beat *= 1 + step) {
     double fit = 0;
@@ -156,7 +165,8 @@ static double FindBeat(const Onsets& onsets, size_t together, double shortest, d
 
 // --- all together ----------------------------------------------------------------------------------------------------
 
-// What falls on half a beat stands out more, and so does what is alone.
+// Divides the strength of each onset by that of the strongest onset nearby. Then halves the strength of onsets that aren't
+// on a beat or half beat.
 static void CompareStrengths(Onsets& onsets, double beat, double firstBeat) {
   constexpr float AROUND = 2, EARLY_OR_LATE = 0.035f;  // seconds
   const Onsets all = onsets;
@@ -186,9 +196,10 @@ CustomSongData SongListener::Heard() const {
   const double roughly = FindBeat(onsets, 64, 0.3, 1.1, 0.002);
   const double beat = FindBeat(onsets, onsets.size(), roughly * 0.997, roughly * 1.003, 0.00005);
   const double first = std::arg(Fit(onsets, beat, 1)) / (2 * std::numbers::pi) * beat;
-  const double begin = first + std::round((onsets.front().time - first) / beat) * beat;  // the beat at the first onset
+  const double begin = first + std::round((onsets.front().time - first) / beat) * beat;  // the beat nearest the first onset
   const double end = static_cast<double>(rises.size()) * song.levelSeconds;
-  for (double time = begin; time < end; time += beat)  // the song clock wants whole beats a minute
+  for (double time = begin; time < end; time += beat)
+    // The tempo is rounded, because BPMTick::bpm is a whole number.
     song.beats.push_back({.time = static_cast<float>(time), .bpm = static_cast<float>(std::round(60 / beat))});
   CompareStrengths(onsets, beat, first);
   return song;

@@ -8,19 +8,21 @@
 
 #include "songs/CustomSongData.h"
 
-// Takes a sound in, step by step, and notes down what it hears.
+// Analyses a sound, and returns its onsets, beats and loudness. The sound is analysed in overlapping sections ("windows") of
+// about 45 ms. Each begins one step, an eighth of its length, after the one before.
 class SongListener {
  public:
   explicit SongListener(int rate);
 
-  size_t Step() const { return window / STEPS; }  // moments
-  void Hear(const std::vector<int16_t>& sound);   // one step of two channels; what it doesn't fill is silence
+  size_t Step() const { return window / STEPS; }  // length of a step, in samples per channel
+  // Analyses the next step of the sound, in stereo. If `sound` is shorter than a step, the rest counts as silence.
+  void Hear(const std::vector<int16_t>& sound);
 
   CustomSongData Heard() const;
 
  private:
-  static constexpr size_t STEPS = 8;   // in a window
-  static constexpr size_t AGO = 3;     // steps: with what was heard then a sound is compared
+  static constexpr size_t STEPS = 8;   // number of steps in a window (a section of the sound)
+  static constexpr size_t AGO = 3;     // each step is compared with the one this many steps earlier
   static constexpr size_t BANDS = 72;  // a semitone each, over six octaves
 
   size_t PlaceOf(float frequency) const;
@@ -31,15 +33,15 @@ class SongListener {
   std::vector<CustomSongData::Onset> FindOnsets() const;
 
   const float rate;
-  const size_t window;  // moments
+  const size_t window;  // length of the analysed window, in samples
   const kissfft<float> transform;
   const std::vector<float> shape;
-  std::vector<float> sound, energies;  // of the window, and of the tones in it
+  std::vector<float> sound, energies;  // the samples in the window, and the energy of each of its frequencies
   std::array<std::array<float, BANDS>, AGO> before{};
   float loudest = 0;
 
-  // Of each step:
+  // These vectors have one entry for each analysed step.
   std::vector<float> rises;
-  std::vector<float> heights, loudness;  // of the loudest tone that could be sung
+  std::vector<float> heights, loudness;  // pitch and loudness of the loudest tone that could be sung
   std::vector<CustomSongData::Levels> levels;
 };

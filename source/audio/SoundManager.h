@@ -3,15 +3,15 @@
 #include "core/Singleton.h"
 #include "engine/sound/AudioSource.h"
 
-// Switches the mixer's music on and off, as the player last chose, and plays blip, blop, blop, blop, one a call.
+// Mutes and unmutes the music, and applies the player's saved choice when the game starts. Also plays a metronome.
 class SoundManager : public PersistentSingleton<SoundManager> {
  public:
   Ref<AudioSource> SFX;
   std::string mainMixer = "Music";  // the mixer group of the music
   Ref<AudioClip> blip, blop;
 
-  void Sounds(bool on);  // the player's choice is saved by whoever asks for it
-  void BitSound();
+  void Sounds(bool on);  // mutes or unmutes the music; the caller saves the choice
+  void BitSound();       // plays the next click of the metronome: one blip, then three blops
 
   void OnWake() override;
   void OnStart() override;

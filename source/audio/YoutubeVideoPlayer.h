@@ -2,7 +2,8 @@
 
 #include "audio/MusicVideoPlayer.h"
 
-// The sound of the film on the stage is the song's music. The song begins and ends with the part of the film that is played.
+// Plays a song whose music is the sound of a film on the stage. If only a part of the film is shown, the song time is 0 at
+// the start of that part.
 class YoutubeVideoPlayer : public MusicVideoPlayer {
  public:
   using MusicPlayer::LoadSongAudio;

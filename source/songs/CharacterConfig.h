@@ -9,7 +9,7 @@
 
 class AudioClip;
 
-// At which note (in semitones) each voice of a character sounds as it was recorded, for one song.
+// The pitches of a character's recorded voices, in semitones, to use in one song instead of commonInstOffsets.
 struct CharacterSongData {
   std::string songId;
   std::vector<int> instOffsets;
@@ -17,15 +17,15 @@ struct CharacterSongData {
   static void Describe(Type<CharacterSongData>& type);
 };
 
-// A character that can be tried out, with the songs for it.
+// A character that players can try out, with its voices and songs.
 struct CharacterData {
   std::string characterID;
   Ref<SceneObject> characterTemplate;
   Ref<Sprite> characterIcon;
   std::vector<Ref<AudioClip>> voices;
-  std::vector<int> commonInstOffsets;  // for every song without an entry of its own
+  std::vector<int> commonInstOffsets;  // for songs that aren't in instOffsets
   std::vector<CharacterSongData> instOffsets;
-  std::vector<std::string> songIds;  // the first comes with the character
+  std::vector<std::string> songIds;  // the first one is unlocked together with the character
 
   const std::vector<int>& GetInstOffsets(const std::string& songId) const;
 

@@ -1,6 +1,7 @@
 #pragma once
 
-// One sub-note of a chart's note. The song clock marks it when it hands the note's group out.
+// An element of the lists `notes` and `extraNotes` of a ChartEntry, which is a note in a chart. Usually a note has only one,
+// with the same lane, time and length as the note itself.
 class ChartNote {
  public:
   ChartNote(int noteID, float volume, float startTime, float length, int offsetTime, float subSizeY)
@@ -8,12 +9,12 @@ class ChartNote {
 
   void ResetState() { isTaken = isTakenByTest = false; }
 
-  float startTime;  // seconds of the song
+  float startTime;  // seconds of song time
   int noteID;
   float volume;
   float length;
   int offsetTime;
   float subSizeY;
-  bool isTaken = false;
-  bool isTakenByTest = false;  // the same mark for a look ahead that hands nothing out
+  bool isTaken = false;        // set in a group's first note when getNextNotes returns the group
+  bool isTakenByTest = false;  // the same for GetNextNoteByDataForTest
 };

@@ -10,9 +10,9 @@ class ChartError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// An object in the JSON of a chart. To keep them small, charts may give many members a short name ("h1" for "note_id"); here
-// both are found under the long one. Missing members and nonsense read as 0, false or an empty list, a wrong structure
-// throws.
+// An object in the JSON of a chart. To stay small, charts may use short names for many members, such as "h1" for "note_id";
+// operator[] takes the long name and finds either. Missing members and invalid numbers read as 0, false or an empty list.
+// Throws ChartError if the chart has another value, such as a text, where it should have an object or a list.
 class ChartObject {
  public:
   explicit ChartObject(const Json& json);
@@ -23,7 +23,7 @@ class ChartObject {
   bool Flag(std::string_view name) const { return ReadFlag((*this)[name]); }
   const Json::List& List(std::string_view name) const { return ReadList((*this)[name]); }
 
-  static bool ReadFlag(const Json& json);  // any number is true, 0 as well
+  static bool ReadFlag(const Json& json);  // any number is true, even 0
   static const Json::List& ReadList(const Json& json);
 
  private:

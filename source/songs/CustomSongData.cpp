@@ -7,8 +7,8 @@
 using Onset = CustomSongData::Onset;
 using Onsets = std::vector<Onset>;
 
-static constexpr float HURRY = 0.4f;       // seconds from note to note
-static constexpr float AROUND = 5;         // seconds: with those notes a tone is compared
+static constexpr float HURRY = 0.4f;       // seconds; closer notes are given to the left and the right hand in turn
+static constexpr float AROUND = 5;         // seconds; a note's pitch is compared with all notes this close to it
 static constexpr float SAME_TONE = 0.06f;  // octaves
 
 std::span<const Onset> Around(const Onsets& onsets, float time, float seconds) {
@@ -16,7 +16,7 @@ std::span<const Onset> Around(const Onsets& onsets, float time, float seconds) {
           std::ranges::lower_bound(onsets, time + seconds, {}, &Onset::time)};
 }
 
-// What stands out least gives way to its neighbours.
+// Drops weak onsets. If several are too close together, only the strongest stays.
 static Onsets Thin(Onsets onsets, float leastStrength, float leastGap) {
   std::ranges::stable_sort(onsets, std::ranges::greater(), &Onset::strength);
   Onsets chosen;
@@ -32,7 +32,8 @@ static Onsets Thin(Onsets onsets, float leastStrength, float leastGap) {
   return chosen;
 }
 
-// By how many of the notes around it are lower. So a phrase that comes again gets the same lanes again.
+// Compares the note's pitch with that of the notes nearby: the higher the note, the further right its lane. A repeated
+// phrase gets the same lanes again.
 static int LaneByHeight(const Onsets& notes, const Onset& note) {
   const std::span<const Onset> others = Around(notes, note.time, AROUND);
   float lower = 0;

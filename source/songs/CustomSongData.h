@@ -6,31 +6,32 @@
 
 #include "core/GameMode.h"
 
-// What was heard in a song that nobody wrote notes for.
+// The result of analysing a sound file. A player's own song has no chart: its notes are made from this result.
 struct CustomSongData {
-  struct Onset {         // something begins
+  struct Onset {         // the beginning of a sound
     float time = 0;      // seconds
-    float strength = 0;  // how much it stands out from its surroundings: 1 is the strongest there
+    float strength = 0;  // how much the onset stands out; 1: the strongest onset nearby
     float length = 0;
-    float height = 0;  // of the tone that one hears first, in octaves
+    float height = 0;  // pitch of the loudest tone; 1 more means an octave higher
     int lane = 0;
   };
   struct Beat {
     float time = 0;
     float bpm = 0;
   };
-  using Levels = std::array<float, 12>;  // how loud it is, from the lowest tones to the highest: 0 to 1
+  using Levels = std::array<float, 12>;  // loudness of 12 bands from low to high, each 0 to 1
 
-  float length = 0;  // seconds; 0: it is no sound
+  float length = 0;  // seconds; 0: the file isn't a sound
   std::vector<Onset> onsets;
   std::vector<Beat> beats;
   std::vector<Levels> levels;
-  float levelSeconds = 1;  // from one to the next
+  float levelSeconds = 1;  // seconds between two entries of `levels`
 };
 
-// Those less than so many seconds from this time. They stand in the order of time.
+// Returns the onsets less than `seconds` away from `time`. `onsets` must be sorted by time.
 std::span<const CustomSongData::Onset> Around(const std::vector<CustomSongData::Onset>& onsets, float time, float seconds);
 
-// Those that fingers can follow, each with its lane: what stands out most comes first, high is right and low is left. Of two
-// in a hurry each hand takes one.
+// Chooses the onsets that become notes, and gives each one a lane. Prefers strong onsets, and leaves out those that would be
+// too fast to play. High tones go to the right, low ones to the left. Two notes in quick succession are given to different
+// hands.
 std::vector<CustomSongData::Onset> ChooseNotes(const CustomSongData& heard, Difficulty difficulty);

@@ -17,7 +17,8 @@ struct EventWeekSetting {
 
 enum class EventRewardType { MyCharacter, GirlFriend, OpponentCharacter, ArrowTheme };
 
-// The description is what the pickers put before the key of such an item.
+// For each type of reward: its name in data files, and the prefix of the preferences keys for rewards of this type (see
+// PickKeys).
 template <>
 inline constexpr EnumName<EventRewardType> ENUM_NAMES<EventRewardType>[] = {
     {EventRewardType::MyCharacter, "MyCharacter", ""},
@@ -26,19 +27,19 @@ inline constexpr EnumName<EventRewardType> ENUM_NAMES<EventRewardType>[] = {
     {EventRewardType::ArrowTheme, "ArrowTheme", "NOTE-"}};
 
 struct EventReward {
-  int weekIndex = 0;  // clearing this week earns it
+  int weekIndex = 0;  // the week that the player must clear to earn the reward
   EventRewardType rewardType = EventRewardType::MyCharacter;
   std::string rewardId;
   std::string rewardName;
   Ref<Sprite> rewardIcon;
   int number = 1;
 
-  bool IsRewardClaimed(const std::string& eventId) const;  // all rewards of a week are claimed together
+  bool IsRewardClaimed(const std::string& eventId) const;  // true for all rewards of a week once one of them is claimed
 
   static void Describe(Type<EventReward>& type);
 };
 
-// A limited run of weeks with songs of its own, and what a player can win there.
+// An event: a few weeks, which are like chapters, with their own songs and rewards.
 class EventData {
  public:
   std::string eventId;  // also the name of its scene

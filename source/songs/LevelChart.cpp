@@ -48,12 +48,12 @@ ChartEntry ReadEntry(const Json& json, float speed) {
   entry.mustHitSection = note.Flag("mustHitSection");
   if (!tag.IsNull()) entry.noteTag = tag.Write();
   entry.length = note.Float("length");
-  if (!(entry.length < LONGEST_NOTE)) entry.length = 0;  // the file is damaged
+  if (!(entry.length < LONGEST_NOTE)) entry.length = 0;  // longer notes only occur in damaged files
   entry.sizeY = note.Float("size_y");
   entry.startTime = note.Float("start_time");
   entry.speed = speed;
   entry.notes = ReadSubNotes(note.List("notes"));
-  for (ChartNote& subNote : entry.notes) subNote.offsetTime = 0;  // only extra notes are shifted
+  for (ChartNote& subNote : entry.notes) subNote.offsetTime = 0;  // only the notes in extraNotes have an offset
   entry.extraNotes = ReadSubNotes(note.List("extra_notes"));
   if (!bpm.IsNull()) entry.bpm = bpm.AsInt();
   entry.midi = note.Int("midi");
@@ -71,7 +71,7 @@ ChartSegment ReadSegment(const Json& json) {
   for (const Json& group : file.List("notes")) {
     ChartGroup& entries = segment.notes.emplace_back();
     const auto add = [&](const Json& note) { entries.push_back(ReadEntry(note, segment.speed)); };
-    for (const auto& [name, note] : group.All()) add(note);  // some charts name them
+    for (const auto& [name, note] : group.All()) add(note);  // some charts have an object here, not a list
     if (!group.IsObject()) std::ranges::for_each(ChartObject::ReadList(group), add);
   }
   return segment;

@@ -8,23 +8,23 @@
 #include "songs/ChartNote.h"
 #include "songs/ChartObject.h"
 
-// A note of the chart, with the sub-notes that sound in it. The first of `notes` marks the whole group as handed out.
+// A note in a chart.
 struct ChartEntry {
   int num = 0;
   int noteId = 0;  // the lane
   bool mustHitSection = false;
-  std::string noteTag;  // as it stands in the file: a text keeps its quotation marks
+  std::string noteTag;  // raw JSON, so a text includes its quotation marks
   float length = 0;
   float sizeY = 0;
-  float startTime = 0;  // seconds of the song
-  float speed = 0;      // of its segment
+  float startTime = 0;  // seconds of song time
+  float speed = 0;      // copied from the note's segment
   std::vector<ChartNote> notes;
   std::vector<ChartNote> extraNotes;
   int bpm = -1;
   int midi = 0;
 };
 
-using ChartGroup = std::vector<ChartEntry>;  // notes that fall due together
+using ChartGroup = std::vector<ChartEntry>;  // notes that MusicController returns together
 
 struct ChartSegment {
   int startTime = 0;
@@ -35,15 +35,15 @@ struct ChartSegment {
   std::vector<ChartGroup> notes;
 };
 
-// What is to be sung, and when: a song's notes at one difficulty, in the order of the file.
+// A chart: the notes of a song at one difficulty, in the order of the file.
 class LevelChart {
  public:
   LevelChart() = default;
   virtual ~LevelChart();
 
-  // Takes the chart that the stage brings along for this difficulty (`stageCharts` names one text for each), else a
-  // downloaded one, else the game's own from this folder of the resources. One that is damaged, or has nothing for the
-  // player to sing, gives a line in the log and leaves its turn to the next. When none is left, this throws ChartError.
+  // Uses the first of three charts that can be read: the stage's chart for this difficulty (`stageCharts` has one for each),
+  // a downloaded chart, or the game's own chart in `folder`. The first two must also have notes for the player. Throws
+  // ChartError if no chart can be used.
   LevelChart(const std::string& songId, const std::string& fileName, const std::vector<std::string>& stageCharts = {},
              Difficulty difficulty = Difficulty::normal, const std::string& folder = "Level/") {
     Load(songId, fileName, stageCharts, difficulty, folder);
@@ -60,18 +60,18 @@ class LevelChart {
   std::string songName;
   std::string singer;
   std::string songId;
-  float startTime = 0;  // for modes that begin in the middle
+  float startTime = 0;  // unused: Song::startTime and endTime say which part is played
   float endTime = 0;
-  float notesEnd = 0;  // when the last one has been sung
+  float notesEnd = 0;  // seconds; the end of the last note
 
  protected:
-  // A mode that wants its notes in another form has a chart of its own: its constructor calls Load, which calls its
+  // For derived classes that read the notes into another form. Their constructor calls Load, which then calls their
   // ReadNotes.
   void Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts,
             Difficulty difficulty, const std::string& folder);
   virtual void ReadNotes(const ChartObject& root);
-  virtual bool HasPlayersNotes() const;  // whoever keeps them elsewhere than in the segments says so here
-  bool Takes(const std::string& source, const std::optional<std::string>& text);  // false: it can't be read
+  virtual bool HasPlayersNotes() const;  // override it if the notes aren't in `segments`
+  bool Takes(const std::string& source, const std::optional<std::string>& text);  // false if the text isn't a valid chart
 
  private:
   bool Suits(const std::string& source, const std::optional<std::string>& text);

@@ -6,17 +6,17 @@
 #include "engine/base/Numbers.h"
 #include "tuning/GameConstants.h"
 
-// How long a note is along its way, in world units, and how much that counts. What a song has in all is reckoned before it
-// begins, and what was hit while it runs: both ask here.
+// Calculates how long a note is on the screen, in world units, and how many short notes it counts as. Used for the notes
+// that are hit, and also for a song's total, so that both agree.
 namespace NoteLength {
 
-inline constexpr float LEAST_LONG = 2.8f;  // from here on it is held
+inline constexpr float LEAST_LONG = 2.8f;  // notes of at least this length must be held
 
 inline bool IsLong(float length) { return length >= LEAST_LONG; }
 
 inline float Of(float seconds, float speed) { return std::max(seconds * speed, GameConstants::BASE_BOX_SIZE); }
 
-// In units of score: as much of a long one as was held, and one for every short one.
+// Returns 1 for a short note. A long one counts as several short ones, depending on the length that was held.
 inline int Units(float length, float held) {
   return IsLong(length) ? ToWhole(std::ceil(held / GameConstants::BASE_BOX_SIZE)) : 1;
 }

@@ -46,7 +46,7 @@ void NoteMappingItem::Describe(Type<NoteMappingItem>& type) {
       .Field("mappingNoteType", &NoteMappingItem::mappingNoteType);
 }
 
-// In data the template of a short note is simply its template.
+// In data files the template of a short note is just called "template".
 void NoteMappingTemplate::Describe(Type<NoteMappingTemplate>& type) {
   type.Field("id", &NoteMappingTemplate::id)
       .Field("tag", &NoteMappingTemplate::tag)

@@ -6,20 +6,19 @@
 #include "engine/files/Resources.h"
 #include "engine/scene/SceneObject.h"
 
-// Makes other notes of some of a chart's notes. `noteType` says whose notes: 0 everybody's, 1 the opponent's, 2 the
-// player's.
+// A rule that changes some of a chart's notes. `noteType` is the side of these notes: 0: both, 1: opponent, 2: player.
 struct NoteMappingItem {
   int id = 0;
-  int mappingId = 0;  // ID_FOR_ALL_NOTE: it stays
+  int mappingId = 0;  // the new id; ID_FOR_ALL_NOTE: no change
   std::string tag;
   std::string mappingTag;
   int noteType = 0;
-  int mappingNoteType = 0;  // -1: there is no such note; 1: it is the opponent's; 2: the player's; else it stays
+  int mappingNoteType = 0;  // the new side: 1: opponent; 2: player; -1: the note is dropped; else: no change
 
   static void Describe(Type<NoteMappingItem>& type);
 };
 
-// What such notes look like.
+// The templates for notes with a certain id, tag and side.
 struct NoteMappingTemplate {
   int id = 0;
   std::string tag;
@@ -31,19 +30,19 @@ struct NoteMappingTemplate {
   static void Describe(Type<NoteMappingTemplate>& type);
 };
 
-// How a stage changes the notes of its song. The first line that fits a note counts.
+// How a stage changes the notes of its song. If several entries match a note, the first one is used.
 class NoteMappingData : public DataAsset {
  public:
-  static constexpr int ID_FOR_ALL_NOTE = -2;  // as an id: whatever the note's is
+  static constexpr int ID_FOR_ALL_NOTE = -2;  // an entry with this `id` matches every note
 
   std::vector<NoteMappingItem> list;
-  std::vector<NoteMappingItem> listRuntime;  // added while the song runs, and asked first
+  std::vector<NoteMappingItem> listRuntime;  // entries that are added during the song; searched before `list`
   std::vector<NoteMappingTemplate> listNoteTemplate;
 
   const NoteMappingItem* FindMappingItem(int noteId, const std::string& noteTag, bool isPlayer) const;
   const NoteMappingTemplate* FindNoteTemplate(int noteId, const std::string& noteTag, bool isPlayer) const;
   SceneObject* GetNoteTemplate(int noteId, const std::string& noteTag, bool isPlayer, bool isLong) const;
-  void Merge(const NoteMappingData& source);  // adds its list to listRuntime, in place of lines for the same notes
+  void Merge(const NoteMappingData& source);  // adds source.list to listRuntime, and replaces entries for the same notes
 
   static void Describe(Type<NoteMappingData>& type);
 };

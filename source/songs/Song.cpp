@@ -7,7 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Preferences.h"
 
-// Songs whose second character every player has from the start.
+// Songs in which players can sing the opponent's side without unlocking it.
 static constexpr std::string_view SWAPPABLE_SONGS[] = {Song::TutorialId, "low-tide"};
 
 static const std::string NOTE_UP = "unlock-note_up-", SECOND_CHARACTER = "IsUnlockChar2";

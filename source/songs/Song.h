@@ -9,38 +9,38 @@
 #include "engine/base/Type.h"
 #include "engine/draw/Sprite.h"
 
-// One song of the catalogue. Lists share the same record, so a change is seen everywhere.
+// A song of the catalogue. All lists share the same object, so a change is seen everywhere.
 class Song {
  public:
   static constexpr const char* TutorialId = "tutorial";
-  static constexpr const char* FAVORITE = "favorite_song_";  // what is saved of a song stands under this and its id
+  static constexpr const char* FAVORITE = "favorite_song_";  // a saved favourite has this key, followed by the song's id
 
   Song() = default;
   Song(std::string id, std::string fileId, std::string songName, std::string singer, bool unlock, bool isOnline,
        bool hasSongData, bool hasVocal);
 
   std::string songName;
-  std::string singer;                                                     // also the name of its week
-  std::string id;                                                         // all saved progress hangs on it
-  std::string fileId;                                                     // of music and charts, where it is not the id
-  float speedMultipleEasy = 1, speedMultiple = 1, speedMultipleHard = 1;  // of the notes
-  bool hasVocal = true;                                                   // the singing is a file of its own
-  int week = 1;                                                           // of the story, as the session has ordered it
-  std::optional<int> authoredWeek;                                        // as the catalogue has it
+  std::string singer;  // also the name of the song's week in the story
+  std::string id;      // the player's progress is saved under this id
+  std::string fileId;  // name of its music and chart files; empty: same as id
+  float speedMultipleEasy = 1, speedMultiple = 1, speedMultipleHard = 1;  // factors for the speed of the notes
+  bool hasVocal = true;                                                   // the vocals are in a separate file
+  int week = 1;                     // number of its week in the story; changes with the order of the weeks
+  std::optional<int> authoredWeek;  // the original number of the week, from the catalogue
   std::string weekId;
   Ref<Sprite> myCharacterIcon, opCharacterIcon;
-  bool isDataSwap = false;         // the chart has the two sides the other way round
-  bool isSelectBackground = true;  // its stage may be chosen for other songs
-  bool isIncludeInBuild = true;    // false: comes with the week's pack
+  bool isDataSwap = false;         // in the chart, the player's and the opponent's notes are swapped
+  bool isSelectBackground = true;  // other songs may use its stage
+  bool isIncludeInBuild = true;    // false: the song is downloaded together with its story week
   bool isFastFollow = false, isInstallTime = false, isMappingNote = false;
   bool hasNoteUpMode = true;
   bool isFreePlayOnly = false;
-  float startTime = 0, endTime = 0;  // seconds; above 0: only this part is played
-  bool unlock = false;               // costs no advertisements
-  bool IsOnline = false;             // has a price of its own: costAds
+  float startTime = 0, endTime = 0;  // seconds; if set, only this part of the music is played
+  bool unlock = false;               // free from the start, without advertisements
+  bool IsOnline = false;             // true: the song has its own price, costAds
   bool hasSongData = true;
-  int costAds = 0;
-  int lastKey = 0;  // half steps from C to where it ends, -6 to 5: what is played after it joins in
+  int costAds = 0;                             // advertisements that unlock the song; only used if IsOnline is true
+  int lastKey = 0;                             // key in which the song ends, for the fanfare: semitones from C, -6 to 5
   std::string songNameUnicode, singerUnicode;  // without accents, for the search
 
   const std::string& GetFileId() const { return fileId.empty() ? id : fileId; }
@@ -51,7 +51,7 @@ class Song {
   bool IsFavorite() const;
   bool IsNoteUpUnlocked() const;
   void UnlockNoteUp();
-  bool IsUnlockChar2() const;  // may be played with the two sides swapped
+  bool IsUnlockChar2() const;  // whether the player may sing the opponent's side
   void UnlockChar2();
 
   void BuildSearchNames();

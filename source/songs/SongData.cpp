@@ -16,7 +16,7 @@ Songs SongData::GetFavoriteSongs() const {
   return favorites;
 }
 
-// A phone's keyboard leaves a blank behind each word that it completes.
+// Trims the text, because phone keyboards add a space after each word that they complete.
 Songs SearchSongs(const Songs& songs, const std::string& text) {
   using namespace StringUtils;
   const std::string wanted = FoldCase(ConvertStringToUnUnicode(Trim(text)));

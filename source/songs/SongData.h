@@ -7,12 +7,12 @@
 #include "songs/EventData.h"
 #include "songs/Song.h"
 
-// A catalogue of songs, in the order in which they are played: week by week, the songs of one week side by side. The first
-// song of a week speaks for it (name, panel, icon).
+// A catalogue of songs, in the order of the story. The story consists of weeks, and the first song of each week also
+// provides the week's name, panel and icons.
 class SongData : public DataAsset {
  public:
   Songs listSong;
-  EventData eventData;  // only in the catalogue of an event
+  EventData eventData;  // the event that the catalogue belongs to; empty if there is none
   std::vector<std::string> listNewSongsID;
 
   void ResetSongList();
@@ -22,10 +22,11 @@ class SongData : public DataAsset {
   static void Describe(Type<SongData>& type);
 };
 
-// The songs whose names contain the text, then those whose singers do. Accents and capitals make no difference.
+// Returns the songs whose name contains the text, and after them those whose singer's name contains it. Ignores accents and
+// case.
 Songs SearchSongs(const Songs& songs, const std::string& text);
 
-// A story week as the list of songs shows it.
+// A week, which is a chapter of the story, as the song list shows it.
 struct WeekInfo {
   int week = 0;
   std::string weekId;
@@ -33,7 +34,8 @@ struct WeekInfo {
   Ref<Sprite> iconMyPlayer, iconOP;
 };
 
-// What each side has to sing. A long note counts as several units.
+// The number of notes for the player and for the opponent. In MyNoteUnits and OpNoteUnits, a long note counts as
+// several short ones.
 struct SongNoteCounts {
   int MyNoteUnits = 0, OpNoteUnits = 0;
   int MyNoteCount = 0, OpNoteCount = 0;
