@@ -8,14 +8,14 @@
 #include "tuning/GameConstants.h"
 #include "tuning/RemoteConfig.h"
 
-// --- ways to play ----------------------------------------------------------------------------------------------------
+// --- modes that the story unlocks ------------------------------------------------------------------------------------
 
 namespace {
 
 struct Opening {
-  const char* id;  // players have saved these, as they are spelled
+  const char* id;  // saved with the player's progress, so it must never change
   const char* mode;
-  const int& week;  // of the story: clearing it opens the mode
+  const int& week;  // clearing this week of the story unlocks the mode
   FeatureToggle toggle;
 };
 
@@ -39,9 +39,10 @@ std::shared_ptr<BaseAchievement> Announce(const Opening& opening) {
 
 }  // namespace
 
-// --- all of them -----------------------------------------------------------------------------------------------------
+// --- all achievements ------------------------------------------------------------------------------------------------
 
-// A mode that is switched off from afar is not announced; without a word from there it is on, as its button is.
+// Returns the achievements for unlocking a game mode, then all others. Leaves out modes that a remote value has switched
+// off.
 AchievementCollection::Achievements AchievementCollection::AllAchievements() const {
   Achievements all;
   for (const Opening& opening : OPENINGS)
@@ -56,7 +57,7 @@ AchievementCollection::Achievements AchievementCollection::UncollectedAchievemen
   return uncollected;
 }
 
-// One that fails is not achieved, and all others are judged nevertheless.
+// If checking an achievement throws, logs the error and returns false, so that the others are still checked.
 static bool IsAchieved(BaseAchievement& achievement, const IGameActivity& activity) {
   try {
     return achievement.Match(activity);
@@ -75,7 +76,7 @@ AchievementCollection::Achievements AchievementCollection::Match(const IGameActi
 
 // --- data ------------------------------------------------------------------------------------------------------------
 
-// What could not be read is left out. Of two with one id, which players would get together, the first stays.
+// Drops achievements that couldn't be read, and those with the id of another one, because achievements are saved by id.
 bool AchievementCollection::Check(const Reader& reader) {
   std::set<std::string> ids;
   for (const Opening& opening : OPENINGS) ids.insert(opening.id);

@@ -2,8 +2,8 @@
 
 #include "achievements/BaseAchievement.h"
 
-// All that there is to achieve, in the order in which it is judged and listed. The first ones come from the code: they
-// announce the ways to play that the story opens, and are never listed.
+// All achievements, in the order in which they are checked and listed. The achievements for unlocking a game mode are
+// created in the code. They come first, and the player's list doesn't show them.
 class AchievementCollection : public DataAsset, public Checked {
  public:
   using Achievements = std::vector<std::shared_ptr<BaseAchievement>>;
@@ -12,7 +12,7 @@ class AchievementCollection : public DataAsset, public Checked {
 
   Achievements AllAchievements() const;
   Achievements UncollectedAchievements() const;
-  Achievements Match(const IGameActivity& activity) const;  // what has been achieved with it
+  Achievements Match(const IGameActivity& activity) const;  // saves and returns the newly earned achievements
 
   bool Check(const Reader& reader) override;
   static void Describe(Type<AchievementCollection>& type);

@@ -3,10 +3,10 @@
 #include "achievements/AchievementCollection.h"
 #include "achievements/AchievementView.h"
 
-// A row of the list. What is still to be achieved is locked, and shows how far its count is.
+// A row of the achievement list. Achievements that the player doesn't have yet are locked, and show their progress.
 class AchievementItemController : public AchievementView {
  public:
-  Ref<SceneObject> locked, blur;  // what lies over the picture, and what takes its colour
+  Ref<SceneObject> locked, blur;  // shown while the achievement is locked: a lock, and a pale layer over the picture
   Ref<SceneObject> progressContainer;
   Ref<Image> progress;
   Ref<Text> txtProgressDetail;
@@ -15,21 +15,23 @@ class AchievementItemController : public AchievementView {
   static void Describe(Type<AchievementItemController>& type);
 };
 
-// All achievements that may be seen, those that the player has first.
+// The list of all visible achievements, starting with those that the player already has.
 class AchievementListController : public AchievementRows {
  public:
   Ref<AchievementCollection> achievementCollection;
-  Ref<Text> txtCollected;  // how many of them
+  Ref<Text> txtCollected;  // "3 of 10": how many of the listed achievements the player has
 
   void Show();
   static void Describe(Type<AchievementListController>& type);
 };
 
-// The screen with that list.
+// The screen with the achievement list.
 class AchievementCenterController : public Component {
  public:
   Ref<AchievementListController> achievementListController;
-  Ref<Text> txtHat;  // how the latest song has left it
+  // Says whether the singer's hat is "Wet" or "Dry". A singer who loses a song falls into the water, and the hat stays wet
+  // until a song is won.
+  Ref<Text> txtHat;
 
   void ShowAchievementList();
   static void Describe(Type<AchievementCenterController>& type);

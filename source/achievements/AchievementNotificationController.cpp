@@ -8,13 +8,13 @@
 #include "engine/motion/Tween.h"
 #include "state/stores/LocalRepositories.h"
 
-// From the moment in which it lands.
+// Makes the notification disappear SECONDS after it was shown.
 void AchievementNotificationItemController::OnEnable() {
   KillTweens(Object());
   TweenScale(Object(), 0, SHRINK_SECONDS).SetDelay(SECONDS);
 }
 
-// Two things may happen in one frame; then all that they bring is shown together.
+// Replaces the previous notifications, unless they were added in this same frame.
 void AchievementNotificationController::Show(const AchievementCollection::Achievements& achievements) {
   Log::Info("Show achievements: {}", achievements.size());
   if (achievements.empty()) return;
@@ -26,7 +26,7 @@ void AchievementNotificationController::Show(const AchievementCollection::Achiev
 }
 
 Routine AchievementNotificationController::Land() {
-  co_await Until([] { return !FullScreenAd::IsShown(); });  // behind which nobody would see them
+  co_await Until([] { return !FullScreenAd::IsShown(); });  // an ad would hide the notifications
   std::vector<Ref<SceneObject>> slips;
   for (const auto& slip : container->Children())
     if (!slip->IsDoomed() && !slip->IsActiveSelf()) slips.emplace_back(*slip);
@@ -36,7 +36,7 @@ Routine AchievementNotificationController::Land() {
   }
 }
 
-// --- who hears of it -------------------------------------------------------------------------------------------------
+// --- checking the achievements ---------------------------------------------------------------------------------------
 
 HANDLES_ACTIVITIES(AchievementEventHandler, FinishedGameActivity, GameOverActivity, ActionEventActivity);
 

@@ -4,7 +4,7 @@
 #include "achievements/AchievementView.h"
 #include "state/GameActivityCenter.h"
 
-// Tells of one new achievement, and goes by itself.
+// The notification of one new achievement. It disappears by itself.
 class AchievementNotificationItemController : public AchievementView {
  public:
   static constexpr float SECONDS = 6, SHRINK_SECONDS = 0.5f;
@@ -12,10 +12,10 @@ class AchievementNotificationItemController : public AchievementView {
   void OnEnable() override;
 };
 
-// All that was achieved in one moment, in place of what was achieved before.
+// Shows a notification for each new achievement. New notifications replace the previous ones.
 class AchievementNotificationController : public AchievementRows {
  public:
-  float readingSeconds = 0;  // for each, where the next one covers its words; else all land at once
+  float readingSeconds = 0;  // seconds between two notifications; 0: all appear at once
 
   void Show(const AchievementCollection::Achievements& achievements);
   void Hide() { Object().Hide(); }
@@ -27,13 +27,13 @@ class AchievementNotificationController : public AchievementRows {
   uint64_t shownFrame = 0;
 };
 
-// Hears of songs that are over and of what stages let happen, and has them judged. It stands in every scene where a song can
-// end.
+// Checks the achievements when a song has ended or a stage has fired an event, and shows the new ones. Every scene in which
+// a song can end has this component.
 class AchievementEventHandler : public ActivityHandler {
  public:
   Ref<AchievementNotificationController> achievementNotificationController;
-  Ref<AchievementNotificationController> afterSong;             // where the singers take their bow; none: the same
-  Ref<AchievementNotificationController> afterSongAboveBanner;  // while an advertisement lies at the lower edge
+  Ref<AchievementNotificationController> afterSong;             // used after won songs, if set
+  Ref<AchievementNotificationController> afterSongAboveBanner;  // replaces afterSong while a banner advertisement is loaded
   Ref<AchievementCollection> achievementCollection;
 
   void Handle(IGameActivity& activity) override;

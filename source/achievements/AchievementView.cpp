@@ -11,7 +11,7 @@ void AchievementView::Show(const BaseAchievement& achievement) {
   if (face) secondaryIcon->sprite = *face;
 }
 
-// Whether they are shown or not: their screen may be closed.
+// Destroys all rows, including hidden ones.
 void AchievementRows::Clear() { CommonExtensions::DestroyAllChildren(*container); }
 
 AchievementView& AchievementRows::BindToUI(const BaseAchievement& achievement) {

@@ -3,7 +3,7 @@
 #include "achievements/BaseAchievement.h"
 #include "engine/ui/Text.h"
 
-// One achievement as players see it. What stands around its texts and pictures differs from place to place.
+// Shows the texts and pictures of one achievement.
 class AchievementView : public Component {
  public:
   Ref<Text> txtTitle, txtContent;
@@ -14,12 +14,12 @@ class AchievementView : public Component {
   static void Describe(Type<AchievementView>& type);
 };
 
-// Some of them, one below the other: copies of a row that carries an AchievementView.
+// A list of achievements. Each row is a copy of the template `row`, which has an AchievementView.
 class AchievementRows : public Component {
  protected:
   void Clear();
   AchievementView& BindToUI(const BaseAchievement& achievement);
 
-  Ref<SceneObject> container;  // holds nothing else
+  Ref<SceneObject> container;  // parent of the rows; Clear destroys all its children
   Ref<SceneObject> row;
 };

@@ -12,7 +12,7 @@ bool BaseAchievement::Match(const IGameActivity& activity) {
   return true;
 }
 
-// All of them are asked, whatever the first ones say, since some count.
+// Calls every filter, even after one has failed, because some filters keep a running count.
 bool BaseAchievement::PassesFilters(const IGameActivity& activity) const {
   bool passes = true;
   for (const auto& filter : filters) passes &= filter->Match(*activity.GetCondition(), id);

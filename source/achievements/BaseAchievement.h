@@ -4,25 +4,25 @@
 #include "engine/files/Resources.h"
 #include "state/GameActivity.h"
 
-// Something that a player may achieve: a picture, two texts, and the conditions for it. The kinds below differ in what they
-// hear of and when they are listed. Whether it has been achieved is saved under its id.
+// An achievement: a picture, two texts, and the conditions for earning it. Derived classes decide which events can earn it,
+// such as a won song, and when the player's list shows it. Earned achievements are saved by id.
 class BaseAchievement : public DataAsset, public Checked {
  public:
   std::string id;
   Ref<Sprite> icon;
-  bool usedSongOrWeekSprite = false;  // beside it, the face of the song's or week's singer
-  std::string title, content;         // with the keywords of the conditions
+  bool usedSongOrWeekSprite = false;  // also shows a picture of the singer that the conditions are about
+  std::string title, content;         // may contain keywords such as "~singer~", which the conditions fill in
   AchievementFilters filters;
 
-  // Judges something that happened. True: with it, this has been achieved, and that has been saved.
+  // If this event completes the achievement, saves it and returns true.
   virtual bool Match(const IGameActivity& activity);
-  virtual bool Show() const = 0;  // in the list
+  virtual bool Show() const = 0;  // whether the player's list shows it
 
   std::string Title() const { return FillInKeywords(title); }
   std::string Content() const { return FillInKeywords(content); }
   std::optional<Ref<Sprite>> SecondaryIcon() const { return usedSongOrWeekSprite ? IconOf(filters) : std::nullopt; }
   bool Collected() const;
-  AchievementProgress Progress() const;  // of all its counts
+  AchievementProgress Progress() const;  // the sum of all counters in `filters`
 
   bool Check(const Reader& reader) override;
   static void Describe(Type<BaseAchievement>& type);
@@ -33,7 +33,7 @@ class BaseAchievement : public DataAsset, public Checked {
   bool PassesFilters(const IGameActivity& activity) const;
 };
 
-// For songs that were sung to their end, the lesson not counted, and for what a stage lets happen.
+// An achievement for finishing a song, or for an event in a stage's animation. The tutorial doesn't count.
 class GeneralAchievement : public BaseAchievement {
  public:
   bool show = true;
@@ -45,7 +45,7 @@ class GeneralAchievement : public BaseAchievement {
   bool Hears(const IGameActivity& activity) const override;
 };
 
-// Nobody knows of it before it is achieved, by a song that was sung to its end.
+// An achievement for finishing a song, except the tutorial. The player's list hides it until the player has earned it.
 class HiddenAchievement : public BaseAchievement {
  public:
   bool Show() const override { return Collected(); }
@@ -54,7 +54,7 @@ class HiddenAchievement : public BaseAchievement {
   bool Hears(const IGameActivity& activity) const override;
 };
 
-// For songs that were lost.
+// An achievement for songs that were lost.
 class LostGameAchievement : public BaseAchievement {
  public:
   bool show = true;

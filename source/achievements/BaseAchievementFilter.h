@@ -8,37 +8,37 @@
 #include "engine/draw/Sprite.h"
 #include "state/AchievementConditions.h"
 
-// How far something has been counted, and how far it goes. 0 of 0 where nothing is counted; it may go on beyond its end.
+// The progress of a counter: `current` of `total`. `current` may be greater than `total`. Both are 0 if nothing is counted.
 struct AchievementProgress {
   int current = 0, total = 0;
 };
 
-// One condition of an achievement or of a challenge's goal. Data lists them by their type's name. Several owners may share
-// one, so it is told for whom it is asked.
+// A condition of an achievement or of a challenge's goal. Some conditions keep a separate count for each achievement, so
+// most functions need the achievement's id.
 class BaseAchievementFilter : public Referable {
  public:
-  // Exactly once for each thing that happens, since some count.
+  // Call this exactly once for each event, because some conditions keep a running count.
   virtual bool Match(const IAchievementCondition& condition, const std::string& achievementId) = 0;
   virtual AchievementProgress Progress(const std::string& /*achievementId*/) const { return {}; }
-  virtual std::string Description(const std::string& achievementId) const = 0;  // one line, with colours
+  virtual std::string Description(const std::string& achievementId) const = 0;  // one line of text, with colour tags
 
-  // Some speak for a song: they fill in the words of their owner's texts ...
+  // Replaces this condition's keywords, such as "~singer~", in a text of the achievement.
   virtual std::string ApplyKeywords(std::string text) const { return text; }
-  // ... and know the singer's face. Nothing: it speaks for no song; null: there is no picture.
+  // Returns the picture of the song's singer: null if there is none, nullopt if the condition isn't about a song.
   virtual std::optional<Ref<Sprite>> Icon() const { return std::nullopt; }
 };
 
 using AchievementFilters = std::vector<std::shared_ptr<BaseAchievementFilter>>;
 
-// The first face among them.
+// Returns the icon of the first condition that has one.
 std::optional<Ref<Sprite>> IconOf(const AchievementFilters& filters);
 std::string ApplyKeywords(const AchievementFilters& filters, std::string text);
-bool HasGaps(const AchievementFilters& filters);  // one of them could not be read, and the log says why
+bool HasGaps(const AchievementFilters& filters);  // true: a condition couldn't be read, and the log says why
 
-// The play that is over, won or lost; none for anything else that may have happened.
+// Returns the result of the song that has ended, won or lost; null for any other activity.
 const PlayResult* PlayOf(const IAchievementCondition& condition);
 
-// A condition that looks at such a play and remembers nothing.
+// A condition that only looks at the result of a song, and keeps no state.
 class PlayFilter : public BaseAchievementFilter {
  public:
   bool Match(const IAchievementCondition& condition, const std::string&) final {
@@ -48,12 +48,12 @@ class PlayFilter : public BaseAchievementFilter {
   virtual bool Passes(const PlayResult& play) const = 0;
 };
 
-std::string FillIn(std::string text, std::string_view keyword, const std::string& words);  // wherever it stands
+std::string FillIn(std::string text, std::string_view keyword, const std::string& words);  // replaces `keyword` with `words`
 
-// Of the lines that a goal shows: what holds, and what does not.
+// Text colours of a condition that is met, and of one that isn't.
 struct ConditionColors {
   static constexpr const char* PassColor = "#00FF00";
   static constexpr const char* FailColor = "#FF0000";
 };
 std::string Colored(const char* color, const std::string& text);
-std::string ShownNumber(double number);  // 90 or 12.5, as the player's language writes it
+std::string ShownNumber(double number);  // in the format of the player's language, with up to two decimals

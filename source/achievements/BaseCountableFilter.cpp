@@ -18,7 +18,7 @@ std::string BaseCountableFilter::Description(const std::string& achievementId) c
   return fmt::format("{} ({}/{})", StringUtils::Join(lines, ", "), GetCount(achievementId), count);
 }
 
-// A count within a count would be the same one, counted twice.
+// Rejects a counter inside a counter: both would raise the same saved count.
 bool BaseCountableFilter::Check(const Reader& reader) {
   const auto counts = [](const auto& target) { return dynamic_cast<const BaseCountableFilter*>(target.get()) != nullptr; };
   if (targets.empty()) reader.Wrong("without targets it never counts");

@@ -3,8 +3,8 @@
 #include "achievements/BaseAchievementFilter.h"
 #include "core/CommonExtensions.h"
 
-// Counts how often all of its targets pass together, and compares that with `count`. It goes on counting when the
-// achievement's other conditions fail, and beyond its end.
+// Counts the events that meet all conditions in `targets`, and compares their number with `count`. An event counts even if
+// it fails other conditions of the achievement.
 class BaseCountableFilter : public BaseAchievementFilter, public Checked {
  public:
   int count = 0;
@@ -23,14 +23,14 @@ class BaseCountableFilter : public BaseAchievementFilter, public Checked {
   static void Describe(Type<BaseCountableFilter>& type);
 };
 
-// For good: each achievement has one count.
+// A counter whose count is saved under the achievement's id, so an achievement can have only one such counter.
 class NoneVolatineCountableFilter : public BaseCountableFilter {
  public:
   int GetCount(const std::string& achievementId) const override;
   void IncreaseCount(const std::string& achievementId) override;
 };
 
-// Until the game is closed.
+// A counter that keeps its count until the game is closed.
 class VolatineCountableFilter : public BaseCountableFilter {
  public:
   int GetCount(const std::string&) const override { return currentCount; }

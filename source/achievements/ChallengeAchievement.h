@@ -3,27 +3,28 @@
 #include "achievements/BaseAchievement.h"
 #include "achievements/SongFilter.h"
 
-// A goal of a challenge: a song, how hard it is played, and conditions of which those with numbers are watched while it is
-// sung. Whether it has been passed is saved for each challenge that has this goal.
+// A goal of a challenge: sing a certain song at a certain difficulty, and meet the conditions in `filters`. Conditions on
+// numbers, such as the score, are also checked during the song. Each challenge saves which of its goals have been passed.
 class ChallengeAchievement : public BaseAchievement {
  public:
   std::shared_ptr<SongFilter> songFilter;
   Difficulty difficultMode = Difficulty::normal;
 
-  // Saves nothing itself. Whoever asks again about the same play gets the same answer, and nothing counts twice.
+  // Returns whether the goal has been passed. The caller saves that. A second call for the same song returns the same
+  // result, and counters don't count again.
   bool Match(const IGameActivity& activity) override;
   bool Show() const override { return true; }
 
   std::string SongId() const;
   std::string Description() const;  // a line for each condition
   bool IsBroke(const PlayResult& play) const;
-  std::string LiveUpdate(const PlayResult& play) const;  // a line for each watched one
+  std::string LiveUpdate(const PlayResult& play) const;  // a line for each NumberFilter, such as "Miss < 5: 3"
   std::string EndUpdate(const PlayResult& play) const;
 
   using ChallengeId = const std::string&;
   bool IsGotOver(ChallengeId challenge) const;
   bool IsGotOverByAds(ChallengeId challenge) const;
-  void MarkGotOver(ChallengeId challenge) const;  // by singing, which counts more than an advertisement
+  void MarkGotOver(ChallengeId challenge) const;  // saves the goal as passed by singing, not by an advertisement
   void MarkGotOverByAds(ChallengeId challenge) const;
 
   bool Check(const Reader& reader) override;

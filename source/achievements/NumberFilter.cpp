@@ -7,7 +7,7 @@ using CommonExtensions::CompareSymbol;
 
 static constexpr int MOST = std::numeric_limits<int>::max();
 
-// Percentages come as floats, and 66.7 shall be equal to 66.7.
+// Compares percentages as floats, because as doubles, a result of 66.7 would differ from a limit of 66.7.
 bool NumberFilter::Passes(const PlayResult& play) const {
   const double value = kind.read(play);
   return kind.isPercent ? Compare(compareModes, static_cast<float>(value), static_cast<float>(limit))
@@ -19,7 +19,8 @@ std::string NumberFilter::Description(const std::string&) const {
                      Unit());
 }
 
-// An accuracy may fall and rise again, and what is not reached yet may still be.
+// Returns true if the number is already too high, so that the condition can't be met any more. Never true for percentages,
+// which can still fall.
 bool NumberFilter::IsBroke(const PlayResult& play) const {
   if (kind.isPercent || compareModes == CompareMode::MORE_THAN) return false;
   return compareModes == CompareMode::LESS_THAN ? kind.read(play) >= limit : kind.read(play) > limit;

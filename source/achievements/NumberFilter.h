@@ -3,13 +3,13 @@
 #include "achievements/BaseAchievementFilter.h"
 #include "core/CommonExtensions.h"
 
-// A number of a play compared with a limit. While the song is sung, it also says how far one is and when the limit can no
-// longer be kept, which is what the goals of challenges show.
+// Compares a number of a song's result, such as the score, with a limit. Challenges also use it during the song, to show the
+// current number and to notice when the limit can no longer be met.
 class NumberFilter : public PlayFilter {
  public:
-  // What sets one number apart from the others.
+  // Which number of the result is compared, such as the score.
   struct Kind {
-    const char* field;  // its limit in data
+    const char* field;  // name of the limit in data files
     const char* label;
     double (*read)(const PlayResult& play);
     bool isPercent = false;
@@ -64,7 +64,7 @@ class AccuracyFilter : public NumberFilterOf<NumberKinds::ACCURACY> {};
 
 class MissFilter : public NumberFilterOf<NumberKinds::MISS> {
  public:
-  static std::shared_ptr<MissFilter> UnlimitMissFilter();  // every play passes
+  static std::shared_ptr<MissFilter> UnlimitMissFilter();  // passes with any number of misses
   bool IsUnlimited() const;
 
   std::string Description(const std::string& achievementId) const override;

@@ -2,7 +2,7 @@
 
 #include "achievements/BaseAchievementFilter.h"
 
-// The conditions that are one question each. Those that take a play don't care whether it was won.
+// Most classes in this file check one value in the result of a song. They treat won and lost songs alike.
 
 class DifficultyModeFilter : public PlayFilter {
  public:
@@ -13,7 +13,8 @@ class DifficultyModeFilter : public PlayFilter {
   static void Describe(Type<DifficultyModeFilter>& type);
 };
 
-// The player is among the best so many of a hundred, this one not counted. Duels have no such place.
+// Passes if the player's rank is better than `rating`. The rank is a percentage: 5 means among the best 5% of players. Duels
+// have no rank, and never pass.
 class TopPercentFilter : public PlayFilter {
  public:
   float rating = 0;
@@ -39,7 +40,7 @@ class LimitLaneFilter : public PlayFilter {
   static void Describe(Type<LimitLaneFilter>& type);
 };
 
-// Fills in "~mode~".
+// Passes if the song was played in this mode. Also replaces "~mode~" in texts.
 class GameModeFilter : public PlayFilter {
  public:
   PlayResultGameMode gameMode = PlayResultGameMode::FreePlay;
@@ -61,7 +62,8 @@ inline constexpr EnumName<DayOfWeek> ENUM_NAMES<DayOfWeek>[] = {
     {DayOfWeek::Wednesday, "Wednesday"}, {DayOfWeek::Thursday, "Thursday"}, {DayOfWeek::Friday, "Friday"},
     {DayOfWeek::Saturday, "Saturday"}};
 
-// The play ended on that day, in one of these hours: 22 to 23 lasts until midnight, and nothing goes beyond that.
+// Passes if the song ended on this day of the week, between these hours. The last hour counts in full: 22 to 23 lasts until
+// midnight. A range can't cross midnight.
 class PlayAtDayOfWeekFilter : public PlayFilter {
  public:
   DayOfWeek dayOfWeek = DayOfWeek::Sunday;
@@ -72,7 +74,8 @@ class PlayAtDayOfWeekFilter : public PlayFilter {
   static void Describe(Type<PlayAtDayOfWeekFilter>& type);
 };
 
-// An animation of a stage let it happen. No song is such an event, so this stands alone, or in a counter.
+// Passes when an animation of a stage fires this event. Don't combine it with conditions about songs: they never pass for
+// such events.
 class ActionEventFilter : public BaseAchievementFilter {
  public:
   std::string eventId;

@@ -8,7 +8,8 @@
 
 static LevelController& Session() { return *LevelController::ins; }
 
-// In the present mode's list, or else in the whole catalogue: an event knows none of the story's songs.
+// Searches the current mode's song list, then the whole catalogue, because the list of an event doesn't contain the story's
+// songs.
 template <class Value>
 static SongPtr FindSong(Value Song::* field, const Value& wanted) {
   for (const Songs* songs : {&Session().listSong, &Session().orderedSongs})
@@ -64,7 +65,7 @@ bool SongFilter::Check(const Reader& reader) {
 
 // --- a week ----------------------------------------------------------------------------------------------------------
 
-// Of the whole catalogue: the few songs of an event are no story.
+// Returns `week`, or the story's last week if `week` is higher.
 int WeekFilter::Week() const {
   const Songs& songs = Session().orderedSongs;
   return songs.empty() ? week : std::min({week, songs.back()->week, GameConstants::MAX_WEEK_IN_GAME});
@@ -96,14 +97,17 @@ std::shared_ptr<StoryModeWeekFilter> StoryModeWeekFilter::Cleared(int week) {
   return filter;
 }
 
-// The lesson is no achievement, so nobody hears of it, and nobody waits for it.
+// Returns whether `sung` contains all songs of this week of the story. The tutorial may be missing, because achievements
+// ignore its result.
 static bool HasWholeWeek(const AchievementStore::Songs& sung, int week) {
   return std::ranges::all_of(Session().GetWeekSong(week), [&](const SongPtr& song) {
     return song->id == Song::TutorialId || std::ranges::find(sung, song->id) != sung.end();
   });
 }
 
-// Whoever asks for few misses keeps a list of its own. All others share the week's.
+// Updates the saved list of songs that the player has sung in this week of the story, and passes when the week is complete.
+// All achievements without a limit for misses share one list. An achievement with such a limit has a list of its own, which
+// only contains songs that were sung within the limit.
 bool StoryModeWeekFilter::Match(const IAchievementCondition& condition, const std::string& achievementId) {
   const PlayResult* play = PlayOf(condition);
   if (!play || play->GetGameMode() != PlayResultGameMode::StoryMode || play->IsTryWeek) return false;

@@ -3,8 +3,8 @@
 #include "achievements/NumberFilter.h"
 #include "songs/Song.h"
 
-// A condition that speaks for a song: it fills in "~singer~" and "~week~", and knows the singer's face. Without the song
-// both stay empty.
+// A condition about a song or a week. Replaces "~singer~" and "~week~" in the achievement's texts, and provides the singer's
+// picture. If the song doesn't exist, there is no picture, and the keywords are removed.
 class SongSpeaker : public PlayFilter {
  public:
   virtual SongPtr GetTargetSong() const = 0;
@@ -13,10 +13,10 @@ class SongSpeaker : public PlayFilter {
   std::optional<Ref<Sprite>> Icon() const override;
 };
 
-// That very song was played, in whatever mode. Also fills in "~songName~".
+// Passes if this song was played, in any mode. Also replaces "~songName~" in texts.
 class SongFilter : public SongSpeaker, public Checked {
  public:
-  bool targetSpecificSong = false;  // by its id, else by its place in the present mode's list
+  bool targetSpecificSong = false;  // true: uses songId; false: uses songIndex, an index into the current mode's song list
   int songIndex = 0;
   std::string songId;
 
@@ -28,10 +28,11 @@ class SongFilter : public SongSpeaker, public Checked {
   static void Describe(Type<SongFilter>& type);
 };
 
-// A song of that week was played, in whatever mode. The first one speaks for the week.
+// Passes if a song of a certain week was played, in any mode. Weeks are the chapters of the story. The achievement's texts
+// and picture refer to the week's first song.
 class WeekFilter : public SongSpeaker, public Checked {
  public:
-  int week = 0;  // beyond the last one, it means the last one
+  int week = 0;  // a number beyond the last week means the last week
   std::string weekId;
   bool useWeekId = false;
 
@@ -43,14 +44,14 @@ class WeekFilter : public SongSpeaker, public Checked {
   static void Describe(Type<WeekFilter>& type);
 };
 
-// The story has come to the end of that week, and each of its songs was sung as `missFilter` asks, the last time that it was
-// sung there. For songs that were lost this makes no sense.
+// Passes when the player completes a week of the story, if the latest result of every song in that week passes `missFilter`.
+// Don't use it in a LostGameAchievement, because lost songs would count as won.
 class StoryModeWeekFilter : public BaseAchievementFilter, public Checked {
  public:
   std::shared_ptr<WeekFilter> weekFilter;
   std::shared_ptr<MissFilter> missFilter;
 
-  static std::shared_ptr<StoryModeWeekFilter> Cleared(int week);  // with any number of misses
+  static std::shared_ptr<StoryModeWeekFilter> Cleared(int week);  // passes with any number of misses
 
   bool Match(const IAchievementCondition& condition, const std::string& achievementId) override;
   std::string Description(const std::string& achievementId) const override;

@@ -3,14 +3,16 @@
 #include "challenges/ChallengeRoadMap.h"
 #include "engine/ui/Text.h"
 
-// What a goal of a harbour asks for, and the way to try it.
+// The panel that describes a goal of a challenge, with the button that starts its song.
 class ChallengeAchievementDetail : public Component {
  public:
-  Ref<Text> txtTitle, txtContent;  // as its author tells it,
-  Ref<Text> txtDescription;        // and as the conditions say
+  Ref<Text> txtTitle, txtContent;
+  Ref<Text> txtDescription;  // one line for each condition of the goal
   Ref<Text> txtDifficulty;
   Ref<Image> face;
-  Ref<SceneObject> adsIcon;  // passed by an advertisement: until it is sung, each try costs another one
+  // An icon on the play button. It means that each try costs an advertisement. Shown if the player has skipped this goal by
+  // watching an advertisement, until the goal is passed by singing.
+  Ref<SceneObject> adsIcon;
 
   Event<BaseChallenge&, ChallengeAchievement&> onShow;
 

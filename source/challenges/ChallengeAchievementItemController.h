@@ -3,13 +3,13 @@
 #include "challenges/ChallengeRoadMap.h"
 #include "engine/ui/Text.h"
 
-// A goal on the sea chart: the face of who sings there, faded until the goal has been passed.
+// The icon of a goal on the map of challenges: its singer's face, which is pale until the goal has been passed.
 class ChallengeAchievementItemController : public Component {
  public:
   Ref<Image> icon;
   Ref<Text> txtTitle;
-  Ref<SceneObject> collectedIcon, byPassIcon;  // passed by singing, or by an advertisement
-  Ref<SceneObject> chosen;                     // this is the one that the screen tells about
+  Ref<SceneObject> collectedIcon, byPassIcon;  // collectedIcon: goal passed by singing; byPassIcon: by an advertisement
+  Ref<SceneObject> chosen;                     // marks the goal that ChallengeAchievementDetail describes
 
   Event<ChallengeAchievement&> OnPlayingChallengeEvent;
 

@@ -2,7 +2,7 @@
 
 #include "challenges/ChallengeController.h"
 
-// In the middle of a song: the goal is out of reach.
+// The panel that interrupts a song when its goal can no longer be reached.
 class ChallengeBrokenGameResult : public Component {
  public:
   Ref<Text> txtContent;

@@ -8,7 +8,7 @@
 
 void ChallengeController::OnStart() {
   SceneLoading::Instance()->EndLoading();
-  if (!challengeRoadMap) return Hide();  // it can't be read, and the log says why
+  if (!challengeRoadMap) return Hide();  // the map couldn't be read, and the log says why
   LevelController::ins->SetGameMode(GameMode::Challenge);
   Show();
 }

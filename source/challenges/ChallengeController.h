@@ -4,20 +4,20 @@
 #include "challenges/SeaChart.h"
 #include "travel/SceneController.h"
 
-// The sea chart: a harbour for each challenge, from the first one along all ways on. Each hangs below the one from which the
-// way leads there, with a fork between them where it parts. Each time it is shown, all of it is made anew from what has been
-// passed by then.
+// The screen with the map of challenges, which looks like a sea chart with a harbour for each challenge. The objects form a
+// tree: each harbour is a child of the previous one, or of a fork where the way splits. The tree is rebuilt each time the
+// map is shown, to include newly passed goals.
 class ChallengeController : public SceneController {
  public:
   Ref<ChallengeRoadMap> challengeRoadMap;
   Ref<SceneObject> rootContainer;
   Ref<SceneObject> singleChallengePrefab, forkChallengePrefab;
   Ref<ChallengeAchievementDetail> challengeAchievementDetail;
-  Ref<SeaChart> seaChart;  // where harbours and forks lie, and what moves between them
+  Ref<SeaChart> seaChart;  // draws the map, and moves the boat on it
 
   void Show();
   void Hide();
-  // An advertisement opens the way on, as if the goal had been passed, and the chart shows it.
+  // Lets the player skip the goal by watching an advertisement, and then shows the map again.
   void GetOverByAd(Component& screen, BaseChallenge& challenge, ChallengeAchievement& goal);
 
   void OnStart() override;
@@ -33,5 +33,5 @@ class ChallengeController : public SceneController {
   void BuildChallengeNodes(SceneObject& parent, const Challenges& challenges);
   SceneObject& CreateChallengeNode(SceneObject& parent, BaseChallenge& challenge, ChallengeLinkSide side);
 
-  bool isPaidFor = false;  // the player has just watched an advertisement for the song that begins
+  bool isPaidFor = false;  // the player has already watched an advertisement to start this song
 };

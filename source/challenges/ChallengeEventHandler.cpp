@@ -8,7 +8,7 @@ HANDLES_ACTIVITIES(ChallengeEventHandler, ChallengeLiveUpdateActivity, FinishedG
 
 static const ChallengeEventReporter& Reports() { return AnalyticsEvents::Instance().ChallengeEvents; }
 
-// What waited for somebody to take it may be left from another song.
+// Returns false for results of earlier songs. They can still arrive, because results wait in a queue, even across scenes.
 static bool IsOfThisSong(const PlayResult& play) {
   return GameController::THIS && &GameController::THIS->GetPlayResult() == &play;
 }

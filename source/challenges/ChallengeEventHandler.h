@@ -2,8 +2,8 @@
 
 #include "state/GameActivityCenter.h"
 
-// Judges the goal that is being played. It hears of a song before the game's controller does, so what that shows then has
-// been saved already.
+// Checks whether the current song has reached or missed its goal. It is called before ChallengeGameController, so the result
+// is saved before it is shown.
 class ChallengeEventHandler : public ActivityHandler {
  public:
   static constexpr StartRank START_RANK = StartRank::SERVICE;

@@ -29,8 +29,9 @@ void ChallengeGameController::PushLiveUpdateActivity() {
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ChallengeLiveUpdateActivity>(currentPlayResult));
 }
 
-// A goal that breaks while the song stands still breaks again with the next note. One that breaks with the last of the
-// health leaves nothing to be revived for.
+// Shows the panel for a missed goal as soon as the goal can no longer be reached, or the result at the end of the song. A
+// missed goal is ignored while the song is paused, because it is reported again after the next note. No revival is offered
+// after a missed goal, because it couldn't undo the miss.
 void ChallengeGameController::Handle(IGameActivity& activity) {
   const Ref<BaseChallenge> challenge = BaseChallenge::PlayingChallenge;
   if (!challenge) return Log::Warning("this song is sung for no challenge");

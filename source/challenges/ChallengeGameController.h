@@ -6,8 +6,8 @@
 class ChallengeBrokenGameResult;
 class ChallengeGameResult;
 
-// A song that is sung for a goal of the sea chart. It tells of each hit and miss, stops when the goal is out of reach, and
-// ends with whether it has been reached.
+// Runs the song of a challenge. Reports each hit and miss, stops the song when the goal can no longer be reached, and shows
+// at the end whether it was reached.
 class ChallengeGameController : public GameController, public IActivityHandler {
  public:
   Ref<ChallengeBrokenGameResult> challengeBrokenGameResult;
@@ -17,8 +17,8 @@ class ChallengeGameController : public GameController, public IActivityHandler {
   const std::string& Id() const override { return id; }
   void Handle(IGameActivity& activity) override;
 
-  void ShowResult() override {}  // once the song has been judged
-  void GoToModeSelect();         // past the chart, which is home
+  void ShowResult() override {}  // empty, because Handle shows the result after the goal has been checked
+  void GoToModeSelect();
 
   void OnStart() override;
   void OnDestroy() override;

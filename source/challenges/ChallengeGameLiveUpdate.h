@@ -3,7 +3,7 @@
 #include "engine/ui/Text.h"
 #include "state/GameActivityCenter.h"
 
-// How the song goes so far, in a line for each condition that is watched.
+// Shows the numbers that matter for the goal, such as the misses, while a challenge's song is running.
 class ChallengeGameLiveUpdate : public ActivityHandler {
  public:
   Ref<Text> txtChallengeGameInformation;

@@ -22,7 +22,7 @@ void ChallengeGameResult::Show(BaseChallenge& playedChallenge, ChallengeAchievem
   GameUI::ins->ShowResultScreen();
 }
 
-// The harbour has heard the song, and knows what was asked for.
+// Starts the applause. If the goal was missed, the audience reacts as if the accuracy were 0.
 Routine ChallengeGameResult::UpdateInfo() {
   curtainCall->Begin(isReached ? Tally::ins->GetAccuracy() : 0, *LevelController::ins->GetCurrentSong());
   co_return;

@@ -3,7 +3,7 @@
 #include "challenges/ChallengeController.h"
 #include "hud/ZarboGameResult.h"
 
-// A song of a challenge has been sung to its end: whether its goal has been reached, and the ways on.
+// The result panel at the end of a challenge's song: whether the goal was reached, and where to go next.
 class ChallengeGameResult : public ZarboGameResult {
  public:
   Ref<Text> txtGameResult;

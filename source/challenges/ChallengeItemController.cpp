@@ -2,7 +2,7 @@
 
 #include "core/CommonExtensions.h"
 
-static constexpr float UNSEEN = 0.0001f;  // an alpha: nobody sees the way, but it is there
+static constexpr float UNSEEN = 0.0001f;  // alpha of an invisible picture; 0 would look the same
 
 void ChallengeItemController::Show(BaseChallenge& shown, ChallengeLinkSide side, ChallengeAchievementDetail& detail) {
   using enum ChallengeLinkSide;
@@ -16,7 +16,7 @@ void ChallengeItemController::Show(BaseChallenge& shown, ChallengeLinkSide side,
   ShowChallengeAchievements();
 }
 
-// Behind whatever stands first in their container.
+// Replaces the objects for the goals. The first child of their container isn't a goal, and stays.
 void ChallengeItemController::ShowChallengeAchievements() {
   SceneObject& container = *challengeAchievementContainer;
   CommonExtensions::DestroyAllChildren<ChallengeAchievementItemController>(container);

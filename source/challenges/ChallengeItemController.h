@@ -3,16 +3,19 @@
 #include "challenges/ChallengeAchievementDetail.h"
 #include "challenges/ChallengeAchievementItemController.h"
 
-// Where a harbour lies among those to which a way parts.
+// Which branch of a fork leads to a challenge. Alone: there is no fork.
 enum class ChallengeLinkSide { Alone, Left, Center, Right };
 
-// A harbour on the sea chart, with what is asked for there. It shows what has been passed by the time it is made.
+// A challenge on the map, drawn as a harbour, with its goals. It isn't updated when a goal is passed: the whole map is
+// rebuilt.
 class ChallengeItemController : public Component {
  public:
-  Ref<Image> left, right;       // where the ways from a fork arrive, seen from here
-  Ref<SceneObject> bottom;      // the way on
-  Ref<SceneObject> flag;        // somebody has landed
-  Ref<SceneObject> lockObject;  // keeps fingers from the goals as well
+  // Marks beside the route from a fork to this challenge: `left` is shown if the route comes from the left, `right` if it
+  // comes from the right, and both if it comes from the middle.
+  Ref<Image> left, right;
+  Ref<SceneObject> bottom;      // the dotted lines to the next challenges
+  Ref<SceneObject> flag;        // shown once a goal of this challenge has been passed
+  Ref<SceneObject> lockObject;  // covers a locked challenge, and blocks touches on its goals
   Ref<SceneObject> challengeAchievementContainer, challengeAchievementPrefab;
 
   Ref<BaseChallenge> challenge;

@@ -5,7 +5,7 @@
 
 #include "core/AnalyticsEvents.h"
 
-// One goal is enough to sail on.
+// Returns true if any goal has been passed: one is enough to open the next challenges.
 bool BaseChallenge::IsGotOver() const {
   return std::ranges::any_of(challengeAchievements, [this](const auto& goal) { return goal->IsGotOver(id); });
 }
@@ -44,10 +44,10 @@ static bool Leads(const BaseChallenge& from, const BaseChallenge& to) {
   return &from == &to || std::ranges::any_of(from.nextChallenges, [&](const auto& next) { return Leads(*next, to); });
 }
 
-// A course that leads nowhere or back is left out; so nobody sails in circles, and the chart has an end. In `ids` remain the
-// harbours that no course leads to: nobody would ever see them.
+// Checks the links between the challenges. Drops links to challenges that don't exist, and links that would form a loop.
+// Also reports each challenge that no link leads to.
 bool ChallengeRoadMap::Check(const Reader& reader) {
-  std::set<std::string> ids;
+  std::set<std::string> ids;  // all challenges at first; those that a link leads to are removed
   std::erase_if(challenges, [&](const auto& challenge) {
     const bool isSecond = challenge && !ids.insert(challenge->id).second;
     if (isSecond) reader.Wrong(fmt::format("there are two harbours \"{}\"", challenge->id));
@@ -65,7 +65,7 @@ bool ChallengeRoadMap::Check(const Reader& reader) {
         ids.erase(id);
       } else {
         reader.Wrong(fmt::format("the course from {} to \"{}\" leads {}", challenge->id, id, next ? "back" : "nowhere"));
-        ids.clear();  // it may have been meant for one of them, which would be the same mistake
+        ids.clear();  // this error may be why no link leads to a challenge, so don't report that as well
       }
     }
   for (const std::string& id : ids) reader.Wrong(fmt::format("no course leads to \"{}\"", id));

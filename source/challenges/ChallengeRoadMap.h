@@ -2,18 +2,18 @@
 
 #include "achievements/ChallengeAchievement.h"
 
-// A harbour of the sea chart: some goals, and the harbours to which the way is open once one of these has been passed.
+// A challenge, drawn as a harbour on the map. Passing one of its goals opens the next challenges.
 class BaseChallenge : public Referable, public IChallenge, public Checked {
  public:
-  // What is being played, or was last. They stay as they are across scenes.
+  // The challenge and the goal that are being played or were played last. Kept across scenes.
   static inline Ref<BaseChallenge> PlayingChallenge;
   static inline Ref<ChallengeAchievement> PlayingChallengeAchievement;
 
   std::string id;
   std::vector<std::shared_ptr<ChallengeAchievement>> challengeAchievements;
   std::vector<std::string> nextIds;
-  std::vector<Ref<BaseChallenge>> nextChallenges;  // the same, once the chart has found them
-  bool CanPlay = false;                            // the way here is open; the chart knows when it is drawn
+  std::vector<Ref<BaseChallenge>> nextChallenges;  // the challenges with the ids in nextIds
+  bool CanPlay = false;                            // open to the player; set each time the map is built
 
   bool HasNextChallenge() const { return !nextChallenges.empty(); }
   bool IsGotOver() const;
@@ -21,7 +21,7 @@ class BaseChallenge : public Referable, public IChallenge, public Checked {
 
   void SetPlaying(ChallengeAchievement& goal);
   bool IsBroke(const PlayResult& playResult) const override;
-  bool Match(const IGameActivity& activity) override;  // of the goal that is played, and saves that it has been passed
+  bool Match(const IGameActivity& activity) override;  // checks the goal that is being played, and saves it if passed
 
   bool Check(const Reader& reader) override;
   static void Describe(Type<BaseChallenge>& type);
@@ -29,13 +29,13 @@ class BaseChallenge : public Referable, public IChallenge, public Checked {
 
 class GeneralChallenge : public BaseChallenge {};
 
-// A harbour that nobody can reach by singing.
+// A challenge whose goals can only be passed by watching advertisements.
 class EmptyChallenge : public BaseChallenge {
  public:
   bool Match(const IGameActivity&) override { return false; }
 };
 
-// All harbours, and where one sets out. Courses part and may meet again, but never lead back.
+// All challenges, and the id of the first one. Paths may split and meet again, but never form a loop.
 class ChallengeRoadMap : public DataAsset, public Checked {
  public:
   std::string start;

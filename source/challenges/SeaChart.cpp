@@ -41,7 +41,8 @@ void SeaChart::PlaceFork(SceneObject& fork) {
   if (PutOnLand(fork, before.id + "/Fork")) LayWay(fork, before.IsGotOver() ? sailed : closed);
 }
 
-// Boats lie towards the middle of the chart.
+// Moves a harbour or fork to its place on the map. Its mooring, where the boat stops, is put on the side that faces the
+// middle of the map.
 bool SeaChart::PutOnLand(SceneObject& stop, const std::string& land) {
   const SceneObject* place = lands->Child(land);
   if (!place) {
@@ -53,7 +54,7 @@ bool SeaChart::PutOnLand(SceneObject& stop, const std::string& land) {
   return true;
 }
 
-// A bow that begins and ends downwards.
+// Returns the points of a curve that is vertical at both ends.
 static std::vector<glm::vec2> Course(glm::vec2 from, glm::vec2 to) {
   constexpr float BOW = 0.9f;
   constexpr int CORNERS = 24;
@@ -66,11 +67,12 @@ static std::vector<glm::vec2> Course(glm::vec2 from, glm::vec2 to) {
   return course;
 }
 
-// From below what is asked for at one stop to above the next, so that nothing lies in the way.
+// Draws a dotted line from the previous harbour or fork to this one. Below each harbour, the map shows its goals as faces.
+// The line begins below these, so that it doesn't cross them.
 void SeaChart::LayWay(const SceneObject& stop, const Ref<Sprite>& look) {
   constexpr float STEP = 27, SECONDS_A_DOT = 0.05f;
   SceneObject* ways = stop.Parent()->Child("Ways");
-  if (!ways) return;  // here one sets out
+  if (!ways) return;  // no line leads to the first harbour
   glm::vec2 from = ways->WorldPosition();
   const glm::vec2 to = stop.Child("Arrival")->WorldPosition();
   const float side = ways->Extent().x * ways->WorldScale().x / 2;
@@ -90,9 +92,9 @@ void SeaChart::LayWay(const SceneObject& stop, const Ref<Sprite>& look) {
   if (look == open) openWays.emplace_back(way);
 }
 
-// It begins below the last harbour that can be reached. One that has just been opened comes out of it.
+// Darkens the map below the last open harbour. If a harbour has just been opened, the darkness slides off it.
 void SeaChart::LiftNight() {
-  constexpr float BELOW_BOAT = 220;  // there is told what a harbour asks for
+  constexpr float BELOW_BOAT = 220;  // space for the text about a goal
   float sung = 0, reached = 0;
   bool isAllReached = true;
   for (const ChallengeItemController* harbour : map->AllBelow<ChallengeItemController>()) {
@@ -131,7 +133,7 @@ ChallengeItemController* SeaChart::FindHarbour(const std::string& id) const {
   return nullptr;
 }
 
-// One that is open and not sung yet: behind this one, or else anywhere.
+// Returns an open harbour that the player hasn't passed yet, if possible one that comes after `here`.
 ChallengeItemController* SeaChart::FindNext(const ChallengeItemController& here) const {
   for (const SceneObject* part : {&here.Object(), map.get()})
     for (ChallengeItemController* harbour : part->AllBelow<ChallengeItemController>())
@@ -139,7 +141,7 @@ ChallengeItemController* SeaChart::FindNext(const ChallengeItemController& here)
   return nullptr;
 }
 
-// What is left to do there comes first.
+// Returns the first goal that hasn't been passed yet, or the first of all if every goal has been passed.
 static ChallengeAchievement* NextGoal(const BaseChallenge& challenge) {
   const auto& goals = challenge.challengeAchievements;
   const auto next = std::ranges::find_if(goals, [&](const auto& goal) { return !goal->IsGotOver(challenge.id); });
@@ -147,7 +149,7 @@ static ChallengeAchievement* NextGoal(const BaseChallenge& challenge) {
 }
 
 void SeaChart::SetOut(SceneObject& newMap) {
-  map = *newMap.Children().back();  // what was drawn before goes with this frame
+  map = *newMap.Children().back();  // the last child, because the old map is only deleted at the end of the frame
   hint->Hide();
   StopRoutines();
   LiftNight();
@@ -161,7 +163,7 @@ void SeaChart::SetOut(SceneObject& newMap) {
   BaseChallenge& challenge = *here->challenge;
   const Ref<ChallengeAchievement> latest = BaseChallenge::PlayingChallengeAchievement;
   const bool hasFailed = latest && BaseChallenge::PlayingChallenge == &challenge && !latest->IsGotOver(challenge.id);
-  // Whoever has sung further on has come back here for what is left to do.
+  // If a goal of the next challenges has already been passed, the player has come back to this one for its other goals.
   const bool hasComeBack = std::ranges::any_of(challenge.nextChallenges, [](const auto& next) { return next->IsGotOver(); });
   const bool isDone = challenge.IsGotOver() && !hasFailed && !hasComeBack;
   if (ChallengeItemController* next = isDone ? FindNext(*here) : nullptr)
@@ -170,7 +172,8 @@ void SeaChart::SetOut(SceneObject& newMap) {
     here->Open(*goal);
 }
 
-// Unless the player is quicker.
+// Waits a moment, then opens a goal of the next harbour, which makes the boat sail there. If there is a fork on the way, the
+// boat only sails to the fork, and the player chooses. Does nothing if the player opens a goal during the wait.
 Routine SeaChart::SailOnRoutine(Ref<ChallengeItemController> next) {
   co_await Seconds(1.2);
   if (detail->Object().IsActive()) co_return;
@@ -179,7 +182,7 @@ Routine SeaChart::SailOnRoutine(Ref<ChallengeItemController> next) {
     if (ChallengeAchievement* goal = NextGoal(*next->challenge)) next->Open(*goal);
     co_return;
   }
-  hint->Show();  // it is behind a fork
+  hint->Show();  // asks the player to choose a way
   Sail(before);
 }
 
@@ -192,7 +195,7 @@ void SeaChart::OnGoalShown(BaseChallenge& challenge, ChallengeAchievement& goal)
 
 // --- the boat --------------------------------------------------------------------------------------------------------
 
-// A place at a harbour or fork, in the boat's own water.
+// Returns the position of a child of a harbour or fork, in the coordinates that the boat uses.
 glm::vec2 SeaChart::At(const SceneObject& stop, const char* place) const {
   return glm::inverse(boat->Parent()->ToWorld()) * glm::vec4(stop.Child(place)->WorldPosition(), 1);
 }
@@ -202,7 +205,8 @@ static bool LeadsTo(const SceneObject& from, const SceneObject* to) {
   return to != nullptr;
 }
 
-// From where the boat lies at one stop to an earlier one. It doesn't sail over the rock.
+// Returns the boat's route from one harbour or fork back to an earlier one. A fork is drawn as a rock: its child "Beside" is
+// the point where the boat passes the rock.
 std::vector<glm::vec2> SeaChart::WayBack(const SceneObject& from, const SceneObject& to) const {
   std::vector<glm::vec2> way{At(from, "Mooring")};
   for (const SceneObject* stop = &from; stop != &to; stop = stop->Parent()) {
@@ -212,7 +216,7 @@ std::vector<glm::vec2> SeaChart::WayBack(const SceneObject& from, const SceneObj
   return way;
 }
 
-// Back to where the ways have parted, and on from there.
+// Moves the boat to `stop`. If that is on another branch, the boat first sails back to the fork.
 void SeaChart::Sail(SceneObject& stop) {
   constexpr float SPEED = 260, LEAST_SECONDS = 0.6f, TURN = 40;
   const SceneObject* turn = berth.get();
@@ -233,16 +237,16 @@ void SeaChart::Sail(SceneObject& stop) {
       .OnEnd(this, &SeaChart::Moor);
 }
 
-// The otter looks ahead, unless that is straight up or down.
+// Makes the otter in the boat look left or right. Does nothing if the boat moves almost straight up or down.
 void SeaChart::Turn(float ahead) {
   constexpr float STRAIGHT = 0.1f;
   if (std::abs(ahead) > STRAIGHT) boat->Child("Heading")->scale.x = ahead < 0 ? 1 : -1;
 }
 
-// Where it has arrived, it looks at the land.
+// Makes the otter look towards the land when the boat has arrived.
 void SeaChart::Moor() { Turn(berth->WorldPosition().x - boat->WorldPosition().x); }
 
-// The chart keeps the boat in sight, with room below for what comes next.
+// Moves the boat, and scrolls the map so that the boat stays near the top of the view.
 void SeaChart::MoveBoat(glm::vec2 place) {
   constexpr float BELOW_TOP = 268;
   Turn(place.x - boat->LocalPosition().x);

@@ -6,26 +6,29 @@
 #include "audio/IBeatTickReceiver.h"
 #include "challenges/ChallengeItemController.h"
 
-// How the chart looks: where harbours lie, which of them are lit, the dotted ways between them, and the boat. It lies where
-// the player has chosen a goal last. Once that has been passed it sails on by itself, and where the way parts it waits.
+// The map of challenges: a sea chart with harbours, dotted lines between them, and a boat at the latest challenge. Once that
+// has been passed, the boat sails on by itself. At a fork it stops, and the player chooses the way.
 class SeaChart : public Component, public IBeatTickReceiver {
  public:
-  Ref<SceneObject> lands;  // a child for each harbour, named by its id; in it a "Fork" if the way parts behind it
-  Ref<SceneObject> dot;    // of a way: a template
+  // The places of the harbours on the map: one child for each, named after the harbour's id. If the way splits after a
+  // harbour, its child contains an object "Fork".
+  Ref<SceneObject> lands;
+  Ref<SceneObject> dot;  // template for one dot of the dotted lines
   Ref<Sprite> sailed, open, closed;
   Ref<SceneObject> boat;
-  Ref<SceneObject> night;  // lies over all that can't be reached yet, up from the lower edge,
-  Color dark;              // and on each closed land
-  Ref<ScrollView> window;  // follows the boat
+  Ref<SceneObject> night;  // darkness over the lower part of the map, which isn't open yet
+  Color dark;              // tint of harbours that aren't open yet
+  Ref<ScrollView> window;  // shows a part of the map, and scrolls with the boat
   Ref<ChallengeAchievementDetail> detail;
-  Ref<SceneObject> hint;  // for whoever has to choose
+  Ref<SceneObject> hint;  // shown when the player has to choose a way
 
-  // Each after the one from which the way leads there, and then the boat.
+  // To build the map, call Place for each harbour and PlaceFork for each fork, beginning with the first harbour. Then call
+  // SetOut, which places the boat.
   void Place(ChallengeItemController& harbour);
   void PlaceFork(SceneObject& fork);
   void SetOut(SceneObject& newMap);
 
-  void Tick(int bpm) override;  // lights run along the ways that are open
+  void Tick(int bpm) override;  // on each beat, pulses the dotted lines to challenges that are open but not passed yet
   void OnWake() override;
   static void Describe(Type<SeaChart>& type);
 
@@ -46,7 +49,7 @@ class SeaChart : public Component, public IBeatTickReceiver {
   void Moor();
   void MoveBoat(glm::vec2 place);
 
-  Ref<SceneObject> map;    // the first harbour, and below it all others
-  Ref<SceneObject> berth;  // the harbour or fork where the boat is, or where it goes
+  Ref<SceneObject> map;    // the first harbour; all other harbours and forks are below it in the tree
+  Ref<SceneObject> berth;  // the harbour or fork where the boat is, or to which it is sailing
   std::vector<Ref<SceneObject>> openWays;
 };
