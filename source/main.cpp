@@ -8,7 +8,7 @@
 #include "scenes/BeginRun.h"
 #include "tuning/GameConstants.h"
 
-// With the name of a scene it begins there.
+// Optional argument: the name of the scene to begin with.
 int main(int count, char** arguments) try {
   EngineSettings settings;
   settings.hasWindow = settings.hasSpeakers = true;

@@ -27,7 +27,8 @@ void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string
   });
 }
 
-// Here the advertisement is reported first: `play` has reports of its own, which come after it.
+// Sends the analytics event about the advertisement first, so that it comes before the events that `play` sends about the
+// song.
 void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play) {
   WatchAd(SongPrice::OfferOf(song), [event = "FreePlay:WatchAds:" + song->id, play = Answer<>(&screen, std::move(play))] {
     GameAnalytics::SendDesignEvent(event);

@@ -7,25 +7,30 @@
 #include "engine/scene/Component.h"
 #include "state/SongPrice.h"
 
-// The player watches an advertisement for something. What can only happen on `screen` is dropped with it, so that is never a
-// row or a cell: those may go, or show something else by then.
+// The functions in this file show an advertisement, and give the player something in return, such as a song. Each takes a
+// callback, `play` or `then`, which is called after the advertisement was watched, unless `screen` has been destroyed by
+// then. Never pass a row or cell of a list as `screen`, because the list may remove it or use it for another item during the
+// advertisement.
 
-// It counts towards the song's price, whatever has become of the screen, and buys one play in any case. `event` is reported.
+// Shows an advertisement that pays for playing the song once, and then calls `play`, which starts the song. The
+// advertisement also counts towards the number that unlocks the song for good, even if `screen` has been destroyed. `event`
+// is sent to analytics.
 void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string& event, std::function<void()> play);
-void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play);  // on the screens after a song
+void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play);  // for the result screens
 
 inline constexpr const char* NO_ADS = "No ads! Please try again later!";
 
-// What one watched advertisement opens for good.
+// Something that one watched advertisement unlocks for good.
 struct LockedByAd {
   std::function<void()> unlock;
-  std::string event = {};                  // what is reported,
-  std::optional<int> value = {};           // with which number,
-  std::string onNoAd = NO_ADS, onSkipped;  // and what the player is told; empty: nothing
+  std::string event = {};                  // for analytics; empty: none
+  std::optional<int> value = {};           // a number to send with the analytics event
+  std::string onNoAd = NO_ADS, onSkipped;  // toasts if no advertisement is available, or the player skips one; empty: none
 };
 
-// It is unlocked in any case; `then`, which shows and uses it, only on `screen`.
+// Shows an advertisement, and calls `locked.unlock` if it was watched, even if `screen` is gone. `then` shows or uses what
+// was unlocked.
 void UnlockByAd(Component& screen, const LockedByAd& locked, std::function<void()> then);
 
-// It buys something once. Whoever skips it is told so.
+// Shows an advertisement that pays for a single use of something. Players who skip it see `whenSkipped` in a toast.
 void WatchAdOnce(Component& screen, std::function<void()> then, const char* whenSkipped);

@@ -5,7 +5,7 @@
 #include "ads/MappingKey.h"
 #include "engine/files/Resources.h"
 
-// The names under which the two advertising networks know this game and its places for advertisements.
+// The ids of this game and of its ad placements at the two advertising networks.
 class AdsData : public DataAsset {
  public:
   std::string SECONDARY_ADS_ID;
@@ -16,7 +16,7 @@ class AdsData : public DataAsset {
       primary_app_open_ad_id;
   std::string secondary_full_video_id = "video", secondary_full_reward_id = "rewardedVideo";
 
-  static AdsData* Get();  // nothing, and a line in the log, when the game was packed without
+  static AdsData* Get();  // null, with an error in the log, if the game was packed without this asset
 
   static void Describe(Type<AdsData>& type);
 };

@@ -11,7 +11,7 @@
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
 
-// Whatever comes so soon after an advertisement with a reward would be too much.
+// For this many seconds after a rewarded advertisement, no interstitial is shown.
 static constexpr float QUIET_AFTER_REWARD = 5;
 static constexpr float VOLUME = 0.5f;
 
@@ -76,7 +76,7 @@ AdNetwork& AdsManager::Ad::GetNetwork() const {
   return network == Network::FIRST ? *engine->outside.ads : *engine->outside.otherAds;
 }
 
-// What could not be had is not asked for again by itself, but when somebody next finds it missing.
+// Starts to load an advertisement. If that fails, it is not tried again until the advertisement is next needed.
 void AdsManager::Request(Ad& ad) {
   if (std::exchange(ad.isRequested, true)) return;
   ad.GetNetwork().Load(ad.kind, ad.placement, {this, [this, &ad](bool isLoaded) {
@@ -91,7 +91,8 @@ void AdsManager::OnFailedToLoad(Ad& ad) {
   if (ad.network == Network::FIRST) GameAnalytics::SendDesignEvent(std::string("Ads:OnAdFailedToLoad:") + ad.name);
 }
 
-// Since two of the times begin at 0, a run begins quietly.
+// Returns whether enough time has passed since the last advertisements, and the player has played enough songs. Right after
+// the start of the game, it returns false.
 bool AdsManager::CanShowInterstitial(bool isMain) const {
   const float sinceLast = Now() - (isMain ? lastTimeShowAdsFullVideo : lastTimeShowAdsFullVideo2);
   const int least = isMain ? GameConstants::MIN_SECONDS_BETWEEN_ADS : GameConstants::MIN_SECONDS_BETWEEN_ADS_2;

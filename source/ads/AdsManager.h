@@ -8,9 +8,9 @@
 
 class AdsData;
 
-// All advertisements of the game, except the one at its start. Two networks are asked, one after the other, and nobody waits
-// for one: what neither has ready is not shown. There is one manager for the whole run; without any, the game goes on as if
-// no advertisement could be had.
+// Shows all advertisements of the game, except the one that appears when the game is opened (AppOpenAdsManager). It asks two
+// networks in turn, and shows only what is already loaded: the game never waits for an advertisement to load. There is one
+// manager for the whole run. Without it, the game behaves as if no advertisement were available.
 class AdsManager : public Component {
  public:
   static constexpr StartRank START_RANK = StartRank::SERVICE;
@@ -19,25 +19,29 @@ class AdsManager : public Component {
 
   using Call = std::function<void()>;
 
-  // Between two screens. `cb` hears at once whether one is shown; if so, `cbClose` follows when it has ended. Where the
-  // player only changes something (isMain false), there is a longer time from one to the next.
+  // Shows an interstitial if enough time has passed since the previous one; if `isMain` is false, more time is needed. Calls
+  // `cb` immediately, with true if an interstitial is shown, and `cbClose` when it has ended.
   static void ShowAdsAndLoading(bool isMain, const std::function<void(bool isShow)>& cb = {}, const Call& cbClose = {});
-  static void ShowAdsThen(bool isMain, const Call& next);  // `next` comes after it, or at once when none is shown
+  // Calls `next` after the interstitial, or immediately if none is shown.
+  static void ShowAdsThen(bool isMain, const Call& next);
 
-  // Something in return for watching one. Exactly one of the three is called, `failCb` at once when there is none to watch.
+  // Shows an advertisement that earns a reward, and calls exactly one of the three callbacks when it has ended. If there is
+  // no advertisement to show, calls `failCb` immediately.
   static void ShowRewardedAd(const Call& successCb, const Call& failCb, const Call& skipCb, bool isHideLoading);
-  // The same for another kind, which leaves the overlay up for successCb to take down.
+  // Like ShowRewardedAd, but shows a rewarded interstitial. If the reward is earned, the loading overlay stays open, and
+  // `successCb` must close it.
   static void ShowRewardedInterstitialAd(const Call& successCb, const Call& failCb, const Call& skipCb);
   static bool IsRewardedInterstitialAdReady();
 
-  // The strip at the lower edge. In a game scene the first may refuse if asked to check, and the second unless it is forced.
+  // The banner at the bottom of the screen. Remote values decide whether it may be shown during a song. To ignore them, pass
+  // false for `checkInGame`, or true for `force`.
   static void showBannerView(bool checkInGame);
-  static bool HasBannerView();  // it is shown, or may come at any moment
+  static bool HasBannerView();  // true if a banner is loaded, even if it is hidden
   static void hideBannerView(bool force);
 
   void RemoveAdsSuccess();
 
-  // Seconds on the real clock, for whoever keeps a distance to these
+  // Each returns the time at which its kind of advertisement was last shown, in seconds of the real clock.
   float LastTimeShowAdsFullVideo() const { return lastTimeShowAdsFullVideo; }
   float LastTimeShowAdsFullVideo2() const { return lastTimeShowAdsFullVideo2; }
   float LastTimeShowAdsReward() const { return lastTimeShowAdsReward; }
@@ -50,13 +54,13 @@ class AdsManager : public Component {
  private:
   enum class Network { FIRST, SECOND };
 
-  // A place for an advertisement. It is empty, or one is on its way, or ready.
+  // An ad placement. It is empty, loading or ready.
   struct Ad {
     Network network;
     AdKind kind;
-    const char* name;  // in reports
+    const char* name;  // for analytics
     std::string placement = {};
-    bool isRequested = false;  // on its way or ready
+    bool isRequested = false;  // loading or ready
 
     AdNetwork& GetNetwork() const;
     bool IsReady() const { return GetNetwork().IsLoaded(kind, placement); }
@@ -70,7 +74,7 @@ class AdsManager : public Component {
   void Init(const AdsData& data);
   void OnPrimaryReady();
   void OnSecondaryReady();
-  void Request(Ad& ad);  // unless one is there or on its way
+  void Request(Ad& ad);  // loads an advertisement, unless one is loading or ready
   void requestPrimaryAds();
   void RequestBanner() { Request(bannerView); }
   void OnFailedToLoad(Ad& ad);
@@ -80,7 +84,7 @@ class AdsManager : public Component {
   void HandleFullScreenClosed(const Call& cbClose);
   static Ad* FirstReady(std::initializer_list<Ad*> ads);
   void Present(Ad& ad, Ended ended);
-  void PresentBare(Ad& ad, Ended ended);  // the banner stays, and nobody is told
+  void PresentBare(Ad& ad, Ended ended);  // doesn't hide the banner or send analytics
   void ShowReward(const RewardCalls& calls);
   void TakeReward(AdResult result, const RewardCalls& calls);
   void StampFullScreen() { lastTimeShowAdsFullVideo = lastTimeShowAdsFullVideo2 = Now(); }
@@ -96,8 +100,8 @@ class AdsManager : public Component {
   Ad secondInterstitial{Network::SECOND, AdKind::INTERSTITIAL, "second interstitial"};
   Ad secondRewarded{Network::SECOND, AdKind::REWARDED, "second rewarded"};
 
-  bool isShowBanner = false;  // is meant to be seen, once it has arrived
-  bool removeAds = false;     // the player has paid for having none but those with a reward
+  bool isShowBanner = false;  // true: the banner is shown as soon as it is loaded
+  bool removeAds = false;     // the player has paid, and only sees advertisements with a reward
   float lastTimeShowAdsFullVideo = -1000000;
   float lastTimeShowAdsFullVideo2 = 0;
   float lastTimeShowAdsReward = 0;

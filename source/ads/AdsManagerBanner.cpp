@@ -1,4 +1,4 @@
-// The strip at the lower edge of the screen.
+// The banner at the bottom of the screen.
 #include "ads/AdsManager.h"
 #include "ads/BannerArea.h"
 #include "core/GameAnalytics.h"
@@ -33,7 +33,7 @@ void AdsManager::ShowBanner(bool checkInGame) {
     if (!removeAds) RequestBanner();
     return;
   }
-  if (!bannerView.IsReady()) return;  // it will show itself
+  if (!bannerView.IsReady()) return;  // OnBannerLoaded will show it
   AdNetwork& network = bannerView.GetNetwork();
   network.Show(AdKind::BANNER, bannerView.placement, {});
   const glm::vec2 size = network.BannerSize();

@@ -1,4 +1,4 @@
-// Advertisements that fill the screen, and what whoever asked for one hears of it.
+// Full-screen advertisements, and the callbacks that report how they ended.
 #include "ads/AdsManager.h"
 #include "ads/FullScreenAd.h"
 #include "core/GameAnalytics.h"
@@ -7,7 +7,7 @@
 
 static constexpr float FADE = 0.5f;
 
-// An advertisement may take longer than any other wait.
+// Covers the screen without a time limit, because an advertisement may take longer than any other wait.
 static void StartLoading() {
   AlphaLoading::Instance()->maxTimeDestroy = AlphaLoading::NEVER;
   AlphaLoading::Instance()->StartLoading(FADE);
@@ -34,11 +34,11 @@ void AdsManager::ShowInterstitial(bool isMain, const std::function<void(bool)>& 
     EndLoading();
     GameAnalytics::SendDesignEvent("Ads:FailedShow:Interstitial");
   }
-  if (isAllowed) Request(interstitialAd);  // it may have failed before
+  if (isAllowed) Request(interstitialAd);  // tries again if the last attempt to load it has failed
   if (cb) cb(ad != nullptr);
 }
 
-// Also when it could not be shown after all: whoever waits for the end must not wait for ever.
+// Also called if the advertisement couldn't be shown after all, because the caller waits for cbClose.
 void AdsManager::HandleFullScreenClosed(const Call& cbClose) {
   EndLoading();
   StampFullScreen();
@@ -47,7 +47,7 @@ void AdsManager::HandleFullScreenClosed(const Call& cbClose) {
 }
 
 AdsManager::Ad* AdsManager::FirstReady(std::initializer_list<Ad*> ads) {
-  if (FullScreenAd::IsShown()) return nullptr;  // none comes on top of another
+  if (FullScreenAd::IsShown()) return nullptr;  // never show one advertisement on top of another
   for (Ad* ad : ads)
     if (ad->IsReady()) return ad;
   return nullptr;
@@ -68,7 +68,7 @@ void AdsManager::PresentBare(Ad& ad, Ended ended) {
                                     Request(ad);
                                     ended(result);
                                   }});
-  if (ad.kind == AdKind::INTERSTITIAL) Request(ad);  // the next one comes while this one is on the screen
+  if (ad.kind == AdKind::INTERSTITIAL) Request(ad);  // loads the next one while this one is on the screen
 }
 
 // --- rewards ---------------------------------------------------------------------------------------------------------
@@ -78,7 +78,7 @@ void AdsManager::ShowRewardedAd(const Call& successCb, const Call& failCb, const
   if (failCb) failCb();
 }
 
-// An advertisement without a reward of its own will do where there is no other: having watched it counts.
+// If no rewarded advertisement is ready, an interstitial is shown, and watching it earns the reward.
 void AdsManager::ShowReward(const RewardCalls& calls) {
   if (FullScreenAd::Instance()->TakeLateReward())
     return engine->outside.Later(Answer<>(this, [=, this] { TakeReward(AdResult::COLLECTED, calls); }));
@@ -88,7 +88,7 @@ void AdsManager::ShowReward(const RewardCalls& calls) {
       ShowBanner(false);
     });
     lastTimeShowAdsReward = Now();
-    if (ad != &rewardBasedVideo) Request(rewardBasedVideo);  // it may have failed before
+    if (ad != &rewardBasedVideo) Request(rewardBasedVideo);  // rewardBasedVideo wasn't ready, so try again to load it
     return;
   }
   TakeReward(AdResult::FAILED, calls);
@@ -116,7 +116,7 @@ bool AdsManager::IsRewardedInterstitialAdReady() {
   return false;
 }
 
-// The overlay goes first: whoever is told may open it again for something else, or fail.
+// Closes the overlay before the callback, which may open it again for something else, or throw.
 void AdsManager::TakeReward(AdResult result, const RewardCalls& calls) {
   const bool isEarned = result == AdResult::COLLECTED || result == AdResult::CLOSED;
   if (!isEarned || calls.isHideLoading) EndLoading();

@@ -5,14 +5,15 @@
 #include "core/Singleton.h"
 #include "engine/outside/AdNetwork.h"
 
-// The advertisement that greets whoever opens the game or comes back to it. One is kept ready, for some hours.
+// The advertisement that players see when they open the game or return to it. It is loaded in advance, and expires after
+// some hours.
 class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
  public:
-  void AppOpen_LoadAds(const std::function<void()>& loadCb = {});  // it is called only if there is one
-  // With `checkFrequency`: not soon after any other advertisement.
+  void AppOpen_LoadAds(const std::function<void()>& loadCb = {});  // loadCb is only called on success
+  // With `checkFrequency`, also returns false for some time after any other advertisement.
   bool AppOpen_IsAdAvailable(bool checkFrequency) const;
   void AppOpen_ShowAdIfAvailable(bool checkFrequency);
-  void HoldBack();  // as if one had just been shown
+  void HoldBack();  // delays the next advertisement, as if one had just been shown
 
   void OnPause(bool isPaused) override;
   static void Describe(Type<AppOpenAdsManager>&) {}
@@ -26,5 +27,5 @@ class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
   bool isLoaded = false;
   int64_t loadTime = 0;
   float lastTimeShowAppOpenAd = -1000000;
-  int showCount = 0;  // in this run
+  int showCount = 0;  // advertisements shown since the game was started
 };

@@ -20,9 +20,9 @@ static constexpr const char* EVERYBODY = "Android";
 
 namespace {
 
-// What all places share
+// The state that all banner places share
 struct RunState {
-  std::optional<std::vector<BannerData>> listBanner;  // once it has come
+  std::optional<std::vector<BannerData>> listBanner;  // set when the list has arrived
   bool isRequested = false, isFullscreenShown = false;
 };
 RunState run;
@@ -44,7 +44,7 @@ void BannerAds::OnStart() {
   if (!std::exchange(run.isRequested, true)) AskForBanners();
 }
 
-// One of the remote values holds them all, or the backend is asked.
+// Reads the banners from a remote value, or requests them from the backend.
 void BannerAds::AskForBanners() const {
   const auto take = [](const std::optional<BannerDataList>& answer) {
     if (answer && answer->list) run.listBanner = answer->list;
@@ -100,9 +100,10 @@ void BannerAds::FindBanner() {
   SetData(*found);
 }
 
-// --- what is seen of it ----------------------------------------------------------------------------------------------
+// --- showing it ------------------------------------------------------------------------------------------------------
 
-// The place's name, with nothing in it that a file's can't have. Two that become one are no harm: each writes it anew.
+// Turns the id of a BannerAds into a valid name for its picture files. Two ids may get the same name. That does no harm,
+// because a picture is always downloaded again before it is shown.
 static std::string FileFor(std::string place) {
   std::ranges::replace_if(place, [](unsigned char c) { return !std::isalnum(c) && c != '-'; }, '_');
   return place;
@@ -116,7 +117,7 @@ void BannerAds::SetData(const BannerData& data) {
   Download(data.bgUrl, FileFor(id) + "bg", imageBg);
 }
 
-// A picture that arrives when another banner is on show is not for it.
+// Ignores a picture that arrives when the place already shows another banner.
 void BannerAds::Download(const std::string& url, const std::string& file, Ref<Image> target) {
   if (!target) return;
   target->Object().Hide();
@@ -127,7 +128,7 @@ void BannerAds::Download(const std::string& url, const std::string& file, Ref<Im
   });
 }
 
-// --- what a player does ----------------------------------------------------------------------------------------------
+// --- taps ------------------------------------------------------------------------------------------------------------
 
 void BannerAds::OnClick() {
   engine->outside.links->Open(banner.url);
@@ -150,7 +151,7 @@ static TimeData ReadDay(const HttpReply& reply) {
   return day;
 }
 
-// Taps are counted by day, and the day is that of the time service: players' clocks are set to all sorts of things.
+// Counts taps by day. The day comes from the time service, because players' clocks are often wrong.
 Routine BannerAds::TrackClick(std::string eventName) {
   if (GameConstants::ONLINE_SERVICES_ENABLED <= 0) co_return;
   const Servers& servers = Servers::Get();

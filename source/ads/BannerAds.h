@@ -5,23 +5,24 @@
 #include "engine/ui/Text.h"
 #include "state/WeekBanners.h"
 
-// A place for a banner for another game. The first of them that may asks for the banners of the whole run, and each then
-// looks for its own among them: one meant for this game, one for the week that the place is for, or one for everybody.
+// A place on the screen for a banner that advertises another game. The first place that needs a banner requests the list of
+// all banners. Each place then shows one that suits it: preferably a banner meant only for players of this game, otherwise
+// one for the story week that the place belongs to, otherwise one for players of all games.
 //
-// Those with the name of a week that has no songs become weeks of their own (WeekSelect).
+// Banners can also advertise weeks that this game has no songs for. These are added to the list of weeks (WeekSelect).
 class BannerAds : public Component, public WeekBanners {
  public:
-  std::string id;          // "home-fullscreen", "result-PIER"
-  Ref<SceneObject> gShow;  // shown with a banner
+  std::string id;          // the name of the place: "home-fullscreen", "result-PIER"
+  Ref<SceneObject> gShow;  // hidden if there is no banner for this place
   Ref<Image> image, imageBg;
   Ref<Text> text;
   bool isLoadFromServer = true;
 
-  static void BeginRun();  // nothing has been asked or shown yet
+  static void BeginRun();  // forgets the banners, so that they are requested again
 
   void SetData(const BannerData& data);
   void OnClick();
-  void Close();  // the network's own banner may come back
+  void Close();  // called when the player closes the full-screen banner; shows the ad network's own banner again
 
   void OnStart() override;
   void OnUpdate() override;
@@ -35,7 +36,7 @@ class BannerAds : public Component, public WeekBanners {
   void Download(const std::string& url, const std::string& file, Ref<Image> target);
   Routine TrackClick(std::string eventName);
 
-  std::string ownGameId;  // empty: this place asked for nothing, and banners for this game alone are not for it
+  std::string ownGameId;  // this game's id at the server; empty if this place doesn't request banners
   BannerData banner;
   bool isDataSet = false;
 };

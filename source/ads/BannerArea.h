@@ -4,12 +4,12 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Keeps room for the banner in a screen's layout: its own element grows to the banner's height, and the elements in its list
-// end above it. Those in the other list stand on the screen's edge, and are lifted as they are.
+// Makes room for the ad banner at the bottom of a screen. Its object grows to the banner's height. Elements in
+// listReposition shrink, so that they end above the banner. Those in listLift keep their size and move up.
 class BannerArea : public Component {
  public:
   static inline Ref<BannerArea> ins;
-  static inline float heightDevideWidth = 0;  // of the banner that is shown; 0: there is none
+  static inline float heightDevideWidth = 0;  // height of the shown banner, divided by its width; 0: no banner
 
   std::vector<Ref<SceneObject>> listReposition, listLift;
 

@@ -7,7 +7,8 @@
 #include "online/ApplicationClient.h"
 #include "state/stores/LocalRepositories.h"
 
-// Texts come with a second layer of backslashes: "\n" is a new line.
+// Replaces the escapes in a banner's text, and throws if one is broken. The banner service escapes texts once more than JSON
+// needs, so a line break arrives as a backslash and an n.
 static std::string Unescape(const std::string& text) {
   static const std::regex KNOWN(
       R"(\\([nrtfvabe]|x[0-9a-fA-F]{2}|u[0-9a-fA-F]{4}|[0-7]{1,3}|c[A-Za-z@\[\\\]^_]|[^A-Za-z0-9_]))");

@@ -6,7 +6,7 @@
 #include "state/stores/LocalRepositories.h"
 #include "tuning/RemoteConfig.h"
 
-// Once, as soon as the remote values say whether there should be any.
+// Loads the banners when the remote values have arrived, unless these values switch banners off. Only does so once.
 void CloudAdsBannerController::OnUpdate() {
   if (isRequested || !RemoteConfig::ins || !RemoteConfig::ins->isLoad) return;
   isRequested = true;
@@ -23,7 +23,7 @@ void CloudAdsBannerController::LoadBanners() {
   OnGotBannersSuccessfully(*saved);
 }
 
-// An answer without any is a server's excuse. It must not stand in for banners for a whole day.
+// Ignores an answer without banners. If it were saved, there would be no banners for a whole day.
 void CloudAdsBannerController::OnBannersFetched(const CloudAdsBannerCollection* collection) {
   if (!collection || collection->banners.empty()) return;
   OnGotBannersSuccessfully(*collection);
@@ -34,7 +34,7 @@ void CloudAdsBannerController::OnBannersFetchFailed() { Log::Error("Could not ge
 
 void CloudAdsBannerController::OnGotBannersSuccessfully(const CloudAdsBannerCollection& collection) {
   Log::Info("{}", CommonExtensions::ToJson(collection));
-  // All are looked up before one is shown: a broken one takes the others with it.
+  // Looks up all three banners before showing any. A broken banner throws, and then none is shown.
   const std::pair<Ref<CloudAdsBannerItemController>, std::optional<CloudAdsBanner>> places[] = {
       {fullScreenAdsBanner, CloudAdsBanner::GetBanner(collection, BannerKind::HomeFullScreenAdsBanner)},
       {homeAdsBanner, CloudAdsBanner::GetBanner(collection, BannerKind::HomeAdsBanner)},

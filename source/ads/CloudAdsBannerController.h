@@ -3,8 +3,8 @@
 #include "ads/CloudAdsBannerItemController.h"
 #include "engine/scene/Component.h"
 
-// The banners of a screen for other games, up to three. They come from the banner service once a day, and from what was
-// saved of it in between.
+// Shows up to three banners for other games on a screen. They are requested from the banner service once a day, and read
+// from a saved copy in between.
 class CloudAdsBannerController : public Component {
  public:
   Ref<CloudAdsBannerItemController> fullScreenAdsBanner, homeAdsBanner, supportAdsBanner;

@@ -4,7 +4,7 @@
 #include "ads/ImageLoader.h"
 #include "engine/ui/Text.h"
 
-// One banner on the screen. It is hidden until there is one for it.
+// One banner on the screen. It is hidden until it has something to show.
 class CloudAdsBannerItemController : public Component {
  public:
   Ref<ImageLoader> iconLoader, backgroundLoader;

@@ -7,12 +7,13 @@
 
 REGISTER_TYPE(FullScreenAd);
 
-// Within so many seconds most advertisements have come, and once one has gone its network has said so.
+// Seconds. Most advertisements appear within this time after Show is called. Most networks report the end of an
+// advertisement within this time after it has closed.
 static constexpr double MOMENT = 5;
 
 bool FullScreenAd::TakeLateReward() { return lateRewards > 0 && lateRewards-- > 0; }
 
-// Whoever asked hears of the end in a later frame, also where the network breaks down at once.
+// `ended` is called in a later frame, even if the network fails immediately.
 void FullScreenAd::Show(AdNetwork& network, AdKind kind, const std::string& placement, Answer<AdResult> ended) {
   shown = this;
   const auto told = std::make_shared<std::optional<AdResult>>();
@@ -27,15 +28,16 @@ static std::function<bool()> MomentHasPassed() {
   return [end = engine->clock.real + MOMENT] { return engine->clock.real > end; };
 }
 
-// Keys don't count: they may reach the game through whatever lies over it. Nor does the house's own card, which is part of
-// the game and always answers.
+// Returns whether a new touch has reached the game. Keys don't count, because they may reach it even while an advertisement
+// covers the screen. Touches on a HouseAdCard, the game's own advertisement, don't count either.
 static bool IsGameTouched() {
   const auto isNew = [](const Touch& touch) { return touch.phase == Touch::Phase::BEGAN && !touch.onlyNotes; };
   return std::ranges::any_of(engine->input.Touches(), isNew) && !engine->world.Find<HouseAdCard>();
 }
 
-// An advertisement stays for as long as it likes, and takes all touches. One that reaches the game says that none is there:
-// it hasn't come yet, or its network hasn't told of its end. There is a moment for either, and then a second touch counts.
+// Waits until the network reports the end of the advertisement. That report may never come, so two touches on the game also
+// end the wait: they show that no advertisement covers the game any more. Touches are ignored for the first MOMENT seconds,
+// and for another MOMENT seconds after the first touch that counts.
 Routine FullScreenAd::AwaitEnd(Told told, Answer<AdResult> ended) {
   const auto toldOr = [told](std::function<bool()> isOver) { return Until([=] { return *told || isOver(); }); };
   for (int touch = 1; touch <= 2; ++touch) {

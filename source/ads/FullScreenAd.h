@@ -7,22 +7,22 @@
 #include "core/Singleton.h"
 #include "engine/outside/AdNetwork.h"
 
-// An advertisement that fills the screen, whatever it is for. There is one at a time. Whoever shows it hears of one end,
-// also where the network tells of it twice or forgets to.
+// Shows full-screen advertisements of any kind, one at a time. `ended` is called exactly once, even if the network reports
+// the end twice or never.
 class FullScreenAd : public Singleton<FullScreenAd> {
  public:
-  static bool IsShown() { return shown != nullptr; }  // it lies over the game, which may run on behind it
+  static bool IsShown() { return shown != nullptr; }  // true while an advertisement covers the game
 
   void Show(AdNetwork& network, AdKind kind, const std::string& placement, Answer<AdResult> ended);
 
-  // True once for each reward that was earned, but told of when nobody waited for it any longer: whoever asks for one next
-  // need not watch anything.
+  // Returns true if the player earned a reward that the network reported too late, after `ended` was called with FAILED. The
+  // player then gets the next reward without an advertisement. Each late reward counts only once.
   bool TakeLateReward();
 
   static void Describe(Type<FullScreenAd>&) {}
 
  private:
-  using Told = std::shared_ptr<const std::optional<AdResult>>;  // nothing: the network has been silent so far
+  using Told = std::shared_ptr<const std::optional<AdResult>>;  // how the advertisement has ended; empty: not reported yet
   Routine AwaitEnd(Told told, Answer<AdResult> ended);
 
   static inline Ref<FullScreenAd> shown;

@@ -4,12 +4,12 @@
 
 #include "engine/ui/Graphic.h"
 
-// Fills an image with a picture from the web. Where there is none, it hides its own object.
+// Shows a picture from the web in an image. If the picture can't be loaded, hides its own object.
 class ImageLoader : public Component {
  public:
   Ref<Image> rawImage;
 
-  // The picture is kept, as it came, in a file of this name (ImageDownloader) and fetched only once.
+  // Downloads the picture only once, and saves it under this name. Later calls use the saved file.
   void LoadFromUrl(const std::string& url, const std::string& localFilePath);
   void LoadFromUrlWithoutCache(const std::string& url) { Run(DownloadImage(url, {})); }
   void SetBackgroundColor(Color colour) { rawImage->color = colour; }

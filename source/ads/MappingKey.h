@@ -4,11 +4,11 @@
 
 #include "engine/base/Type.h"
 
-// A name in an author's file and what it becomes here.
+// Translates a name in an author's file to the name that the game uses.
 struct MappingKey {
-  std::string key;
-  std::string notKey;  // names that hold this as well are meant otherwise
-  std::string mappingKey;
+  std::string key;         // names that contain this text are translated
+  std::string notKey;      // exception: names that also contain this text stay as they are
+  std::string mappingKey;  // the name that the game uses
 
   static void Describe(Type<MappingKey>& type) {
     type.Field("key", &MappingKey::key).Field("notKey", &MappingKey::notKey).Field("mappingKey", &MappingKey::mappingKey);

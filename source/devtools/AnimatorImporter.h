@@ -6,7 +6,7 @@
 #include "ads/MappingKey.h"
 #include "engine/files/Resources.h"
 
-// For authors' tools: how the frame names of a bought sheet are turned into the states of an animation.
+// Tells content tools how to translate the frame names of a purchased sprite sheet to animation states.
 class AnimatorImporter : public DataAsset {
  public:
   std::vector<std::string> characterKeywords{"left", "right", "up", "down"};

@@ -6,19 +6,19 @@ REGISTER_TYPE(CharacterDataUnitTest);
 
 void CharacterDataUnitTest::CheckAllCharacters() const {
   for (const Ref<SceneObject>& character : listCharacters)
-    if (character) CheckCharacter(*character);  // whoever read the list has named the others
+    if (character) CheckCharacter(*character);  // missing characters were already logged when the list was loaded
 }
 
 void CharacterDataUnitTest::CheckCharacter(const SceneObject& object) {
   Log::Info("START Checking character {}", object.name);
   const auto* character = object.Get<Character>();
-  if (!character) return Log::Error("{} :: thieu class Character", object.name);  // it lacks one
+  if (!character) return Log::Error("{} :: thieu class Character", object.name);  // in English: "lacks the class Character"
   const std::pair<bool, const char*> fields[] = {{!character->idleClip.empty(), "idleClip"},
                                                  {bool(character->iconDie), "iconDie"},
                                                  {bool(character->icon), "icon"},
                                                  {bool(character->animator), "animator"}};
   for (const auto& [isSet, field] : fields)
-    if (!isSet) Log::Error("{} :: Character thieu {}", object.name, field);  // it lacks this
+    if (!isSet) Log::Error("{} :: Character thieu {}", object.name, field);  // in English: "Character lacks this field"
 
   const AnimationMachine* machine = character->animator ? character->animator->controller.get() : nullptr;
   std::vector<std::string> clips = character->singLongClip;

@@ -21,7 +21,7 @@ namespace {
 
 struct Command {
   std::string description;
-  std::function<void()> plain;  // one of the two
+  std::function<void()> plain;  // empty if the command takes a number
   std::function<void(int)> withNumber;
 };
 
@@ -58,7 +58,7 @@ void Console::RunCommand(const std::string& line) {
     command.withNumber ? command.withNumber(ToWhole(*number)) : command.plain();
 }
 
-// --- the line --------------------------------------------------------------------------------------------------------
+// --- the command line ------------------------------------------------------------------------------------------------
 
 void Console::OnStart() { field->onEnter.added.Add(this, &Console::OnEnter); }
 

@@ -7,15 +7,13 @@
 
 class TextField;
 
-// Only developers have it: Ctrl and C opens a line for commands, below what the log has said last. Return runs the command,
-// Escape closes the line.
-//
-//   Console::AddCommand("uw", "Unlock Story Mode", UnlockStoryModeWeek);
+// The developers' console. Ctrl+C opens a command line below the latest lines of the log. Return runs the command, Escape
+// closes the line.
 class Console : public Component {
  public:
   static void AddCommand(const std::string& name, const std::string& description, std::function<void()> command);
   static void AddCommand(const std::string& name, const std::string& description, std::function<void(int)> command);
-  static void RunCommand(const std::string& line);  // "uw 3"; what is wrong with it is said in the log
+  static void RunCommand(const std::string& line);  // for example "uw 3"; errors are logged
 
   Ref<SceneObject> panel;
   Ref<Text> lines;

@@ -2,15 +2,15 @@
 
 #include "core/Singleton.h"
 
-// What developers can do to a running game by typing it into the console.
+// Console commands with which developers change the running game.
 class DebugList : public Singleton<DebugList> {
  public:
-  std::vector<Ref<SceneObject>> listTestObject;  // hidden when the scene begins
+  std::vector<Ref<SceneObject>> listTestObject;  // test objects of the scene, hidden when it begins
 
-  static void NotDie(int value);  // 0 and more: missed notes cost no health
+  static void NotDie(int value);  // 0 or more: missed notes cost no health; below 0: they cost health again
   static void UnlockStoryModeWeek(int week);
   static void UnlockNoteUpModeWeek(int week);
-  static void UnlockAllSongs();  // of the list that is open
+  static void UnlockAllSongs();  // unlocks all songs of the list that is open
   static void SwapCharacter();
 
   void OnStart() override;

@@ -37,7 +37,7 @@ void GenerateDataController::HandleBeat() {
   listNotes.push_back(currentTime);
 }
 
-// The store keeps other things beside these.
+// Returns whether beats may be saved under this name. The store also holds other files, which must not be overwritten.
 static bool IsFree(const std::string& name) {
   static constexpr std::string_view TAKEN[] = {"gamedata", "list_all_songs_from_server", "list_new_songs_from_server"};
   return !name.empty() && name.find_first_of("/\\") == name.npos && name.find("..") == name.npos &&

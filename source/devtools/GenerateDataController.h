@@ -5,12 +5,12 @@
 
 #include "audio/MusicAnalyser.h"
 
-// Plays a song and saves when its beats were heard: seconds, in a file that is named like the song.
+// Plays a song and saves the times of its beats, in seconds, in a file named after its songID.
 class GenerateDataController : public Component {
  public:
   std::string songID, songName, singer;
   Ref<AudioSource> audioSource;
-  Ref<MusicAnalyser> audioProcessor;  // of this source
+  Ref<MusicAnalyser> audioProcessor;  // analyses audioSource
 
   bool isPlaying = false;
   float currentTime = 0;

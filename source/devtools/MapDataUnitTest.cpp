@@ -14,13 +14,13 @@ static bool IsNamedAfter(const AudioClip& clip, const std::string& map) {
 void MapDataUnitTest::TestAllMusicFileInMapData() const {
   Log::Info("TestAllMusicFileInMapData");
   for (const Ref<MapData>& map : listMap) {
-    if (!map) continue;  // whoever read the list has said so
+    if (!map) continue;  // a missing stage was already logged when the list was loaded
     const std::string& name = map->Object().name;
     if (!map->musicInst)
-      Log::Error("Chua gan file nhac cho map {}", name);  // it has no music yet
+      Log::Error("Chua gan file nhac cho map {}", name);  // in English: "no music assigned yet"
     else if (!IsNamedAfter(*map->musicInst, name))
-      Log::Error("File nhac inst gan vao map bi sai ten {}", name);  // its band has a wrong name
+      Log::Error("File nhac inst gan vao map bi sai ten {}", name);  // in English: "the band's music has a wrong name"
     if (map->musicVoice && !IsNamedAfter(*map->musicVoice, name))
-      Log::Error("File nhac voice gan vao map bi sai ten {}", name);  // and its voices
+      Log::Error("File nhac voice gan vao map bi sai ten {}", name);  // in English: "the voices' music has a wrong name"
   }
 }

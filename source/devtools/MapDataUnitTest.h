@@ -4,8 +4,8 @@
 
 #include "stage/MapData.h"
 
-// For authors: put into a scene, it says which stages lack their music or carry another song's. A stage is named after its
-// song, and so are the song's files, up to their first "_".
+// For content authors: when added to a scene, this component logs stages that have no music, or the music of another song.
+// The name of a stage must contain the name of its music files, up to their first "_".
 class MapDataUnitTest : public Component {
  public:
   std::vector<Ref<MapData>> listMap;

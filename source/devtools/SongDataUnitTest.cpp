@@ -10,9 +10,9 @@ void SongDataUnitTest::OnStart() {
   Resources& resources = engine->resources;
   for (const SongPtr& song : songData->listSong) {
     if (song->isIncludeInBuild && !resources.Load<SceneObject>("maps/" + song->id))
-      Log::Error("Thieu map trong build {}", song->id);  // its stage is missing
+      Log::Error("Thieu map trong build {}", song->id);  // in English: "the build lacks the stage"
     if (resources.ReadText("Level/" + song->GetFileId()).value_or("").empty())
-      Log::Error("Thieu level trong build {}", song->id);  // its chart is missing
+      Log::Error("Thieu level trong build {}", song->id);  // in English: "the build lacks the chart"
   }
-  Log::Info("Hoan thanh unit test songData");  // done
+  Log::Info("Hoan thanh unit test songData");  // in English: "finished"
 }

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "songs/SongData.h"
 
-// For authors: put into a scene, it says which songs of the catalogue lack their stage or their chart.
+// For content authors: when added to a scene, this component logs which songs of the catalogue have no stage or no chart.
 class SongDataUnitTest : public Component {
  public:
   Ref<SongData> songData;

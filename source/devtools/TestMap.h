@@ -3,7 +3,7 @@
 #include "core/Singleton.h"
 #include "stage/MapData.h"
 
-// For authors: put into a scene, it goes straight into a song on this stage.
+// For content authors: when added to a scene, this component starts the song of the stage `mapData` at once.
 class TestMap : public PersistentSingleton<TestMap> {
  public:
   Ref<MapData> mapData;

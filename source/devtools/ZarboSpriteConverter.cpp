@@ -25,7 +25,7 @@ static float GetFloatAttribute(const pugi::xml_node& node, const char* name) {
   throw std::runtime_error(fmt::format("{} is no number: \"{}\"", name, attribute.value()));
 }
 
-// What lies outside the sheet is cut off.
+// Makes a frame from a part of the sheet. Anything outside the sheet is cut off.
 static std::unique_ptr<Sprite> MakeFrame(const Sprite& sheet, glm::vec2 upperLeft, glm::vec2 size) {
   const glm::vec2 from = glm::clamp(upperLeft, glm::vec2(0), sheet.size);
   const glm::vec2 to = glm::clamp(upperLeft + size, from, sheet.size);

@@ -6,17 +6,17 @@
 
 #include "engine/draw/SpriteRenderer.h"
 
-// For authors who have a sheet of frames with its description in XML: shows the frames one after another, so that one sees
-// whether the description fits. The scene "SpriteSheet" is set up for it.
+// For content authors: plays the frames of a sprite sheet one after another, so that errors in its XML description can be
+// seen. Use it in the scene "SpriteSheet".
 class ZarboSpriteConverter : public Component {
  public:
   Ref<SpriteRenderer> spriteRenderer;
   Ref<Sprite> texture;
-  std::string textAsset;  // the name of the description among the resources
-  float animTime = 0.1f;  // seconds a frame
+  std::string textAsset;  // name of the resource with the sheet's XML description
+  float animTime = 0.1f;  // seconds per frame
 
-  // Each <SubTexture name x y width height> is a frame, measured from the upper left corner; a second one in the same place
-  // counts for nothing. Throws when the text is no XML or a number is none.
+  // Makes a frame from each <SubTexture name x y width height>, where x and y start at the upper left corner. Ignores a
+  // second frame at the same place. Throws if the text isn't XML, or a value isn't a number.
   static std::vector<std::unique_ptr<Sprite>> Convert(const Sprite& texture, const std::string& xml);
   void Preview() {
     StopRoutines();

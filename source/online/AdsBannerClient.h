@@ -14,13 +14,13 @@ struct OnAdsBannerClickedRequest {
 };
 
 struct OnAdsBannerViewedRequest {
-  std::string rawBannerIds;  // "a,b"
+  std::string rawBannerIds;  // ids of the banners that were shown: "a,b"
   std::string gamePackageId = Servers::PACKAGE_ID, os = "android";
 
   static void Describe(Type<OnAdsBannerViewedRequest>& type);
 };
 
-// Which other games to show banners for. The service hears which ones were seen and tapped.
+// The client of the banner service: gets the banners for other games, and reports which were seen and tapped.
 class AdsBannerClient : public CloudClientBase {
  public:
   using CloudClientBase::CloudClientBase;

@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 
 void ApplicationClient::OnWake() {
-  if (Instance) return Object().Destroy();  // the first one stays
+  if (Instance) return Object().Destroy();  // keep the first instance
   Instance = this;
   Object().KeepAcrossScenes();
 }

@@ -3,7 +3,7 @@
 #include "online/AdsBannerClient.h"
 #include "online/SupporterClient.h"
 
-// The clients of the operator's services, for the whole run.
+// The clients of the game's servers. There is one instance for the whole run.
 class ApplicationClient : public Component {
  public:
   static constexpr StartRank START_RANK = StartRank::SERVICE;

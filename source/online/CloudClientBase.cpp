@@ -17,7 +17,7 @@ Routine CloudClientBase::Exchange(HttpRequest request, std::function<void(const 
   Log::Info("{}", isPrivate ? fmt::format("status {}, {} bytes", reply.status, text.size()) : text);
   try {
     onReply(text);
-  } catch (const JsonError&) {  // its message would repeat what was said
+  } catch (const JsonError&) {  // doesn't log the error's message, which quotes the reply: that may contain private data
     Log::Error("nobody can read what {} answers", address);
     onFailed();
   }

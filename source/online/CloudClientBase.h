@@ -5,20 +5,20 @@
 #include "engine/scene/Component.h"
 #include "tuning/GameConstants.h"
 
-// A client of one of the operator's services. Requests run on its host, which outlives every screen, so an answer may come
-// when the screen that asked has long gone.
+// Base of the clients of the game's servers. Requests run on `host`, which outlives every screen, so a reply may arrive when
+// the screen that sent the request is long gone.
 class CloudClientBase {
  public:
   explicit CloudClientBase(Component& host) : host(host) {}
 
  protected:
-  enum class Privacy { OPEN, PRIVATE };  // PRIVATE: the log learns neither what is sent nor what comes back
+  enum class Privacy { OPEN, PRIVATE };  // PRIVATE: the content of request and reply is not logged
 
-  // One of the two is called, once, on a later frame. Whatever a server says, refusals and errors too, is success: the
-  // record holds what could be found in it, and there is none when it said nothing. It has failed when no whole reply
-  // came, or one that nobody can read.
+  // Sends a request, and calls exactly one of the two callbacks in a later frame. Any readable reply is a success, even if
+  // the server refuses or reports an error. `onSuccess` is called with the fields that were found in the reply, or with null
+  // if it was empty. The request fails if there is no complete reply, or if it can't be parsed.
   //
-  // While online services are off, nothing is sent, nobody is called, and what is returned doesn't run.
+  // While online services are off, nothing is sent, no callback is called, and the returned routine is not running.
   template <class Reply>
   RunningRoutine SendRequest(HttpRequest request, Answer<const Reply*> onSuccess, Answer<> onFailed,
                              Privacy privacy = Privacy::OPEN) {

@@ -5,7 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "state/BannerData.h"
 
-// The operator's order to get the newest version. Who gets it sees nothing but that, and each tap leads there.
+// If the backend demands an update, covers the whole screen, and opens the new version's page at each tap.
 class FrcUpdt : public Component {
  public:
   Ref<SceneObject> gShow;  // covers the whole screen
@@ -19,6 +19,6 @@ class FrcUpdt : public Component {
  private:
   void OnAdsDataReceived(const std::string& text);
 
-  static inline std::vector<BannerData> listBanner;  // of the latest answer that had a list
+  static inline std::vector<BannerData> listBanner;  // from the latest reply that contained banners
   std::string url;
 };

@@ -8,7 +8,7 @@
 static bool IsOnline() { return GameConstants::ONLINE_SERVICES_ENABLED >= 1; }
 static bool HasData(const std::string& answer) { return !answer.empty() && answer.find("No have function") == answer.npos; }
 
-// An answer that should be JSON but isn't reads as null.
+// Returns null if the answer isn't JSON.
 static Json ReadAnswer(const std::string& answer) {
   try {
     return Json::Parse(answer);

@@ -7,19 +7,20 @@
 #include "engine/base/Json.h"
 #include "state/BannerData.h"
 
-// What the game asks the backend. While online services are off, nothing is asked and nobody called; otherwise each callback
-// is called once, on a later frame.
+// Requests to the game's backend. While online services are off, nothing is sent and no callback is called; otherwise each
+// callback is called once, in a later frame.
 namespace GSHelper {
 
-// Banners for other games; nothing when there are none to be had.
+// Gets the banners for other games. Calls back with nullopt if there are none.
 void RQGetAdsData(const std::string& gameId, const std::string& adsId,
                   std::function<void(const std::optional<BannerDataList>&)> callback);
-// The chart of a song, which from then on is played in place of the packed one.
+// Downloads the chart of a song, and calls back with whether it was saved. A saved chart is played instead of the packed
+// one.
 void RQGetSongData(const std::string& songID, std::function<void(bool)> callback);
-// What there is to know of all songs; true before it is stored.
+// Downloads the data of all songs. Calls back with true if the reply holds data, before the data is stored.
 void RQGetAllSongData(int version, int id, std::function<void(bool)> callback);
 
 Json AdsQuestion(const std::string& gameId, const std::string& adsId);
-std::optional<BannerDataList> ReadAdsData(const std::string& answer);  // nothing, in whatever words it is said
+std::optional<BannerDataList> ReadAdsData(const std::string& answer);  // nullopt if the answer contains no banners
 
 }  // namespace GSHelper

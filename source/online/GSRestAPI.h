@@ -3,18 +3,19 @@
 #include "core/Singleton.h"
 #include "engine/outside/Http.h"
 
-// The way to the backend: a question as JSON, and whatever it answers.
+// Sends JSON requests to the game's backend.
 class GSRestAPI : public PersistentSingleton<GSRestAPI> {
  public:
   using OnReply = std::function<void(const HttpReply&)>;
 
-  // One of the two is called, once. A server that answers with an error has answered. `backupObject` names a file on the
-  // backup server that is to be read in place of asking the backend.
+  // Sends `json` to the backend, and calls exactly one of the two callbacks. Any reply counts as a success, even with an
+  // error status. If `backupObject` is set, loads the file of that name from the backup server instead.
   void GetRequest(std::string json, OnReply successCallback, std::function<void()> failCallback,
                   std::string backupObject = {}) {
     Run(Ask(std::move(json), std::move(successCallback), std::move(failCallback), std::move(backupObject)));
   }
-  // The same, for whoever wants to hear nothing more once it has gone itself.
+  // Like GetRequest, but the caller runs the returned routine on its own component. If that component is destroyed, no
+  // callback is called.
   static Routine Ask(std::string json, OnReply successCallback, std::function<void()> failCallback,
                      std::string backupObject = {});
 

@@ -5,11 +5,11 @@
 
 #include "engine/scene/Routine.h"
 
-// In which country the player is, as far as the address of the device tells.
+// Finds the player's country from the device's IP address.
 class GeoCountry {
  public:
   using Callback = std::function<void(bool success, const std::string& countryCode)>;
 
-  // For the caller to run. It asks nobody and says nothing while online services are off.
+  // The caller must run the returned routine. While online services are off, it sends nothing and never calls back.
   static Routine GetCurrentGeoCountry(Callback cb);
 };

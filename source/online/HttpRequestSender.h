@@ -5,7 +5,7 @@
 #include "core/CommonExtensions.h"
 #include "engine/outside/Http.h"
 
-// Requests in the form that the game's servers expect. They are only made here; whoever sends one also hears the reply.
+// Builds requests in the form that the game's servers expect. The caller sends them and gets the reply.
 namespace HttpRequestSender {
 
 using Pairs = std::vector<std::pair<std::string, std::string>>;

@@ -12,7 +12,7 @@ Routine DisplayUtils::LoadImageFromUrl(Ref<Image> targetImage, std::string image
   std::optional<Picture> picture;
   try {
     co_await Picture::Fetch(imagePath, picture);
-  } catch (const std::exception&) {  // failCb says it
+  } catch (const std::exception&) {  // failCb is called below
   }
   cover.reset();
   if (!picture || !targetImage) co_return CommonUtils::InvokeSafe(failCb);

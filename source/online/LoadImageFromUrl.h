@@ -7,8 +7,8 @@
 
 namespace DisplayUtils {
 
-// For the caller to run: shows a picture from the web, and lets the image's layout make room for its shape. Where there is
-// none, the image stays as it is.
+// Shows a picture from the web in an image, and adapts the image's height to it. If the download fails, the image doesn't
+// change. The caller must run the returned routine.
 Routine LoadImageFromUrl(Ref<Image> targetImage, std::string imagePath, std::function<void()> completeCb,
                          std::function<void()> failCb, bool showLoading);
 

@@ -4,7 +4,7 @@
 #include "engine/outside/Outside.h"
 #include "online/Servers.h"
 
-static constexpr double LONGEST_WAIT = 5;  // seconds, for somebody who wants to play
+static constexpr double LONGEST_WAIT = 5;  // seconds; short, because players may be waiting for a song to start
 
 HttpExchange NetworkConnectionStatus::Look() {
   return engine->outside.http->Send({.address = Servers::Get().checkNetworkURL, .mostSeconds = LONGEST_WAIT});

@@ -5,17 +5,17 @@
 #include "engine/scene/Component.h"
 #include "tuning/GameConstants.h"
 
-// Whether the network can be reached: asked for now and then, or watched all the time. Whoever finds no watcher takes it
-// for reachable.
+// Checks whether the network can be reached: once when asked, or at intervals. In a scene without this component, callers
+// assume that the network can be reached.
 class NetworkConnectionStatus : public Component {
  public:
   static inline Ref<NetworkConnectionStatus> ins;
-  static inline bool isNeededToPlay = GameConstants::CHECK_NETWORK_BEFORE_PLAY == 1;  // no song begins without
+  static inline bool isNeededToPlay = GameConstants::CHECK_NETWORK_BEFORE_PLAY == 1;  // true: songs need a network to start
 
-  bool isActive = false;  // it watches
+  bool isActive = false;  // true: checks the network at intervals
   bool isConnected = true;
-  float checkNetworkTime = 30;  // seconds from one look to the next
-  int checkNetworkCount = 3;    // after so many in vain the network is lost, and nobody looks any more
+  float checkNetworkTime = 30;  // seconds between two checks
+  int checkNetworkCount = 3;    // after this many failed checks in a row, isConnected is false and the checks stop
   bool activeOnEnable = false;
 
   void checkNetwork(Answer<bool> callback) { Run(CheckNetworkRoutine(std::move(callback))); }
@@ -32,5 +32,5 @@ class NetworkConnectionStatus : public Component {
   Routine PeriodicCheck();
 
   float currentTime = 0;
-  int numberError = 0;  // in a row
+  int numberError = 0;  // failed checks in a row
 };

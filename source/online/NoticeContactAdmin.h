@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-// A notice for players in the countries that the operator names.
+// A notice for players in certain countries, which are listed in a remote value.
 class NoticeContactAdmin : public Component {
  public:
   Ref<SceneObject> bg;

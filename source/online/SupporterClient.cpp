@@ -5,7 +5,8 @@
 #include "online/HttpRequestSender.h"
 #include "online/Servers.h"
 
-// Says nothing about the player or the device, only that it is the same one as before.
+// Returns a random id that is made at the first call and then saved. It says nothing about the player or the device, except
+// that it is the same device as before.
 static std::string DeviceId() {
   constexpr const char* KEY = "device_id";
   if (!engine->preferences.Has(KEY)) engine->preferences.SetText(KEY, engine->random.Uuid());

@@ -4,7 +4,7 @@
 
 #include "online/CloudClientBase.h"
 
-// Who asks
+// The base class of requests that say which device and which game sent them
 struct ExtendedRequest {
   ExtendedRequest();
   std::string deviceId, gamePackageId, os;
@@ -39,7 +39,7 @@ struct SendFeedbackRequest {
   static void Describe(Type<SendFeedbackRequest>& type) { type.Field("feedback", &SendFeedbackRequest::feedback); }
 };
 
-// What is answered
+// Replies
 struct GeneralResponse {
   bool success = false;
 
@@ -65,7 +65,7 @@ struct GetUserInformationResponse {
   static void Describe(Type<GetUserInformationResponse>& type);
 };
 
-// Letters to the makers of the game. Nothing of them is kept here or written to the log.
+// The client for players' letters to the makers of the game. Letters are neither stored nor logged.
 class SupporterClient : public CloudClientBase {
  public:
   using CloudClientBase::CloudClientBase;

@@ -1,7 +1,8 @@
 #include "online/Servers.h"
 #include "players/Rehearsal.h"
 
-// address support https://help.test     a field of Servers, until the game is closed
+// Runs the script line `address support https://help.test`, which sets the field `support` of Servers until the game is
+// closed.
 static void SetAddress(Rehearsal& play, const Rehearsal::Words& words) {
   play.Game();
   auto* field = words.size() == 2 ? TypeInfo::Of<Servers>().FindField<std::string>(&Servers::Get(), words[0]) : nullptr;

@@ -33,7 +33,7 @@ void AimAlong::Step() {
   sightAtPress = NOWHERE;
 }
 
-// Where the soaker should be in the coming frame.
+// Returns where the gun should be in the next frame, as an x in world units.
 float AimAlong::Target() {
   const NoteTimeline& notes = *NoteTimeline::ins;
   constexpr float FRAME = 1 / 60.0f;

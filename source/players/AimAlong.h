@@ -4,9 +4,9 @@
 
 class GunController;
 
-// Soaks notes in rehearsals, with one finger that stays on the screen and draws the soaker about.
+// Plays the shooting mode in test scripts (Rehearsal.h). One finger stays on the screen and drags the water gun.
 //
-//   aim perfect     from now on each note is soaked on the line. Until it is due, the soaker waits in another lane
+//   aim perfect     from now on, hits each note exactly on the line. Until a note is due, the gun waits in another lane
 class AimAlong {
  public:
   static void AddVerbs();
@@ -18,5 +18,5 @@ class AimAlong {
 
   static constexpr int64_t FINGER = 20000;
   static constexpr float NOWHERE = 1e6f;
-  float sightAtPress = NOWHERE;  // world units
+  float sightAtPress = NOWHERE;  // x of the crosshair when the finger came down, in world units; NOWHERE: the finger is up
 };

@@ -17,7 +17,7 @@
 #include "ui/BackKey.h"
 
 static constexpr double LONGEST_WITHOUT_WAY_OUT = 20;  // seconds
-static constexpr int OTHER_PLACES = 3;                 // are as attractive as so many buttons
+static constexpr int OTHER_PLACES = 3;                 // weight of a tap at a random place; each button has the weight 1
 
 const std::vector<Monkey::Habit> Monkey::HABITS = {
     {30, &Monkey::Tap},         {8, &Monkey::TapTwice}, {4, &Monkey::TapHastily},  {10, &Monkey::LayDownFingers},
@@ -130,7 +130,8 @@ void Monkey::ChangeAds() {
 void Monkey::Look() { Wait(0.5f, 4); }
 
 void Monkey::Reopen() {
-  play.Settings().seed = static_cast<uint64_t>(engine->random.Range(0, 1 << 30));  // or it would do the same again
+  // With the old seed, the monkey would repeat its actions.
+  play.Settings().seed = static_cast<uint64_t>(engine->random.Range(0, 1 << 30));
   fingers.clear();
   play.Restart();
   engine->scenes.Load(firstScene);

@@ -7,11 +7,11 @@
 
 #include "players/Rehearsal.h"
 
-// Plays like a hasty child: `monkey 60` does so for that many seconds. It taps, holds, drags and lays several fingers down,
-// on buttons more often than elsewhere; it presses Escape, turns the screen, leaves the game and returns, and when it has
-// closed the game it opens it again. Its machine is old: frames take seconds, the sound device goes away, and advertisements
-// end in any way. All of it hangs on the seed, so what it finds can be found again: its latest deeds stand among the log's
-// lines. Where nothing can be pressed for too long, or the back key would do several things at once, the play fails.
+// A random tester that plays like a hasty child: `monkey 60` runs it for 60 seconds. It taps, holds, drags and puts several
+// fingers down, mostly on buttons. It presses Escape, turns the screen, leaves the game and returns, and reopens the game
+// after closing it. It also makes frames take seconds, replaces the sound device, and changes how advertisements end.
+// Everything depends on the seed, so a failure can be repeated; its last actions are in the log. The script fails if nothing
+// can be pressed for too long, or if the back key would do several things at once.
 class Monkey {
  public:
   explicit Monkey(Rehearsal& play);
@@ -19,7 +19,7 @@ class Monkey {
 
  private:
   struct Habit {
-    int share;  // of all that it does
+    int share;  // how often the monkey does this, relative to its other habits
     void (Monkey::*act)();
   };
   static const std::vector<Habit> HABITS;
@@ -40,13 +40,13 @@ class Monkey {
 
   void Reopen();
   void LookForWaysOut();
-  glm::vec2 Somewhere();  // on the screen, most often where something can be pressed
+  glm::vec2 Somewhere();  // a random point on the screen, most often on a button
   int64_t Press(glm::vec2 point);
-  void Wait(float least, float most);  // seconds
+  void Wait(float least, float most);  // waits for a random time, in seconds
 
   Rehearsal& play;
   std::string firstScene;
-  std::vector<int64_t> fingers;  // that are down
+  std::vector<int64_t> fingers;  // ids of the fingers on the screen
   int64_t nextFinger = 20000;
-  double lastWayOut = 0;  // when something could be pressed, on the game's own clock
+  double lastWayOut = 0;  // clock.real at the last moment when something could be pressed
 };

@@ -36,13 +36,15 @@ static constexpr int SPELLING_FINGER = 9999;
 
 static GameController& Game() { return *GameController::THIS; }
 
-// Rising notes are touched below as well. In a duel everybody has their own buttons.
+// Returns the point where a finger touches a lane: on the lower hit line, even if notes rise. In a duel, each board has its
+// own line.
 static glm::vec2 ButtonOf(const Board& board, int lane) {
   return {board.LaneX(lane),
           NoteTimeline::ins->isTwoBoppelMode ? board.LineY() : HitLines::ins->tTapArea->WorldPosition().y};
 }
 
-// When was each note on the line, and what was heard then? It passes the line between two frames.
+// Compares the music with the notes that have just passed the hit line. They pass it between two frames, so the music's
+// position at that moment is interpolated.
 void NoteWatch::Look() {
   if (!GameController::THIS || !Game().isPlaying()) return sights.clear();
   const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
@@ -65,7 +67,7 @@ void PlayAlong::Step() {
   if (!GameController::THIS) return;
   if (!watchesStories) Game().stageShows->SkipAnimationOld();
   if (!Game().isPlaying() && Game().gameState != GameController::GameState::PAUSE_TUTORIAL) return;
-  if (song != GameController::THIS) {  // notes are counted anew
+  if (song != GameController::THIS) {  // a new song counts its notes from 1 again
     touched.clear();
     lateness.clear();
     leastHealth = Game().healthBar->currentHealth;
@@ -89,11 +91,12 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
     const bool isAstray = astray > 0 && engine->random.Range(0.0f, 1.0f) < astray;
     const int touchedLane = isAstray ? (note->lane + 1) % 4 : note->lane;
     touched.insert(note->boxID);
-    return Press(note->boxID, ButtonOf(*note->board, touchedLane));  // the next finger in the next frame
+    return Press(note->boxID, ButtonOf(*note->board, touchedLane));  // touches only one note in each frame
   }
 }
 
-// A little late, a little early, now and then far off; and never for what is let go.
+// Returns how many seconds late a note is touched. The delay is chosen once for each note; it is NEVER if the note is to be
+// missed.
 float PlayAlong::Lateness(int boxID) {
   const auto [known, isNew] = lateness.try_emplace(boxID, late);
   if (!isNew || (spread == 0 && missed == 0)) return known->second;
@@ -114,7 +117,7 @@ void PlayAlong::TouchHinted(const std::vector<BoxBase*>& notes) {
 }
 
 void PlayAlong::TouchAnyhow() {
-  if (!HitLines::ins->tTapArea) return;  // nothing is sung in lanes here
+  if (!HitLines::ins->tTapArea) return;  // this mode has no lanes
   if (++framesOfThought % TAP != 0) return;
   const int tap = framesOfThought / TAP;
   Press(-tap, ButtonOf(*NoteTimeline::ins->boards.front(), tap % 4));
@@ -156,9 +159,9 @@ void PlayAlong::Tally() const {
       tally.missCount, now, std::min(now, leastHealth));
 }
 
-// The note that was heard last, in semitones: the shortest time after which its waves repeat. 0: silence.
+// Returns the pitch at the end of the recording, as a MIDI note; 0: silence.
 static int HeardNote() {
-  constexpr size_t WINDOW = 4410, SHORTEST = 40, LONGEST = 600;  // samples at 44100 a second
+  constexpr size_t WINDOW = 4410, SHORTEST = 40, LONGEST = 600;  // lengths in samples, at 44100 samples a second
   const std::vector<float>& recorded = engine->sound.Recorded();
   if (recorded.size() < 2 * (WINDOW + LONGEST)) throw ExpectationError("nothing has been recorded");
   const float* left = recorded.data() + recorded.size() - 2 * (WINDOW + LONGEST);
@@ -178,7 +181,7 @@ static int HeardNote() {
   return 0;
 }
 
-// The next letters, as fast as a quick player.
+// Taps the next letters, as fast as a quick player.
 static void Spell(Rehearsal& rehearsal, size_t count) {
   if (!TextGameController::ins) throw ExpectationError("nobody asks for a word");
   const TextGameController& game = *TextGameController::ins;
@@ -215,7 +218,7 @@ static E Name(const Words& words, size_t index, E otherwise) {
 
 static void BeginSong(Rehearsal& rehearsal, const Words& words) {
   Engine& game = rehearsal.Game();
-  rehearsal.Frames(1);  // remote values have arrived long before any player's first song
+  rehearsal.Frames(1);  // remote values arrive in this frame; real players have them long before their first song
   LevelController& session = *LevelController::ins;
   session.gameDifficultMode = Name(words, 1, Difficulty::normal);
   session.StartGame(Name(words, 2, GameMode::FreePlay), words.at(0), false);
@@ -252,7 +255,7 @@ void PlayAlong::AddVerbs() {
       rehearsal.Frames(HALF_A_SECOND);
   });
   Rehearsal::AddVerb("lanes", [playIn](Rehearsal& rehearsal, const Words& words) {
-    if (!rehearsal.beforeFrame) player = {};  // nothing of the play before this one
+    if (!rehearsal.beforeFrame) player = {};  // forgets the previous rehearsal
     playIn(rehearsal);
     player.ChangeManner(words);
   });

@@ -12,47 +12,47 @@ class BoxBase;
 class GameController;
 class SceneObject;
 
-// Looks at the notes of the running song once a frame, and says how far they were from their sound when they were on the hit
-// line. It goes by what is seen and heard alone: by heights, and by the place of the music.
+// Measures how far apart the notes and the music are when a note reaches the hit line. Look is called once a frame, and uses
+// only what players see and hear: the positions of the notes and of the music.
 class NoteWatch {
  public:
-  int notes = 0;        // that have been on the line
-  double furthest = 0;  // seconds
+  int notes = 0;        // how many notes have reached the line
+  double furthest = 0;  // the largest difference, in seconds
 
   void Look();
 
  private:
   struct Sight {
-    float height;  // above the line
-    double heard;  // seconds of the song
+    float height;  // world units from the note to the line
+    double heard;  // position of the music, in seconds
   };
-  std::map<int, Sight> sights;  // in the frame before, by note
+  std::map<int, Sight> sights;  // what was seen in the previous frame, by boxID
 };
 
-// Plays songs in rehearsals, with fingers that come in where real ones do.
+// Plays songs in test scripts (Rehearsal.h), with simulated fingers that go through the real input.
 //
-//   song low-tide hard         begins this song. Without a difficulty: normal; after it there may be the mode, and
-//                              the second of the song at which it begins: song low-tide hard StoryMode 20
-//   story low-tide             the same, without passing over what the stage shows before the song
-//   read                       taps on, half a second a line, until the dialogue that is open has ended
-//   lanes perfect              from now on each note is touched on the line, two fingers of a chord one frame apart
-//   lanes perfect below        the same, but whoever sits opposite in a duel touches nothing
-//   lanes late 0.05            so many seconds later; below 0: earlier
-//   lanes human 0.04 0.15 0.1  somewhere around the beat, with that spread in seconds; 15 of 100 notes are let go, and 10 of
-//                              100 fingers come down in a wrong lane
-//   lanes miss                 nothing is touched; `lanes off` is the same
-//   lanes hints                only what the tutorial's hand points at, after a moment of thought
-//   lanes anyhow               one lane after another, whatever comes
-//   chart "Change Scroll Speed" 2 0   now, as if it stood in the song's chart, with the two values that follow it
-//   skip 5                     the song goes on so many seconds later
+//   song low-tide hard         starts this song at this difficulty (default: normal). A mode and a start time in seconds
+//                              can follow: song low-tide hard StoryMode 20
+//   story low-tide             like `song`, but plays the stage's intro instead of skipping it
+//   read                       taps through the open dialogue, half a second for each line
+//   lanes perfect              from now on, touches each note exactly on the line, and the notes of a chord one frame apart
+//   lanes perfect below        like `lanes perfect`, but only for the lower player of a duel
+//   lanes late 0.05            touches notes 0.05 seconds late; negative: early
+//   lanes human 0.04 0.15 0.1  touches notes early or late, with a standard deviation of 0.04 seconds; misses 15% of them
+//                              and puts 10% of the fingers in a wrong lane
+//   lanes miss                 touches nothing; `lanes off` is the same
+//   lanes hints                touches only what the tutorial's hand points at, after a second
+//   lanes anyhow               taps one lane after another, whatever notes there are
+//   chart "Change Scroll Speed" 2 0   runs this chart event now, with its two values
+//   skip 5                     jumps 5 seconds forward in the song
 //   spell                      taps the letters that the stage asks for; `spell 2`: the next two
-//   starfish                   one sets out now, however many times chance has to be asked
-//   together 0.005             no note was further than so many seconds from its sound when it was on the line, since the
-//                              last time that this was asked; says how far the furthest was
-//   tally                      says how the song has gone so far, for whoever tunes its notes
+//   starfish                   sends a starfish now, however unlikely it is
+//   together 0.005             fails if a note reached the line more than 0.005 seconds before or after its sound, since
+//                              the last `together`; prints the largest difference
+//   tally                      prints score, hits and health so far, for tuning a chart
 //
 // Conditions: state PLAYING · hits PERFECT 57 · misses 0 · accuracy 100 · health 15
-//             heard 69: the latest tenth of a second was this note, in semitones; needs `record` before it
+//             heard 69: the pitch of the last tenth of a second, as a MIDI note; needs `record` before it
 class PlayAlong {
  public:
   static void AddVerbs();
@@ -63,7 +63,7 @@ class PlayAlong {
     uint64_t firstFrame;
   };
   void Step();
-  void ChangeManner(const std::vector<std::string>& words);  // "human", "0.04", "0.15"
+  void ChangeManner(const std::vector<std::string>& words);  // for example "human", "0.04", "0.15"
   void Touch(const std::vector<BoxBase*>& notes);
   float Lateness(int boxID);
   void TouchHinted(const std::vector<BoxBase*>& notes);
@@ -75,15 +75,15 @@ class PlayAlong {
 
   bool watchesStories = false;
   std::string manner = "miss";
-  bool isAlone = false;  // only the lower one of two players
+  bool isAlone = false;  // plays only for the lower player of a duel
   float late = 0, spread = 0, missed = 0, astray = 0;
-  float waited = 0;  // seconds that the song has waited for a finger: a player's own time runs on
+  float waited = 0;  // seconds since the tutorial paused the song; added to the song time, so that late touches still come
   int framesOfThought = 0;
-  Ref<SceneObject> hand;  // that the tutorial showed last
+  Ref<SceneObject> hand;  // the tutorial's hand in the last frame
   Ref<GameController> song;
-  std::map<int, Finger> fingers;  // by the note that they are for
-  std::set<int> touched;          // notes that had their finger
-  std::map<int, float> lateness;  // of each finger, by its note
+  std::map<int, Finger> fingers;  // fingers on the screen, by the boxID of their note
+  std::set<int> touched;          // boxIDs of the notes that have been touched
+  std::map<int, float> lateness;  // how many seconds late each note is touched, by boxID
   int nextFinger = 10000;
   float leastHealth = 0;
   NoteWatch watch;

@@ -26,7 +26,7 @@ std::function<void(Engine&)>& StartOfGame() {
   static std::function<void(Engine&)> start;
   return start;
 }
-// Words are parted by spaces; "several words" in quotes are one. What follows a # is for people.
+// Splits a line at spaces; "several words" in quotes are one. A # starts a comment.
 Words Split(const std::string& line) {
   Words words;
   for (size_t at = 0; at < line.size();) {
@@ -127,7 +127,8 @@ void Rehearsal::Frames(int count) {
   }
 }
 
-// In a folder that looks like the game's own.
+// Shortens a file, to test how the game copes with it. The original isn't changed: the game gets a copy of the content
+// folder, in which all other files are links to the original ones.
 void Rehearsal::Tear(const std::string& name, uintmax_t bytes) {
   if (tornContent.empty()) {
     tornContent = settings.data.string() + "-content";

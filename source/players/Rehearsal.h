@@ -12,73 +12,77 @@
 
 class Engine;
 
-// A play that a script performs on the real game, without a window, at a fixed 60 frames a second and as fast as the machine
-// can. It ends with an error on the first unmet expectation, and on an error line in the log that the script did not allow.
+// Runs a script on the real game, without a window. Each frame is 1/60 of a second of play, computed as fast as the machine
+// can. The script fails at the first unmet expectation, and at the first error in the log that it hasn't allowed.
 //
-//   size 540 960                window in pixels (this is the default), also in the middle of a play
-//   notches 50 30               how many of its pixels a phone keeps for itself above and below
-//   seed 7                      of all chance
-//   data DIR                    keep the saved game here; without it, each play starts as a new player
-//   date 2026-12-24 18:30       what the player's clock shows
-//   preference KEY VALUE        a saved value, before the start
-//   remote KEY VALUE            a remote value, from now on
-//   server ADDRESS 200 "{'a': true}"  answers there, and nobody else does; ' stands for a quote, @FILE for what is in it
-//   ads collect                 how advertisements end: collect | skip | fail | full (all kinds exist) | card (as in play)
-//   scene Home                  start here, as the program would
-//   tap "TAP TO START"          what shows this text, or the object of this name, or a path a/b/c
-//   hold X · release X          a finger that comes down on X and stays
-//   drag X DX DY SECONDS        in canvas units
-//   wheel X NOTCHES             of a mouse above X; below 0: further down the list
-//   type "text"                 into the field that was tapped
-//   key NAME                    pressed and lifted
-//   drop FILE                   onto the window
-//   wait 2.5                    seconds of play
-//   wait until CONDITION        at most 30 seconds
-//   expect CONDITION            scene X · shown X · hidden X · text X "contained" · count NAME 3 · preference KEY VALUE
-//   shot NAME                   build/pictures/NAME.png
-//   film NAME 14.5              so many seconds of play as pictures, 30 a second: build/films/NAME/0001.png ...
-//   record                      from now on the sound is kept; `record NAME`: as build/pictures/NAME.wav, until here
-//   allow "text"                an error line that contains this is meant to happen
-//   pause · resume              the application goes to the background, or returns
-//   stall 10                    the machine is busy with something else for so many seconds
-//   lose-sound                  the sound device goes away, and there is another
-//   torn FILE 1000              of this file of the game only so many bytes are there, from the next start on
-//   restart                     close the game and open it again with the same data
-//   monkey 60                   whatever a hasty child would do, for so many seconds (Monkey.h)
+//   size 540 960                window size in pixels (this is the default); can be changed at any time
+//   notches 50 30               height of the phone's notches at the top and the bottom, in pixels
+//   seed 7                      sets the seed of all random numbers
+//   data DIR                    keeps saved data here; without it, each script starts as a new player
+//   date 2026-12-24 18:30       sets the player's clock
+//   preference KEY VALUE        sets a saved value; comes before the first scene
+//   remote KEY VALUE            sets a remote value from now on
+//   server ADDRESS 200 "{'a': true}"  answers requests whose address begins with ADDRESS; all others fail. In the answer, '
+//                               becomes ", and @FILE the text of that file
+//   ads collect                 rewarded ads end at once, with the reward; `ads skip`: without it; `ads fail`: no ad can be
+//                               loaded; `ads full`: ads of every kind end with success; `ads card`: as in the real game
+//   scene Home                  opens this scene
+//   tap "TAP TO START"          taps the object with this text, this name, or this path: a/b/c
+//   hold X · release X          puts a finger on X, and lifts it
+//   drag X DX DY SECONDS        drags from X, in canvas units
+//   wheel X NOTCHES             turns the mouse wheel over X; negative: scrolls down
+//   type "text"                 types into the field that was tapped
+//   key NAME                    presses and releases a key
+//   drop FILE                   drops a file onto the window
+//   wait 2.5                    waits for 2.5 seconds of play
+//   wait until CONDITION        waits until a condition is true, at most 30 seconds
+//   expect CONDITION            fails unless the condition is true
+//   shot NAME                   saves a screenshot: build/pictures/NAME.png
+//   film NAME 14.5              saves 14.5 seconds of play as pictures, 30 a second: build/films/NAME/0001.png ...
+//   record                      starts to record the sound; `record NAME` ends it and saves build/pictures/NAME.wav
+//   allow "text"                errors in the log that contain this text don't fail the script
+//   pause · resume              sends the application to the background, and brings it back
+//   stall 10                    one frame takes 10 seconds
+//   lose-sound                  the sound device disappears, and another one takes its place
+//   torn FILE 1000              cuts this file of the game to 1000 bytes, from the next start on
+//   restart                     closes the game and opens it again with the same data
+//   monkey 60                   does what a hasty child would do, for 60 seconds (Monkey.h)
 //
-// Whoever plays along adds verbs of its own: see Learns.
+// Conditions: scene X · shown X · hidden X · text X "contained" · count NAME 3 · preference KEY VALUE
+//
+// Automatic players add verbs and conditions of their own: see Learns.
 class Rehearsal {
  public:
   using Words = std::vector<std::string>;
   using Verb = std::function<void(Rehearsal&, const Words& arguments)>;
 
-  // What every new game needs before its first scene: called with each engine that the rehearsal opens.
+  // Sets a function that is called each time the game is opened, before its first scene.
   static void SetStart(std::function<void(Engine&)> start);
   static void AddVerb(const std::string& name, Verb verb);
   static void AddCondition(const std::string& name, std::function<bool(const Words& arguments)> condition);
-  // In the file that has them: `static const Rehearsal::Learns VERBS(AddVerbs);`
+  // Adds verbs to the script language when the program starts: `static const Rehearsal::Learns VERBS(AddVerbs);`
   struct Learns {
     explicit Learns(void (*addVerbs)()) { addVerbs(); }
   };
 
-  // Runs before each frame, for whoever plays along.
+  // Called before each frame; automatic players act here.
   std::function<void()> beforeFrame;
 
   explicit Rehearsal(std::string file);
   ~Rehearsal();
 
-  bool Play();  // false, after one line that says where and why, when something was not as expected
+  bool Play();  // false: the script has failed, and the reason has been printed
   void Frames(int count);
   uint64_t FramesPlayed() const { return frameCosts.size(); }
-  void Restart();                                  // the game ends, and begins anew with the same data
-  EngineSettings& Settings() { return settings; }  // for verbs that come before the first scene
-  Engine& Game();                                  // opens it if need be
+  void Restart();                                  // closes the game and opens it again with the same data
+  EngineSettings& Settings() { return settings; }  // for script verbs that change settings before the game is opened
+  Engine& Game();                                  // opens the game if it isn't open
 
   struct Cost {
     int frames = 0;
-    double median = 0, slow = 0;  // milliseconds of processor time a frame; 99 of 100 are faster than `slow`
-    double busiestSecond = 0;     // the mean of the most expensive 60 frames in a row
-    double firstPicture = 0;      // seconds from the opening to the end of the first frame
+    double median = 0, slow = 0;  // processor time of a frame, in milliseconds; 99 of 100 frames are faster than `slow`
+    double busiestSecond = 0;     // average cost of a frame in the most expensive 60 frames in a row, in milliseconds
+    double firstPicture = 0;      // seconds from opening the game to the end of its first frame
     long peakMemory = 0;          // kilobytes
   };
   Cost GetCost() const;
@@ -102,7 +106,7 @@ class Rehearsal {
   std::vector<float> frameCosts;
   double opening = 0;
   bool ownsData = false;
-  std::filesystem::path tornContent;  // empty: all of it is whole
+  std::filesystem::path tornContent;  // a copy of the game's files for `torn`; empty: there is none
   int nextFinger = 100;
   std::map<std::string, int> heldFingers;
 };

@@ -1,4 +1,4 @@
-// What a script may say, and what it may ask.
+// The built-in verbs and conditions of scripts.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int LONGEST_WAIT = 30 * 60;  // frames
-constexpr int TAP = 3;                 // frames from down to up
+constexpr int TAP = 3;                 // frames between pressing and lifting a finger
 
 using Words = Rehearsal::Words;
 using Condition = std::function<bool(const Words&)>;
@@ -217,7 +217,7 @@ bool Rehearsal::Holds(const Words& condition) {
   return (own == OWN_CONDITIONS.end() ? added->second : own->second)({condition.begin() + 1, condition.end()});
 }
 
-// What is there in place of what was expected.
+// Describes what was found instead, for the message of a condition that isn't met.
 std::string Rehearsal::Describe(const Words& condition) {
   if (condition[0] == "scene") return "the scene is " + engine->scenes.Name();
   if (condition[0] == "text") return fmt::format("{} says \"{}\"", At(condition, 1), TextOf(At(condition, 1)));

@@ -22,19 +22,19 @@ namespace {
 
 constexpr int FINGER = 20000;
 
-// When was the ball at each platform, and what was heard then? It goes by what is seen and heard alone: the places of ball
-// and platform, and that of the music.
+// Measures how far apart the ball's landings and the music are. It uses only what players see and hear: the positions of the
+// ball, the platform and the music.
 struct HopWatch {
   struct Sight {
-    float ahead;   // units from the ball to the platform
-    double heard;  // seconds of the song
+    float ahead;   // distance from the ball to the platform
+    double heard;  // position of the music, in seconds
   };
   Ref<Platform> goal;
   Sight before{};
   int hops = 0;
   double furthest = 0;
 
-  bool Look(const Player& player) {  // true: there is another platform to go to
+  bool Look(const Player& player) {  // returns true when the ball has a new platform to go to
     const double heard = MusicController::ins->musicPlayer->GetAudioSource()->Time();
     const float ball = player.Object().position.z;
     if (goal && goal->noteData) {
@@ -55,8 +55,9 @@ struct HopWatch {
 
 struct Helm {
   std::string manner;
-  float moves = 0, spread = 0;            // see SteerAlong.h
-  float from = 0, astray = 0, since = 0;  // of the finger's present way, in units of the road
+  float moves = 0, spread = 0;  // the two numbers of `steer human`; see SteerAlong.h
+  // The current move: where it started, how far from the platform's middle it will end, and how many seconds ago it started
+  float from = 0, astray = 0, since = 0;
   bool isDown = false;
   HopWatch watch;
 
@@ -84,7 +85,7 @@ struct Helm {
     return std::clamp(middle + astray, -Player::MOST_OFFSET, Player::MOST_OFFSET);
   }
 
-  // Where a finger has to be for the ball to be there.
+  // Puts the finger where it steers the ball to x.
   void Put(const Player& ball, float x) {
     const glm::vec2 middle(engine->screen.Width() / 2.0f, engine->screen.Height() * 0.08f);
     const float unit = ball.Across(middle + glm::vec2(1, 0)) - ball.Across(middle);

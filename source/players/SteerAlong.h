@@ -1,15 +1,14 @@
 #pragma once
 
-// Steers the ball in rehearsals, with a finger on the water.
+// Plays the ballhop mode in test scripts (Rehearsal.h), by steering the ball with one finger.
 //
-//   steer perfect        always towards the next platform
-//   steer miss           always past it
-//   steer human 0.2 0.4  leaves for the next platform after each landing, is there after so many seconds, and up to twice so
-//                        many units beside it
+//   steer perfect        always to the next platform
+//   steer miss           always past the next platform
+//   steer human 0.2 0.4  moves to the next platform within 0.2 seconds of each landing, up to 0.8 units from its middle
 //   steer off            lifts the finger
-//   hour 3               0: fog, 1: moon, 2: deep sea, 3: dawn
-//   hops 0.005           no platform was reached further than so many seconds from its note, since the last time that this
-//                        was asked; says how far the furthest was
+//   hour 3               changes the time of day; 0: fog, 1: moon, 2: deep sea, 3: dawn
+//   hops 0.005           fails if a platform was reached more than 0.005 seconds before or after its note, since the last
+//                        `hops`; prints the largest difference
 struct SteerAlong {
   static void AddVerbs();
 };

@@ -4,7 +4,7 @@
 #include "engine/outside/Outside.h"
 #include "ui/AlphaLoading.h"
 
-static constexpr double LONGEST_WAIT = 8;  // seconds; a form without an address is better than none
+static constexpr double LONGEST_WAIT = 8;  // seconds; after that, the form opens without the player's email address
 
 void CustomerSupportButton::OnStart() { Object().SetActive(GameConstants::ONLINE_SERVICES_ENABLED > 0); }
 REGISTER_TYPE(CustomerSupportButton);

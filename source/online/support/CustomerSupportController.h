@@ -3,24 +3,25 @@
 #include "online/support/SubmitEmailUI.h"
 #include "online/support/SubmitFeedbackUI.h"
 
-// The way to the screen below: there is none while online services are off.
+// The button that opens the support screen. It is hidden while online services are off.
 class CustomerSupportButton : public Component {
  public:
   void OnStart() override;
   static void Describe(Type<CustomerSupportButton>&) {}
 };
 
-// Where players find the makers of the game: four pages, and two forms that know the player's address if the makers do.
+// The support screen: links to four pages of the game's makers, and two forms to write to them. If the server knows the
+// player's email address, the forms are filled with it.
 class CustomerSupportController : public Component {
  public:
   Ref<SubmitEmailUI> submitEmailUI;
   Ref<SubmitFeedbackUI> submitFeedbackUI;
 
-  void GetUserInformation();  // once; what has failed may be asked again by opening the screen anew
+  void GetUserInformation();  // called when the screen first opens, and not repeated after a failure
   void ShowSubmitEmailScreen() { Run(ShowSubmitEmailRoutine()); }
   void ShowFeedbackScreen() { Run(ShowFeedbackRoutine()); }
 
-  std::vector<Ref<SceneObject>> pages;  // the ways to the four below; one that leads nowhere is hidden
+  std::vector<Ref<SceneObject>> pages;  // the buttons for the four links below; hidden if the link is empty
 
   void OnClickTiktok() { OpenPage(GameConstants::SHORT_VIDEO_PAGE_URL); }
   void OnClickFacebook() { OpenPage(GameConstants::SOCIAL_PAGE_URL); }

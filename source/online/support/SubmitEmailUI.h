@@ -2,7 +2,7 @@
 
 #include "online/support/SubmitForm.h"
 
-// Leaves an address, for news of the game.
+// The form where players leave their email address to get news of the game.
 class SubmitEmailUI : public SubmitForm {
  public:
   void Show(const std::optional<GetUserInformationResponse>& known);

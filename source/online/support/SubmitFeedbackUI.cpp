@@ -4,7 +4,7 @@
 #include "engine/ui/RichText.h"
 #include "engine/ui/Text.h"
 
-static constexpr int LONGEST_ANSWER = 200;  // letters that a toast can hold
+static constexpr int LONGEST_ANSWER = 200;  // letters; longer answers from the server are cut off, to fit in a toast
 
 void SubmitFeedbackUI::OnWake() {
   for (size_t i = 0; i < std::size(ENUM_NAMES<FeedbackType>); ++i)
@@ -28,7 +28,7 @@ void SubmitFeedbackUI::OnSubmitFeedback() {
   if (!sending.IsRunning()) OnFailed();
 }
 
-// A refusal is told in the server's own words, if it has any.
+// Shows whether the feedback was accepted. If the server refuses it and gives a reason, players see the reason.
 void SubmitFeedbackUI::OnSendFeedbackResult(const SendFeedbackResponse* answer) {
   if (!answer || (!answer->success && answer->message.empty())) return OnFailed();
   if (!answer->success) return Say(AsWritten(Locale::FirstUnits(answer->message, LONGEST_ANSWER)));

@@ -3,7 +3,7 @@
 #include "online/support/SubmitForm.h"
 #include "ui/CustomSelectOptionUI.h"
 
-// A letter about the game.
+// The form in which players write feedback about the game.
 class SubmitFeedbackUI : public SubmitForm {
  public:
   Ref<TextField> feedbackInput;

@@ -3,8 +3,8 @@
 #include "engine/ui/TextField.h"
 #include "online/ApplicationClient.h"
 
-// What all letters to the makers of the game have in common: an address for the answer. The player always hears what became
-// of a letter, even when the form has been closed meanwhile.
+// Base of the forms for letters to the makers of the game, with an email address for the reply. Players always see whether a
+// letter was sent, even if they have closed the form meanwhile.
 class SubmitForm : public Component {
  public:
   Ref<TextField> emailInput;
@@ -14,7 +14,7 @@ class SubmitForm : public Component {
   static void Describe(Type<SubmitForm>& type);
 
  protected:
-  bool HasEmail() const;  // else it says so
+  bool HasEmail() const;  // if the address isn't valid, shows a toast and returns false
   void Succeed();
   static void Say(const std::string& message);
 };
