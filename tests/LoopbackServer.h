@@ -6,7 +6,7 @@
 #include <cstdio>
 #include <string>
 
-// tests/loopback-server.py, for as long as this lives.
+// Runs tests/loopback-server.py while this object exists.
 class LoopbackServer {
  public:
   LoopbackServer() {
@@ -35,7 +35,7 @@ class LoopbackServer {
     fclose(said);
   }
 
-  static constexpr const char* AUTHORITY = "tests/loopback.pem";  // vouches for the second address
+  static constexpr const char* AUTHORITY = "tests/loopback.pem";  // the certificate that secureAddress uses
   std::string address, secureAddress;
 
  private:

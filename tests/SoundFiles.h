@@ -9,8 +9,8 @@
 #include <string>
 #include <vector>
 
-// Writes a sound whose samples are what `wave` says for each moment, in the format that the ending names: wav, ogg or mp3.
-// With a wave for the right side it has two channels.
+// Writes a wav, ogg or mp3 file. `wave` returns the sample at a time in seconds; `right` does so for the right channel of a
+// stereo sound.
 inline void WriteSound(const std::filesystem::path& file, double seconds, const std::function<double(double)>& wave,
                        const std::function<double(double)>& right = {}) {
   constexpr int RATE = 44100;
@@ -30,13 +30,13 @@ inline void WriteSound(const std::filesystem::path& file, double seconds, const 
     if (right) samples.push_back(right(static_cast<double>(i) / RATE));
   }
   SNDFILE* sound = sf_open(file.c_str(), SFM_WRITE, &info);
-  int mode = SF_BITRATE_MODE_VARIABLE;  // of an mp3
+  int mode = SF_BITRATE_MODE_VARIABLE;  // for mp3
   sf_command(sound, SFC_SET_BITRATE_MODE, &mode, sizeof(mode));
   sf_writef_double(sound, samples.data(), static_cast<sf_count_t>(count));
   sf_close(sound);
 }
 
-// All of it, mixed to one channel.
+// Returns all samples of a sound, mixed to mono.
 inline std::vector<double> ReadSound(const std::filesystem::path& file) {
   SF_INFO info{};
   SNDFILE* sound = sf_open(file.c_str(), SFM_READ, &info);
@@ -49,7 +49,7 @@ inline std::vector<double> ReadSound(const std::filesystem::path& file) {
   return mixed;
 }
 
-// One of the game's songs as players have songs: the band and the singers in one file.
+// Mixes the band and the singers of one of the game's songs into one file, like a song from a player's own collection.
 inline void MixSong(const std::string& song, const std::filesystem::path& file, double loudness = 1) {
   const std::filesystem::path music = "content/resources/MusicData";
   const std::vector<double> band = ReadSound(music / (song + "_Inst.mp3"));
@@ -60,13 +60,14 @@ inline void MixSong(const std::string& song, const std::filesystem::path& file, 
   });
 }
 
-// A sound that tells its own time at every moment, however loud it is played: the part of the second that has passed is the
-// left side divided by the right one.
+// Writes a test sound from which the current playback position can be read, at any volume: the left sample divided by the
+// right one is the position within the current second.
 inline void WriteTimeSignal(const std::filesystem::path& file, double seconds) {
   WriteSound(file, seconds, [](double time) { return time - std::floor(time); }, [](double) { return 1; });
 }
 
-// How far `shown` is from the time signal that was heard last, in seconds; 0 while there is silence.
+// Compares a time in the game with the position that was last heard of a time signal (WriteTimeSignal). Returns the
+// difference in seconds, ignoring whole seconds; 0 during silence.
 inline double ApartFromSignal(const std::vector<float>& recorded, double shown) {
   const double left = recorded.at(recorded.size() - 2), right = recorded.back();
   const double apart = right == 0 ? 0 : shown - left / right;

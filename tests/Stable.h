@@ -1,4 +1,4 @@
-// The headers that nearly every test needs and that seldom change. The build reads them once for all.
+// Headers that nearly every test needs and that seldom change. The build precompiles them.
 #pragma once
 
 #include <gmock/gmock.h>

@@ -11,9 +11,9 @@
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
 
-static const int IN_ENGLISH = setenv("LC_ALL", "C.UTF-8", 1);  // tests know what the game says
+static const int IN_ENGLISH = setenv("LC_ALL", "C.UTF-8", 1);  // tests expect the game's English texts
 
-// What the game knows as long as its program runs. Players begin each run in a new one, tests share theirs.
+// Resets the game's global state. Players start a new process each time, but all tests share one.
 void TestGame::ForgetLastTest() {
   GameConstants::SetDefaults();
   GameConstants::IS_TEST_MODE = HealthBar::notDie = NetworkConnectionStatus::isNeededToPlay = false;

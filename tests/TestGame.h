@@ -15,13 +15,13 @@
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
 
-// An engine of its own for each test, with an empty data folder and a content folder that the test may write to. Every error
-// line in the log must be expected: a test takes them with TakeErrors.
+// Gives each test its own engine, with an empty folder for saved data and a content folder that the test can write to. An
+// error in the log fails the test, unless the test expects it and removes it with TakeErrors.
 class TestGame : public testing::Test {
  protected:
   explicit TestGame(bool usesGameContent = false) {
     ForgetLastTest();
-    folder = std::filesystem::path(testing::TempDir()) / fmt::format("zarbo-test-{}", getpid());  // of this run alone
+    folder = std::filesystem::path(testing::TempDir()) / fmt::format("zarbo-test-{}", getpid());  // a new one for each run
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
     settings.data = folder / "data";
@@ -39,7 +39,7 @@ class TestGame : public testing::Test {
     std::filesystem::remove_all(folder);
   }
 
-  // As if the player had closed the game and opened it again.
+  // Closes the game and opens it again, as a player would.
   void Restart() {
     game.reset();
     game = std::make_unique<Engine>(settings);
@@ -61,7 +61,7 @@ class TestGame : public testing::Test {
     std::ofstream(path) << text;
   }
 
-  // Builds objects as a scene file would and takes them into the world.
+  // Builds objects like a scene file and adds them to the world.
   SceneObject& Build(const std::string& json) { return game->world.Adopt(BuildObject(Json::Parse(json), "test")); }
 
   std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }

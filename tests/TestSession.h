@@ -5,7 +5,8 @@
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
 
-// A game with a session and a small catalogue: "a0 b0 c1" are the songs a and b of week 0 and c of week 1.
+// A game with a session (LevelController) and a small catalogue of songs. "a0 b0 c1" means: songs a and b in week 0, song c
+// in week 1.
 class SessionTest : public TestGame {
  protected:
   explicit SessionTest(const std::string& songs = "a0 b0 c1 d1 e2") {
@@ -23,7 +24,7 @@ class SessionTest : public TestGame {
 
   static LevelController& Session() { return *LevelController::ins; }
 
-  // "a0 c1": the songs of a list with their present weeks.
+  // Returns the songs of a list with their weeks, like "a0 c1".
   static std::string Names(const Songs& songs) {
     std::vector<std::string> names;
     for (const SongPtr& song : songs) names.push_back(song->id + std::to_string(song->week));

@@ -13,7 +13,8 @@
 #include "stage/StageShows.h"
 #include "state/LevelController.h"
 
-// The scene in which songs are played, with the game's own content: the stage stands, and the count-in has begun.
+// Starts a song in the real game, with its real content. When a test begins, the stage is loaded and the count-in is
+// running.
 class SongTest : public TestGame {
  protected:
   explicit SongTest(GameMode mode = GameMode::FreePlay, const std::string& song = "low-tide") : TestGame(true) {
@@ -24,7 +25,7 @@ class SongTest : public TestGame {
   void Begin(GameMode mode, const std::string& song) {
     LevelController::ins->StartGame(mode, song, false);
     game->scenes.Load(LevelController::GetSceneGameName());
-    Frames(2);  // until then the scene before is on
+    Frames(2);  // waits until the new scene has replaced the old one
     for (int frame = 0; frame < 100 && !(GameUI::ins && Hud().gStartGameCountDown->IsActive()); ++frame) {
       if (auto* shows = game->world.Find<StageShows>()) shows->SkipAnimationOld();
       Frames(1);

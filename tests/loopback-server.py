@@ -1,5 +1,5 @@
-"""Answers as real servers do on good and on bad days: the first part of a path says how, the rest doesn't matter.
-Prints its ports, the second for https, and ends with its input."""
+"""A web server for tests. It answers as real servers do on good and on bad days: the first part of the path chooses the
+answer, the rest doesn't matter. Prints its ports, the second for https, and ends when its input is closed."""
 
 import http.server
 import os
@@ -13,7 +13,7 @@ import zlib
 trickling = 0
 heard = []
 
-# What a good answer to any question of the game has in it
+# A good answer to every request that the game sends
 EVERYTHING = (b'{"success":true,"email":"otter@pier.sea","status":"success","countryCode":"XY","list":[],'
               b'"new_version":7,"list_songs":[{"song_id":"s1","name":"One"},3]}')
 
@@ -44,7 +44,7 @@ class Handler(http.server.BaseHTTPRequestHandler):
         kept = [f"{name}: {self.headers[name]}" for name in ("cloudToken", "Content-Type") if name in self.headers]
         request = "\n".join([f"{self.command} {self.path}", *kept, body.decode()])
         path = "/" + self.path.split("?")[0].split("/")[1]
-        if path == "/heard":  # since the last time that somebody asked
+        if path == "/heard":  # returns all requests since the last call of /heard
             self.reply("\n".join(heard).encode())
             heard.clear()
             return
@@ -62,7 +62,7 @@ class Handler(http.server.BaseHTTPRequestHandler):
         elif path == "/unreadable":
             self.reply(b"<html>Welcome to our hotel!</html>")
         elif path == "/silent":
-            self.connection.recv(1)  # until the other side loses its patience
+            self.connection.recv(1)  # waits until the client gives up
             self.close_connection = True
         elif path == "/missing":
             self.reply(b'{"success":false}', 404)
@@ -79,7 +79,7 @@ class Handler(http.server.BaseHTTPRequestHandler):
             self.close_connection = True
         elif path == "/large":
             self.reply(b"x" * 100_000)
-        elif path == "/endless":  # says no length, and never stops by itself
+        elif path == "/endless":  # sends no length and never ends by itself
             self.trickle()
         elif path == "/moved":
             self.reply(b"", 302, Location="/echo?moved")
@@ -118,10 +118,10 @@ def serve():
 server = serve()
 secure = serve()
 context = ssl.SSLContext(ssl.PROTOCOL_TLS_SERVER)
-context.load_cert_chain("tests/loopback.pem")  # it opens nothing but this
+context.load_cert_chain("tests/loopback.pem")  # a key for tests only
 secure.socket = context.wrap_socket(secure.socket, server_side=True)
 for each in server, secure:
     threading.Thread(target=each.serve_forever, daemon=True).start()
 print(server.server_port, secure.server_port, flush=True)
 sys.stdin.read()
-os._exit(0)  # whoever still trickles need not be waited for
+os._exit(0)  # without waiting for threads that are still sending

@@ -6,7 +6,7 @@
 #include "achievements/AchievementCollection.h"
 #include "state/stores/LocalRepositories.h"
 
-// Conditions and achievements as authors write them, and plays to judge. The weeks' songs: "a0 b0 c1 d1 e2".
+// Reads filters and achievements from JSON, and makes song results to test them with. The catalogue is "a0 b0 c1 d1 e2".
 class AchievementTest : public SessionTest {
  protected:
   template <class T = BaseAchievementFilter>
@@ -17,7 +17,7 @@ class AchievementTest : public SessionTest {
     return record;
   }
 
-  // A song of the story, sung to its end.
+  // The result of a story song that was sung to its end.
   static std::shared_ptr<PlayResult> Play(const std::string& song = "c", int misses = 0) {
     auto play = std::make_shared<PlayResult>();
     play->SetGameMode(GameMode::StoryMode);

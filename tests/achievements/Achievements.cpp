@@ -13,7 +13,7 @@ class Achievements : public AchievementTest {
     for (const auto& [toggle, name, key] : ENUM_NAMES<FeatureToggle>) game->preferences.SetText(std::string(key), "0");
   }
 
-  // Some achievements, each written as "GeneralAchievement id filter, filter".
+  // Writes achievements into a collection file and loads it. Each achievement is given as {kind, id, filters in JSON}.
   const AchievementCollection& Collect(const std::string& name,
                                        const std::vector<std::array<std::string, 3>>& achievements) {
     std::string list;
@@ -51,7 +51,7 @@ TEST_F(Achievements, EachKindHearsOfItsOwn) {
   }
 }
 
-// Each is judged once for each song, in order; one that fails stops neither the others nor their counts.
+// Every achievement is checked once for each song. If one throws an exception, the others are still checked and counted.
 TEST_F(Achievements, AllAreJudgedAndWhatIsAchievedIsSaved) {
   struct Broken : BaseAchievementFilter {
     bool Match(const IAchievementCondition&, const std::string&) override { throw std::runtime_error("out of ink"); }
@@ -71,7 +71,8 @@ TEST_F(Achievements, AllAreJudgedAndWhatIsAchievedIsSaved) {
   EXPECT_THAT(Ids(all.UncollectedAchievements()), ElementsAre("broken", "late"));
 }
 
-// The story opens a mode; one that is switched off from afar is not spoken of.
+// When the story unlocks a game mode, this is announced like an achievement, unless a remote value has switched the mode
+// off.
 TEST_F(Achievements, AnnounceTheModesThatTheStoryOpens) {
   const auto& none = Collect("none", {});
   EXPECT_TRUE(none.AllAchievements().empty());
@@ -82,7 +83,7 @@ TEST_F(Achievements, AnnounceTheModesThatTheStoryOpens) {
   EXPECT_EQ(announced.front()->Content(), "You unlock Challenge mode! Let's enjoy!");
 }
 
-// What an author got wrong is one line that says where, and is left out; all the rest is there.
+// A mistake in the data of an achievement gives one log line that says where it is. Only this achievement is ignored.
 TEST_F(Achievements, AMistakeIsOneClearLine) {
   const std::string count = R"({"NoneVolatineCountableFilter": {"count": 1, "targets": [{"ScoreFilter": {}}]}})";
   const struct {
@@ -123,7 +124,7 @@ class Goals : public Achievements {
         {"NoneVolatineCountableFilter": {"count": 1, "targets": [{"MissFilter": {"totalMiss": 9}}]}}]}})");
 };
 
-// Once by who saves it and once by who shows it: they shall say the same.
+// Each result is checked twice: once to save it and once to show it. Both checks must give the same answer.
 TEST_F(Goals, AreJudgedOnceForEachSong) {
   const FinishedGameActivity sung = Sung();
   EXPECT_TRUE(goal->Match(sung) && goal->Match(sung));

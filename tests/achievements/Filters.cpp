@@ -5,7 +5,7 @@ namespace {
 
 using Filters = AchievementTest;
 
-// One evening of a fair singer, and what each condition says about it.
+// Gives the same song result to each kind of filter, and compares the filter's verdict and description.
 TEST_F(Filters, EachKindJudgesAndDescribesAPlay) {
   const auto play = Play("c", 2);
   play->PerfectCount = 30, play->GoodCount = 5, play->CoolCount = 1, play->Score = 120000;
@@ -53,12 +53,12 @@ TEST_F(Filters, EachKindJudgesAndDescribesAPlay) {
     SCOPED_TRACE(json);
     const auto filter = Read(json);
     EXPECT_EQ(filter->Match(SongResultCondition(play), "x"), passes);
-    EXPECT_FALSE(filter->Match(LiveResultCondition(play), "x"));  // it may still change
+    EXPECT_FALSE(filter->Match(LiveResultCondition(play), "x"));  // a running song's result may still change
     EXPECT_EQ(filter->Description("x"), description);
   }
 }
 
-// What a goal shows while the song is sung, and when it is lost.
+// Checks what a goal shows during the song, and when it reports that it can no longer be reached.
 TEST_F(Filters, ANumberKnowsWhenItsLimitIsBroken) {
   const struct {
     const char* mode;
@@ -99,7 +99,7 @@ TEST_F(Filters, ACountOutlivesTheGameOrNot) {
   }
 }
 
-// A week of the story is complete when each of its songs has been sung, however often, as it was asked for.
+// A story week is complete once the player has met the filter's conditions in each of its songs, in any number of tries.
 TEST_F(Filters, AWeekIsCompleteWithEachOfItsSongs) {
   const auto any = StoryModeWeekFilter::Cleared(1);
   const auto clean = Read(
@@ -122,7 +122,8 @@ TEST_F(Filters, AWeekIsCompleteWithEachOfItsSongs) {
   EXPECT_FALSE(any->Match(SongResultCondition(trial), "any") || any->Match(SongResultCondition(freePlay), "any"));
 }
 
-// In an event there are other songs. Nothing that speaks of the story may stop there, or take the event for it.
+// During an event, the session lists the event's songs. Filters for story songs must still work then, and must not match the
+// event's songs.
 TEST_F(Filters, SongsOfAnotherListAreStillKnown) {
   Session().listSong = {Session().GetSong("e")};
   const auto song = Read<SongFilter>(R"({"SongFilter": {"targetSpecificSong": true, "songId": "c"}})");

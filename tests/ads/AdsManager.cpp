@@ -19,7 +19,7 @@ using Mode = RecordingAds::Mode;
 
 namespace {
 
-// A network that has only some kinds: R(eward), I(nterstitial), S(econd chance), B(anner), O(pening).
+// An ad network that has only some kinds of advertisements: R(eward), I(nterstitial), S(econd chance), B(anner), O(pening).
 struct Network : RecordingAds {
   explicit Network(std::string kinds) : RecordingAds(Mode::COLLECT), kinds(std::move(kinds)) {}
   std::string kinds;
@@ -57,7 +57,7 @@ class AdsManagerTest : public TestGame {
     Wait(1);
     return std::exchange(heard, {});
   }
-  // One that stays until its network tells of its end.
+  // Shows an advertisement that stays open until Tell reports how it ended.
   void BeginToWatch() {
     Begin("R");
     SetMode(Mode::STAY);
@@ -93,7 +93,7 @@ TEST_F(AdsManagerTest, ARewardEndsInExactlyOneWay) {
     std::string heard;
   } CASES[] = {
       {"RI", "RI", Mode::COLLECT, "success"}, {"R", "", Mode::SKIP, "skip"},    {"R", "", Mode::FAIL, "fail"},
-      {"I", "R", Mode::SKIP, "skip"},         {"I", "", Mode::SKIP, "success"},  // it has no reward, but has been watched
+      {"I", "R", Mode::SKIP, "skip"},         {"I", "", Mode::SKIP, "success"},  // closing an interstitial earns the reward
       {"", "I", Mode::FAIL, "fail"},          {"", "", Mode::COLLECT, "fail"},
   };
   for (const auto& expected : CASES) {
@@ -108,7 +108,7 @@ TEST_F(AdsManagerTest, ARewardEndsInExactlyOneWay) {
 
 TEST_F(AdsManagerTest, ARewardIsGivenOnceAfterHoweverLongAnAdvertisement) {
   BeginToWatch();
-  Touch();  // before it has come
+  Touch();  // a tap before the advertisement appears
   Minutes(10);
   EXPECT_TRUE(AlphaLoading::IsOpen());
   EXPECT_THAT(heard, IsEmpty());
@@ -156,7 +156,7 @@ TEST_F(AdsManagerTest, ASecondChanceLeavesTheOverlayToWhoeverWins) {
   Begin("S");
   EXPECT_TRUE(AdsManager::IsRewardedInterstitialAdReady());
   AdsManager::ShowRewardedInterstitialAd(Note("success"), Note("fail"), Note("skip"));
-  AdsManager::ShowRewardedInterstitialAd(Note("success"), Note("fail"), Note("skip"));  // a second finger
+  AdsManager::ShowRewardedInterstitialAd(Note("success"), Note("fail"), Note("skip"));  // a second finger taps, too
   Wait(1);
   EXPECT_THAT(heard, ElementsAre("fail", "success"));
   EXPECT_TRUE(AlphaLoading::IsOpen());
@@ -202,7 +202,7 @@ TEST_F(AdsManagerTest, TheFirstNetworkIsAskedAgainAfterEachTurnOfTheSecond) {
 TEST_F(AdsManagerTest, TheWayBetweenScreensIsAlwaysFreeAgain) {
   Begin("I");
   game->clock.real = 10;
-  SetMode(Mode::FAIL);  // it was loaded, and can't be shown after all
+  SetMode(Mode::FAIL);  // the loaded advertisement can't be shown after all
   AdsManager::ShowAdsAndLoading(true, [&](bool shown) { heard.push_back(shown ? "shown" : "none"); }, Note("closed"));
   EXPECT_THAT(heard, ElementsAre("shown"));
   Wait(1);

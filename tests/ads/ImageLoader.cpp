@@ -30,7 +30,7 @@ TEST_F(ImageLoaderTest, APictureWithAFileIsFetchedOnceAndKeptAsItCame) {
   Http().replies["https://art.test"] = {.status = 200, .body = photo};
   const struct {
     const char *url, *file;
-    size_t asked;  // so far
+    size_t asked;  // number of requests so far
   } CASES[] = {{"https://art.test/a", "a", 1}, {"https://art.test/b", "a", 1}, {"https://art.test/a", "", 2}};
   for (const auto& [url, file, asked] : CASES) {
     EXPECT_EQ(Load(url, file).rawImage->sprite->size, glm::vec2(30, 20));

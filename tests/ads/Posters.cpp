@@ -19,7 +19,7 @@ namespace {
 
 class CloudBannerTest : public TestGame {
  protected:
-  // "a:home-banner b:support": ids and places
+  // Makes a set of banners from their ids and places, like "a:home-banner b:support".
   static CloudAdsBannerCollection Set(const std::string& banners, std::vector<std::string> orders = {}) {
     CloudAdsBannerCollection set;
     for (const std::string& banner : StringUtils::Split(banners, ' '))
@@ -45,7 +45,7 @@ TEST_F(CloudBannerTest, TheServicesOrderCountsAmongThoseThatWereNotTapped) {
       {"s:support x:home-banner a:home-banner", {"s", "x", "y"}, "a"},
       {"x:home-banner", {}, "none"},
       {"", {"a"}, "none"},
-      {"a:home-banner q:Support", {}, "a"},  // nobody looks as far as the broken one
+      {"a:home-banner q:Support", {}, "a"},  // a is chosen before the broken banner q is read
   };
   for (const auto& [banners, orders, chosen] : CASES) EXPECT_EQ(Chosen(Set(banners, orders)), chosen) << banners;
   EXPECT_THROW(Chosen(Set("q:Support a:home-banner")), std::runtime_error);
@@ -82,7 +82,8 @@ class PosterTest : public SessionTest {
   RecordingHttp& Http() { return dynamic_cast<RecordingHttp&>(*game->outside.http); }
   const std::vector<std::string>& Opened() { return dynamic_cast<RecordingLinks&>(*game->outside.links).opened; }
 
-  // Home, until nothing more happens on it: the texts of the banners on show, and what was asked of the service.
+  // Opens the home screen and waits until it is complete. Returns the texts of its banners, followed by the HTTP method of
+  // each request to the banner server.
   std::string Visit() {
     Http().sent.clear();
     std::string json = HOME;
@@ -103,7 +104,7 @@ class PosterTest : public SessionTest {
   }
   SceneObject* home = nullptr;
 
-  // What the banner of a place says
+  // Returns the text of the banner at a place, or "hidden".
   std::string ShownAt(const std::string& id, bool asks) {
     SceneObject& object = Build(fmt::format(R"({{"Canvas": {{}}, "BannerAds": {{"id": "{}", "gShow": "Show", "text": "Show",
         "isLoadFromServer": {}}}, "children": [{{"name": "Show", "active": false, "Text": {{}}}}]}})",
@@ -139,7 +140,7 @@ TEST_F(PosterTest, AServersExcuseDoesNotBecomeTheBannersOfTheDay) {
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Connection error!!!"), HasSubstr("Could not get banner")));
 }
 
-// All that follows from one list of the backend, which is fetched once in a run.
+// All banners in this test come from one list on the backend server, which the game downloads only once per run.
 TEST_F(PosterTest, APlaceFindsItsOwnAndWeeksWithoutSongsLeadToOtherGames) {
   GameConstants::USE_CONFIG_BANNERS = 1;
   Http().replies["https://key.LIVE.back.test"] = {.status = 200, .body = R"({"list": [

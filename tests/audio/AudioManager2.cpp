@@ -65,12 +65,12 @@ TEST_F(AudioManager2Test, MusicFadesFromOneToTheOther) {
   Manager().PlayBGMusic(Clip("b"));
   Wait(0.1);
   EXPECT_EQ(Manager().GetBgmClip(), Clip("a"));
-  game->clock.scale = 0;  // a pause does not hold it up
+  game->clock.scale = 0;  // a pause doesn't stop the fade
   Wait(0.7);
   EXPECT_EQ(Manager().GetBgmClip(), Clip("b"));
   EXPECT_NEAR(Loudness(), 0.3, 0.001);
   Wait(3);
-  EXPECT_TRUE(music.IsPlaying());  // it repeats
+  EXPECT_TRUE(music.IsPlaying());  // the music repeats
 
   Manager().PlayBGMusic(Clip("a"));
   Wait(0.1);
@@ -94,7 +94,7 @@ TEST_F(AudioManager2Test, ASongsBandIsAsLoudAsOtherMusicThoughItWasRecordedMoreS
 }
 
 TEST_F(AudioManager2Test, MusicMakesRoomForAFanfareAndStopsWithIt) {
-  // So long that nobody has read it before.
+  // This sound is too long to be loaded in advance.
   WriteSound(folder / "content/resources/Audio/fanfare.wav", 3, [](double) { return 0.8; });
   Manager().PlayBGMusic(Clip("a"), false);
   Wait(0.5);

@@ -18,7 +18,7 @@ class MusicControllerTest : public SongFixture {
     WriteMusic("tune", 10);
   }
 
-  // Start times of what is handed out at this moment, one group a call.
+  // Takes all groups of notes that are due at this time, and returns their start times.
   std::vector<float> Take(float time) {
     std::vector<float> times;
     while (const ChartGroup* group = clock->getNextNotes(false, time)) times.push_back(group->front().startTime);
@@ -62,7 +62,7 @@ TEST_F(MusicControllerTest, ItTicksOnTheBeatsOfTheMusic) {
   const Case cases[] = {{120, 1, {0.225f, 0.725f, 1.225f, 1.725f}},
                         {60, 1, {0.225f, 1.225f}},
                         {60, 2, {0.225f, 1.225f}},
-                        {300, 1, {0.225f, 0.625f, 1.025f, 1.425f, 1.825f}},  // each late beat swallows the next one
+                        {300, 1, {0.225f, 0.625f, 1.025f, 1.425f, 1.825f}},  // the beat after a late one is skipped
                         {0, 1, {}}};
   for (const Case& now : cases) {
     SCOPED_TRACE(now.bpm);
@@ -84,7 +84,7 @@ TEST_F(MusicControllerTest, ItTicksOnTheBeatsOfTheMusic) {
   }
 }
 
-// As after a pause in ball hop.
+// In ball hop, the song is rewound after a pause. The beat must go on from the new position.
 TEST_F(MusicControllerTest, ASongThatGoesBackTicksOnFromThere) {
   Load();
   clock->PlayMusic();
@@ -134,7 +134,8 @@ TEST_F(MusicControllerTest, LoadingTellsTheGameToSkipAndToStart) {
   EXPECT_EQ(clock->GetTotalTimePlay(), 10);
 }
 
-// What is on the line must be what is heard, whatever happened before.
+// The song's clock must match what is heard, whatever happened before. Otherwise notes would reach the hit line too early or
+// too late.
 TEST_F(MusicControllerTest, TheSongTimeIsWhatIsHeard) {
   const auto frames = [&](int count) {
     double farthest = 0;

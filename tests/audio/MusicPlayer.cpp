@@ -28,7 +28,7 @@ class MusicPlayerTest : public SongFixture {
   int completed = 0, failed = 0;
 };
 
-// Where a mode lets its players send the band home, the singing stays, and so does the choice.
+// In the ball hop mode, players can mute the band. The singing continues, and the setting is saved.
 TEST_F(MusicPlayerTest, TheBandCanBeSentHome) {
   WriteTone("content/resources/MusicData/tune_Inst.mp3", 4, 0.5);
   WriteTone("content/resources/MusicData/tune_Voices.mp3", 4, 0.25);
@@ -127,13 +127,13 @@ TEST_F(MusicPlayerTest, AStageMayBringTheMusic) {
   WriteTone("content/resources/maps/band.wav", 2, 0.5);
   StageMusic map;
   map.musicInst = game->resources.Load<AudioClip>("maps/band");
-  song->hasVocal = true;  // but the stage brings no singing: then the band plays alone
+  song->hasVocal = true;  // the song has singers, but the stage's own music has none
   player->LoadSongAudio(song, map);
   EXPECT_EQ(completed, 0);
   Wait(0.05);
   EXPECT_EQ(completed, 1);
   player->Dispose();
-  player->LoadSongAudio(song, map);  // once more
+  player->LoadSongAudio(song, map);
   Wait(0.05);
   EXPECT_EQ(player->GetLength(), 2);
 }

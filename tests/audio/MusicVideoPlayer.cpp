@@ -28,7 +28,7 @@ class MusicVideoPlayerTest : public SongFixture {
     Wait(0.5);
   }
 
-  // In the film's own seconds, by how bright it is.
+  // Returns the position in the film, in seconds. Each frame of this film has its own brightness, which tells the position.
   double SeenMoment() {
     const std::string file = (folder / "picture.png").string();
     game->screen.SavePicture(file);

@@ -18,7 +18,7 @@ class PianoSoundControllerTest : public TestGame {
 };
 
 TEST_F(PianoSoundControllerTest, EachNoteIsPlayedFromTheOneOfItsInstrument) {
-  piano.SetInstOffsets({1, 2, 3});  // not one for each lane: the usual ones
+  piano.SetInstOffsets({1, 2, 3});  // ignored: there must be one for each lane
   const struct {
     int note, instrument;
     float pitch;

@@ -15,7 +15,7 @@ class SongAnalysisTest : public TestGame {
   SongAnalysisTest() : TestGame(true) {}
 };
 
-// Nobody tells it where the notes of our own songs are. It should find most of them, and little else.
+// Analyses songs of the game without their charts. It should find most of the notes in the charts, and few others.
 TEST_F(SongAnalysisTest, HearsWhatOneWouldSing) {
   const struct {
     const char* song;
@@ -50,7 +50,7 @@ TEST_F(SongAnalysisTest, HearsWhatOneWouldSing) {
   }
 }
 
-// Bowed tones swell, tremble and flow into each other. Each of them is a note, and little else is.
+// Bowed notes begin softly, have vibrato and overlap. The analysis should find each of them once, and few others.
 TEST_F(SongAnalysisTest, HearsWhereASoftToneBegins) {
   constexpr double TONE = 0.6, SWELLS = 0.08;                    // seconds
   constexpr int COUNT = 50, TUNE[] = {0, 2, 4, 5, 7, 4, 2, -1};  // semitones

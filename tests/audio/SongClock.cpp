@@ -9,8 +9,8 @@
 
 namespace {
 
-// A sound card as most are: it mixes a whole period at a time, which is heard a little later. A game learns only how far the
-// mixing is, and how long the delay is on average.
+// Simulates a typical sound card. It mixes sound in blocks, which are heard a little later. The game only knows how much has
+// been mixed, and the average delay.
 class SoundCard {
  public:
   static constexpr double PERIOD = 256 / 44100.0;
@@ -27,7 +27,7 @@ class SoundCard {
     }
     while (given.size() > 1 && given[1].from <= now) given.pop_front();
   }
-  // What a listener hears now; nothing (NaN) while it is silent.
+  // Returns the position in the song that is heard now; NaN: silence.
   double Heard(double now) const {
     const Given& part = given.front();
     return part.rate > 0 && part.from <= now ? part.place + (now - part.from) * part.rate : NAN;
@@ -41,7 +41,7 @@ class SoundCard {
   std::deque<Given> given;
 };
 
-// A game that plays one song, and how far what it shows was ever from what was heard.
+// Plays one song, and records the largest difference between the time that is shown and the time that is heard.
 struct Play {
   SoundCard card;
   SongClock clock;
@@ -72,7 +72,7 @@ TEST(SongClock, StaysWithTheSoundAndRunsEvenly) {
   struct Case {
     const char* what;
     double speed;
-    std::function<void(Play&)> act;  // every three seconds
+    std::function<void(Play&)> act;  // called every three seconds
   };
   const auto nothing = [](Play&) {};
   const Case cases[] = {

@@ -6,7 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "state/LevelController.h"
 
-// A game scene with one song, "tune". Its charts and files are the test's own.
+// A game scene with one song, "tune". The tests write its charts and music.
 class SongFixture : public TestGame {
  protected:
   SongFixture() {
@@ -26,7 +26,8 @@ class SongFixture : public TestGame {
     song = LevelController::ins->GetCurrentSong();
   }
 
-  // Groups as "1 1 2.5" in one segment each: "1 1|2.5".
+  // Writes a chart whose groups of notes begin at these times. In "1 1|2.5", two groups begin at 1 s, and the next segment
+  // has one at 2.5 s.
   void WriteChart(const std::string& name, const std::string& times, int bpm = 120) {
     std::string segments = "[", group;
     for (const char letter : times + "|") {
@@ -44,7 +45,8 @@ class SongFixture : public TestGame {
                  fmt::format(R"({{"bpm": {}, "num_note": 100, "track_1": [{{"notes": {}}}]}})", bpm, segments));
   }
 
-  // A time signal. What a file holds decides how it is read, so that this one may be exact and yet be named mp3.
+  // Writes a time signal as the music of a song. It is a wav file with the name of an mp3: an mp3 would change the samples,
+  // and the game recognizes files by their content.
   void WriteMusic(const std::string& name, double seconds) {
     const auto file = folder / "content/resources/MusicData" / name;
     WriteTimeSignal(file.string() + ".wav", seconds);
@@ -59,6 +61,6 @@ class SongFixture : public TestGame {
 
   Ref<MusicController> clock;
   Ref<MusicPlayer> player;
-  std::vector<std::string> told;  // by the song clock
+  std::vector<std::string> told;  // the events that the song clock has raised
   SongPtr song;
 };

@@ -24,7 +24,8 @@ std::shared_ptr<ChallengeRoadMap> Read(const std::string& json) {
   return chart;
 }
 
-// "a:b,c b": from a, which has one goal, the way leads to b and c.
+// Returns the JSON of a map of challenges, which are called harbours. In "a:b,c b", harbour a leads to b and c. Each harbour
+// has one goal.
 std::string Written(const std::string& harbours, const std::string& start = "a") {
   std::string list;
   for (const std::string& harbour : StringUtils::Split(harbours, ' ')) {
@@ -47,7 +48,8 @@ class ChartTest : public TestGame {
   }
   static ChallengeStore& Store() { return LocalRepositories::Instance().GetChallengeStore(); }
 
-  // Each harbour with what hangs below it: "<" and ">" are the outer ones at a fork, "-" those between, "!" is closed.
+  // Describes the tree of harbours as text. At a fork, "<" marks the leftmost harbour, ">" the rightmost, and "-" those
+  // between them. "!" marks a locked harbour.
   static std::string Tell(const SceneObject& parent) {
     std::string told;
     for (const auto& child : parent.Children()) {
@@ -112,7 +114,8 @@ TEST_F(ChartTest, AMistakeIsOneClearLineAndTheRestIsThere) {
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no harbour \"z\" to start from")));
 }
 
-// Wherever somebody moves a harbour: the ways run past what is asked for, and each name can be read and tapped.
+// On the game's own map, every goal must lie on the paper. It must not overlap another goal or the dotted lines between
+// harbours.
 TEST_F(ChartTest, NothingLiesOnWhatAHarbourAsksFor) {
   auto& screen = *game->world.Find<ChallengeController>();
   for (const auto& challenge : screen.challengeRoadMap->challenges)
@@ -137,7 +140,8 @@ TEST_F(ChartTest, NothingLiesOnWhatAHarbourAsksFor) {
   }
 }
 
-// However long the song takes to arrive.
+// A player who has watched an advertisement to play a song must not see another one before it, even if the song takes long
+// to load.
 TEST_F(ChartTest, WhoeverHasWatchedAnAdvertisementForASongIsShownNoOther) {
   for (const bool isPassedByAd : {false, true}) {
     Restart();

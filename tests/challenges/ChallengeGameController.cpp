@@ -25,8 +25,8 @@ struct ChallengeSongTest : SongTest {
   }
 };
 
-// What another song has left behind is no answer to this goal. What the panel shows has been saved before: whoever has won
-// is offered no advertisement.
+// The goal is only judged by the result of its own song. This result is saved before the panel opens, so that the panel
+// doesn't offer a winner an advertisement.
 TEST_F(ChallengeSongTest, IsJudgedAloneAndBeforeItsResultIsShown) {
   GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedGameActivity>(std::make_shared<PlayResult>()));
   Frames(2);

@@ -33,7 +33,7 @@ TEST_F(ImageDownloaderTest, APictureIsReadWithinReason) {
 
   std::string png = game->files.Read("banner").value();
   game->files.Write("half", png.substr(0, 50));
-  png[16] = 0x7f;  // the width now has nine zeros
+  png[16] = 0x7f;  // a width of two billion pixels
   game->files.Write("huge", png);
   game->files.Write("text", "<html>Not found</html>");
   for (const char* name : {"half", "huge", "text", "absent"}) EXPECT_FALSE(ImageDownloader::loadSprite(name)) << name;
@@ -41,7 +41,7 @@ TEST_F(ImageDownloaderTest, APictureIsReadWithinReason) {
 }
 
 TEST_F(ImageDownloaderTest, SavesOneAtATimeAndOnlyTheLatestOfEachName) {
-  std::map<uint64_t, std::string> saved;  // in which frame
+  std::map<uint64_t, std::string> saved;  // by frame
   for (const auto& [file, content] : {std::pair("tune", "a"), {"tune", "b"}, {"tune", "c"}, {"other", "d"}}) {
     const std::string url = std::string("https://") + content;
     dynamic_cast<RecordingHttp&>(*game->outside.http).replies[url] = {.status = 200, .body = content};

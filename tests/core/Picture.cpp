@@ -4,7 +4,7 @@
 
 #include "engine/files/Files.h"
 
-// Whoever unpacked it would hear of that from a library of the system, on the console.
+// An incomplete picture must be refused before it is unpacked. Otherwise a system library prints an error on the console.
 TEST(PictureFileTest, OneThatWasCutOnItsWayIsNotUnpacked) {
   const std::string icon = ReadFile("page/icon-192.png").value();
   EXPECT_FALSE(Picture(icon).ToPng().empty());

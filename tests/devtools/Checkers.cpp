@@ -7,7 +7,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// What the authors' checkers say of content that is wrong. That the game's own is right, a rehearsal shows.
+// Tests the error messages for wrong content. The game's own content is checked by tests/rehearsals/content-check.play.
 class CheckersTest : public TestGame {
  protected:
   void Check(const std::string& json) {

@@ -8,10 +8,10 @@ class SheetTest : public TestGame {
  protected:
   SheetTest() {
     sheet.size = {512, 512};
-    sheet.place = {0.5f, 0, 1, 0.5f};  // the upper right quarter of a page
+    sheet.place = {0.5f, 0, 1, 0.5f};  // the upper right quarter of a texture
   }
 
-  // "left,top,right,bottom" of each frame, in pixels of the sheet.
+  // Returns "left,top,right,bottom" of each frame, in pixels of the sheet.
   std::string Frames(const std::string& xml) const {
     std::string found;
     for (const auto& frame : ZarboSpriteConverter::Convert(sheet, xml)) {

@@ -20,7 +20,7 @@ class BoostItemTest : public TestGame {
     Frames(10);
   }
 
-  // A press of the button, and what comes of the advertisement.
+  // Presses a button that starts an advertisement, and lets the advertisement end with `outcome`.
   void Press(Button& button, RecordingAds::Mode outcome) {
     for (AdNetwork* network : {game->outside.ads.get(), game->outside.otherAds.get()})
       dynamic_cast<RecordingAds&>(*network).mode = outcome;
@@ -48,7 +48,7 @@ TEST_F(BoostItemTest, AnAdvertisementGivesABoostThatALaterOneCanNotTake) {
   EXPECT_FLOAT_EQ(ActiveBoosts::GetSpeedFactor(), 1.6f);
 }
 
-// Two thumbs may press this button and one that leaves the screen.
+// One thumb may press this button while the other presses one that leaves the screen. The player must still get the boost.
 TEST_F(BoostItemTest, ABoostIsGivenAlsoWhenItsButtonHasGone) {
   SceneObject& boost = Build(R"({"Image": {}, "Button": {}, "BoostItem": {"boostType": "GhostTap"}})");
   Frames(1);

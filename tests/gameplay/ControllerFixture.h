@@ -3,7 +3,7 @@
 #include "GameFixture.h"
 #include "gameplay/GameController.h"
 
-// For tests of what the controller itself is asked to do.
+// For tests that call the GameController directly.
 class ControllerFixture : public GameFixture {
  protected:
   using GameFixture::GameFixture;

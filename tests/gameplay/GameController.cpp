@@ -14,7 +14,7 @@ using State = GameController::GameState;
 
 class GameControllerTest : public ControllerFixture {
  protected:
-  // Seconds until the first sound of the song.
+  // Waits for the first sound of the song, and returns the seconds until then.
   double WaitForMusic() {
     int frames = 0;
     for (; frames < 600 && !(IsPlaying() && SongTime() >= 0); ++frames) Frames(1);
@@ -30,7 +30,7 @@ TEST_F(GameControllerTest, TheMusicBeginsAfterThreeSecondsHoweverFastNotesAre) {
   }
 }
 
-// There is one count-in, however often the player changes their mind.
+// A pause during the count-in starts it again. However often the player pauses and resumes, only one count-in may run.
 TEST_F(GameControllerTest, APauseInTheCountInBeginsItAnew) {
   Begin("1 2");
   Frames(30);
@@ -46,7 +46,7 @@ TEST_F(GameControllerTest, APauseInTheCountInBeginsItAnew) {
   EXPECT_TRUE(IsPlaying());
 }
 
-// Whoever turns the phone has paused first.
+// Players often pause before they turn their phone. So the stage must adapt to the new screen during the pause.
 TEST_F(GameControllerTest, ATurnedScreenIsFollowedInAPause) {
   Play("1 2");
   Game().PauseGame();
@@ -75,14 +75,15 @@ TEST_F(GameControllerTest, OnlyThePauseOfTheBackgroundEndsWithIt) {
   EXPECT_EQ(Game().gameState, State::PAUSE);
 }
 
-// Nothing but greetings, and each stays until it is closed.
+// An ad network that only has the kind of advertisement that is shown when players return to the game. Each one stays until
+// it is closed.
 struct GreetingAds : RecordingAds {
  protected:
   bool Has(AdKind kind) const override { return kind == AdKind::APP_OPEN; }
 };
 
 TEST_F(GameControllerTest, TheSongWaitsBehindAnAdvertisementThatGreetsWhoeverComesBack) {
-  const auto usual = std::exchange(game->outside.ads, std::make_unique<GreetingAds>());  // which is still at work
+  const auto usual = std::exchange(game->outside.ads, std::make_unique<GreetingAds>());  // kept, because it is still in use
   GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
   AppOpenAdsManager::Instance()->AppOpen_LoadAds();
   Play("1 2");
@@ -117,7 +118,7 @@ TEST_F(GameControllerTest, WhoeverPausesALessonComesBackToIt) {
   Game().ResumeGame();
   EXPECT_EQ(Game().gameState, State::PAUSE_TUTORIAL);
   Game().PauseGame();
-  Game().ResumeTutorial();  // it has been explained to nobody
+  Game().ResumeTutorial();  // ends the lesson's pause, but not the player's
   Wait(1);
   EXPECT_EQ(Game().gameState, State::PAUSE);
   Game().ResumeGame();
@@ -125,10 +126,11 @@ TEST_F(GameControllerTest, WhoeverPausesALessonComesBackToIt) {
   EXPECT_TRUE(IsPlaying());
 }
 
-// Nobody waits behind the loading overlay for something that will never come.
+// If a song can't be loaded, a message must lead back to the home screen. Otherwise the player would wait behind the loading
+// overlay forever.
 TEST_F(GameControllerTest, ASongThatCanNotBePlayedLeadsHome) {
   const std::function<void(Song&)> FAULTS[] = {
-      [](Song& song) { song.hasVocal = false; },  // its instruments would be a file of another name
+      [](Song& song) { song.hasVocal = false; },  // now the game looks for another music file
       [](Song& song) { song.fileId = "nothing"; },
       [](Song& song) { song.id = "nowhere"; },
   };

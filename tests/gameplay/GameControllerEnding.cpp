@@ -12,7 +12,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// Writes down what the game says about how songs went.
+// Records the results that the game reports at the end of songs.
 struct Judge : Component, IActivityHandler {
   const std::string id = "judge";
   std::vector<std::string> heard;
@@ -67,7 +67,7 @@ TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
     Game().Revival(revival == 2);
     EXPECT_EQ(HealthBar::ins->currentHealth, revival == 2 ? 15 : 30);
     for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);
-    HealthBar::ins->DecreaseHP(1);  // the first moments cost nothing
+    HealthBar::ins->DecreaseHP(1);  // ignored in the first moments after a revival
     EXPECT_EQ(HealthBar::ins->currentHealth, revival == 2 ? 15 : 30);
   }
   EXPECT_THAT(judge->heard, IsEmpty());
@@ -117,7 +117,7 @@ TEST_F(EndingTest, WhoeverIsRevivedHearsTheLastTwoSecondsAgain) {
   EXPECT_NEAR(SongTime(), 0.5, 0.05);
 }
 
-// It was dark, as all missed notes are.
+// A missed note turns dark. If it comes back after a revival, it must be bright again.
 TEST_F(EndingTest, TheNoteThatCostTheLastHealthComesBackBrightAndCanBeSung) {
   Play("1 2, 9 0");
   PlayTo(1.2);
@@ -133,7 +133,8 @@ TEST_F(EndingTest, TheNoteThatCostTheLastHealthComesBackBrightAndCanBeSung) {
   EXPECT_EQ(Tally::ins->perfectCount, 1);
 }
 
-// Its body would hang on the line for seconds, and the opponent stand there with an open mouth.
+// A revival must release the long notes that were held when the song was lost. Otherwise they would stay on the hit line for
+// seconds, and the opponent's mouth would stay open.
 TEST_F(EndingTest, WhatWasHeldWhenTheSongWasLostIsLetGo) {
   Play("0.5 1 2 op, 9 0");
   PlayTo(1.2);
@@ -169,7 +170,7 @@ TEST_F(EndingTest, HowAPlayIsJudged) {
                {10, 4, 2, 2, 2, 18, 72.5f, 55.55f, 27},
                {10, 4, 2, 2, 2, 0, 72.5f, 0, 55},
                {0, 0, 0, 0, 7, 7, 0, 0, 99},
-               {9, 0, 0, 0, 0, 8, 100, 100, 1}};  // the last note has been hit, but not left
+               {9, 0, 0, 0, 0, 8, 100, 100, 1}};  // the last note has been hit, but hasn't left the screen yet
   Play("1 2");
   for (const auto& test : CASES) {
     Tally::ins->perfectCount = test.perfect;
@@ -184,7 +185,8 @@ TEST_F(EndingTest, HowAPlayIsJudged) {
   }
 }
 
-// The screen that the player came from may be none of this game's.
+// After a song, a mode without its own home screen leads back to the event's screen, or to the game's home screen if there
+// is none.
 TEST_F(EndingTest, ThereIsAlwaysAWayHome) {
   for (const GameMode mode : {GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
     Session().eventId = mode == GameMode::StoryMode ? "" : "note-up";
@@ -203,7 +205,8 @@ TEST_F(EndingTest, AfterASongComesTheNextOne) {
   EXPECT_EQ(Session().GetCurrentSong()->id, "foghorn");
 }
 
-// Foghorn has no rising notes. After a song with them it is in the list again, and the song that was played is marked there.
+// The song Foghorn can't have rising notes, so the song list leaves it out in that mode. Afterwards the list must have it
+// again, and the song that was played last must be selected.
 TEST_F(EndingTest, TheListIsWholeAgainAfterRisingNotes) {
   Play("1 2", GameMode::FreePlayNoteUp);
   SongExit::ins->NextLevel();

@@ -11,7 +11,7 @@ namespace {
 
 class JudgingTest : public GameFixture {
  protected:
-  // The finger is seen one frame after it came down.
+  // Taps one frame early, because the game notices a finger one frame after it came down.
   void TapAt(double time, int lane) {
     PlayTo(time - 1 / 60.0);
     Tap(lane);
@@ -32,8 +32,8 @@ TEST_F(JudgingTest, HowWellANoteIsHitGoesByTheDistanceToItsTime) {
       {-0.115, 6.25f, &Tally::goodCount},  {-0.06, 6.25f, &Tally::perfectCount},
       {0.06, 6.25f, &Tally::perfectCount}, {0.09, 6.25f, &Tally::goodCount},
       {0.122, 6.25f, &Tally::coolCount},   {0.3, 6.25f, &Tally::badCount},
-      {0.06, 12.5f, &Tally::perfectCount},  // as much time for faster notes ...
-      {0.06, 25, &Tally::coolCount},        // ... up to twice the speed
+      {0.06, 12.5f, &Tally::perfectCount},  // faster notes allow as much time,
+      {0.06, 25, &Tally::coolCount},        // but only up to twice the usual speed
   };
   for (const auto& [late, speed, count] : CASES) {
     Play("1 2");
@@ -52,7 +52,7 @@ TEST_F(JudgingTest, AFingerTouchesTheLowestNote) {
   EXPECT_FALSE(notes[1]->isTouched);
 }
 
-// One finger, four fingers, the mouse and the keys all play alike, in a window of any size.
+// The mouse, fingers and the keyboard must all hit the same notes, in a window of any size.
 TEST_F(JudgingTest, EveryWayToTouchHitsTheSameNotes) {
   const auto touch = [&](int way, int lane) {
     const char* const keys[] = {"D", "F", "J", "K"};
@@ -71,7 +71,8 @@ TEST_F(JudgingTest, EveryWayToTouchHitsTheSameNotes) {
     }
 }
 
-// Two thumbs never come down in the same moment.
+// Two thumbs never touch at exactly the same moment. The second touch of a chord must neither count as a miss nor hit the
+// next note.
 TEST_F(JudgingTest, TheSecondFingerOfAChordIsNeitherWrongNorTakesAnotherNote) {
   for (const int framesBetween : {0, 1, 8}) {
     Play("1 0 + 1 1 + 1 3, 1.3 1");
@@ -113,7 +114,8 @@ TEST_F(JudgingTest, AfterAChordTheNextNoteOnTheLineIsTaken) {
   EXPECT_EQ(Tally::ins->perfectCount, 3);
 }
 
-// The short note of a pair is missed and leaves long before the held one, and its object becomes a later note.
+// Two notes start together, and the long one is touched late. By then the short one has been missed, and its object is
+// reused for a later note. The touch must not hit this later note, too.
 TEST_F(JudgingTest, WhoeverComesLateToAHeldNoteTakesNoOtherWithIt) {
   for (const double late : {0.45, 1.8}) {
     Play("1 0 4 + 1 1 + 1 3, 3.2 2, 3.5 2, 3.8 2");
@@ -132,7 +134,7 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
       {"on an empty lane", [&] { Tap(0); }, 1},
       {"in the upper half", [&] { game->input.Press(9, StageCamera::ins->mainCamera->ToScreen({0, 1, 0})), Frames(2); }, 0},
       {"on a button below the notes", [&] { PressButton(*GameUI::ins->gButtonSkipTutorial); }, 0},
-      {"after a missed note", [&] { PlayTo(1.42), Tap(0); }, 1},  // the missed note itself
+      {"after a missed note", [&] { PlayTo(1.42), Tap(0); }, 1},  // the note counts as a miss, the tap doesn't
       {"together with a hit", [&] { PlayTo(0.98), Press(2), Press(0), Frames(2); }, 0},
       {"on a note that is hit", [&] { PlayTo(0.98), Press(2), Frames(3), game->input.Press(9, OnLane(2.2f)), Frames(2); },
        0},
@@ -185,7 +187,7 @@ TEST_F(JudgingTest, WhoeverTouchesTheStageTouchesNoFastNoteThatComesDownThere) {
   EXPECT_FALSE(Notes().front()->isTouched);
 }
 
-// The tail of a long note still counts a little before its end.
+// The very end of a long note never counts as held, even if the finger stays: only 5.45 of its 6.25 units do.
 TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
   const struct {
     const char* how;
@@ -217,7 +219,8 @@ TEST_F(JudgingTest, AFingerThatIsEarlyHoldsALongNoteAsWell) {
   EXPECT_TRUE(Notes().front()->canTouchLong);
 }
 
-// On the edge of its lane, or between the two of a pair, and never quite still.
+// A thumb must hold a long note even if it moves a little, and even on the edge of the lane or between two notes that start
+// together.
 TEST_F(JudgingTest, AThumbHoldsWhatItHasHit) {
   const struct {
     const char* notes;

@@ -18,11 +18,11 @@ TEST_F(ScoringTest, HitsFeedHealthAndComboAndMissesCostThem) {
   Hit(0.5, 0), Hit(1, 1), Hit(1.5, 2);
   EXPECT_EQ(Health(), 18);
   EXPECT_EQ(Tally::ins->combo, 3);
-  EXPECT_EQ(Tally::ins->score, 5 + 6 + 7);  // each is worth more than the one before
-  PlayTo(2.45);                             // one has been missed
+  EXPECT_EQ(Tally::ins->score, 5 + 6 + 7);  // each hit in a row is worth more than the last
+  PlayTo(2.45);                             // one note has been missed
   EXPECT_EQ(Health(), 16);
   EXPECT_EQ(Tally::ins->combo, 0);
-  PlayTo(3.8);  // and a long one, which counts twice
+  PlayTo(3.8);  // a long note has been missed, too, and costs twice as much health
   EXPECT_EQ(Health(), 12);
   EXPECT_EQ(Tally::ins->missCount, 2);
   EXPECT_EQ(Tally::ins->GetAccuracy(), 60);
@@ -64,7 +64,7 @@ TEST_F(ScoringTest, WhatANoteIsWorth) {
   }
 }
 
-// The opponent can wear the player down, but the stage says how far.
+// On some stages the opponent's notes cost the player health, but only down to a limit.
 TEST_F(ScoringTest, AStageMayLetTheOpponentHurt) {
   Play("0.5 0 op, 1 1 op, 1.5 2 op, 9 0");
   MapData::ins->enemyDamage = 2.5f;
@@ -76,7 +76,8 @@ TEST_F(ScoringTest, AStageMayLetTheOpponentHurt) {
   EXPECT_EQ(Tally::ins->score + Tally::ins->missCount + Tally::ins->combo, 0);
 }
 
-// It may follow the health in one direction only.
+// A stage can have its own animation for the player's health. It can run only when the health rises, as here, or only when
+// it falls.
 TEST_F(ScoringTest, AStageMayShowTheHealthInItsOwnWay) {
   Play("1 2");
   const Ref<Animator> shown = Build(R"({"Animator": {"controller": "notes/tap-area"}, "HealthBarAnimation":

@@ -6,7 +6,7 @@ namespace {
 
 class TimelineTest : public ControllerFixture {
  protected:
-  // Watches the notes for so many seconds.
+  // Runs the game for this long, and checks in each frame that the notes are in time with their sound.
   void Watch(double seconds) {
     for (int i = 0; i < seconds * 60; ++i) {
       Frames(1);
@@ -27,12 +27,12 @@ class TimelineTest : public ControllerFixture {
   NoteWatch watch;
 };
 
-// Whatever happens on the way, a note is on the line when its sound is heard.
+// Whatever happens in a song, each note must be on the hit line when its sound is heard.
 TEST_F(TimelineTest, NotesNeverPartFromTheirSound) {
   const struct {
     const char* name;
-    std::function<void()> happens;  // the notes have been on their way for half a second
-    float startTime = 0;            // of the song
+    std::function<void()> happens;  // called half a second after notes begin to move
+    float startTime = 0;            // where the song begins, in seconds
   } CASES[] = {
       {"normal", [] {}},
       {"paused before the music", [&] { Game().PauseGame(), Frames(20), Resume(); }},
@@ -74,18 +74,19 @@ TEST_F(TimelineTest, NotesNeverPartFromTheirSound) {
   }
 }
 
-// What becomes of a chart: "lane" for each note, small for the opponent's, in brackets when hidden, "=" for a long one.
+// `notes` describes the notes that the game makes from `chart`: the lane of each, "op" for the opponent's, brackets for
+// hidden ones, "=" for long ones.
 TEST_F(TimelineTest, TheChartBecomesNotes) {
   const struct {
     const char* chart;
     const char* notes;
   } CASES[] = {
       {"1 0, 1.2 3 0.8", "0 3="},
-      {"1 0, 1.005 0, 1.005 1", "0 1"},            // one finger can't be that fast
-      {"0.6 2 1, 0.8 2 0.2, 1 1", "2= 1"},         // inside the note before
-      {"1 2, 1.4 1 op, 1.6 3 op", "2 (op1) op3"},  // the player is busy until half a second later
-      {"0.2 0 1.2, 0.6 0 1 op", "0= (op0=)"},      // the opponent's note leaves the player's as it is
-      {"1 5", "1"},                                // a second set of the same lanes
+      {"1 0, 1.005 0, 1.005 1", "0 1"},            // the second note is dropped: too early for one finger
+      {"0.6 2 1, 0.8 2 0.2, 1 1", "2= 1"},         // the second note is dropped: its lane has a long one
+      {"1 2, 1.4 1 op, 1.6 3 op", "2 (op1) op3"},  // hidden for half a second after the player's note
+      {"0.2 0 1.2, 0.6 0 1 op", "0= (op0=)"},      // the opponent's note doesn't shorten the player's
+      {"1 5", "1"},                                // lane numbers repeat: 5 is lane 1
   };
   for (const auto& [chart, notes] : CASES) {
     Play(chart);
@@ -121,11 +122,11 @@ TEST_F(TimelineTest, AStageMayMakeLongNotesShort) {
   EXPECT_TRUE(Notes()[1]->lineObj);
 }
 
-// Which lanes one finger takes together.
+// Checks which two notes of a chord one finger can hit together.
 TEST_F(TimelineTest, ChordsComeInPairs) {
   const struct {
     const char* chart;
-    const char* partners;  // of each note
+    const char* partners;  // the lane of each note's partner
   } CASES[] = {{"1 0 + 1 1 + 1 2 + 1 3", "1 0 3 2"},
                {"1 0 + 1 1 + 1 3", "1 0 -"},
                {"1 0 + 1 1", "- -"},
@@ -140,7 +141,8 @@ TEST_F(TimelineTest, ChordsComeInPairs) {
   }
 }
 
-// A song of the player's own: whatever begins in it is a note, and after so many beats the other side sings.
+// In a player's own song, the game makes a note wherever a tone begins. The two singers take turns after a fixed number of
+// beats.
 TEST_F(TimelineTest, WhatIsHeardInTheirOwnSongBecomesNotesOnce) {
   auto song = std::make_shared<CustomSongData>();
   for (int i = 0; i < 14; ++i) song->onsets.push_back({0.5f * static_cast<float>(i + 1), static_cast<float>(i % 5), 0.1f});

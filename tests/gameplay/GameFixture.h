@@ -23,17 +23,18 @@
 #include "state/ActiveBoosts.h"
 #include "state/LevelController.h"
 
-// The real game scene with its real stage, and a song of the test's own: silent, and with the notes that the test writes.
+// The real game scene and stage, with a silent song. Tests write its notes as "time lane length", with "op" for the
+// opponent's:
 //
-//   Play("1 0, 1.5 3 0.8, 2 1 op");   at 1 s on lane 0; at 1.5 s on lane 3, held for 0.8 s; at 2 s the opponent's
-//   Play("1 0 + 1 1 + 1 3");          one group
+//   Play("1 0, 1.5 3 0.8, 2 1 op");   a tap at 1 s, a long note of 0.8 s at 1.5 s, an opponent's note at 2 s
+//   Play("1 0 + 1 1 + 1 3");          a chord
 class GameFixture : public TestGame {
  protected:
   explicit GameFixture(double length = 12) : TestGame(true) {
     BeginRun(*game);
     Frames(2);  // until the remote values have arrived
     auto& stage = game->resources.Load<SceneObject>("maps/" + SONG)->Need<MapData>();
-    stage.musicInst = stage.musicVoice = nullptr;  // so that the song's own files are heard
+    stage.musicInst = stage.musicVoice = nullptr;  // otherwise the stage's music would be played
     for (const char* track : {"_Inst", "_Voices"})
       WriteSound(settings.data / "MusicData" / (SONG + track + ".mp3"), length, [](double) { return 0; });
   }
@@ -51,18 +52,18 @@ class GameFixture : public TestGame {
     Frames(3);
     Shows().SkipAnimationOld();
   }
-  // Until the first notes set out.
+  // Starts a song and waits until its notes begin to move.
   void Play(const std::string& notes, GameMode mode = GameMode::FreePlay) {
     Begin(notes, mode);
     for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);
     ASSERT_TRUE(IsPlaying());
   }
-  // Until this second of the song.
+  // Runs the game until the song has reached this time.
   void PlayTo(double seconds) {
     for (int i = 0; i < 2000 && SongTime() < seconds - 0.001; ++i) Frames(1);
   }
 
-  // Fingers on the hit line
+  // Returns the pixel where a lane crosses the hit line. Press, Lift and Tap use it, with one finger for each lane.
   glm::vec2 OnLane(float lane) {
     return StageCamera::ins->mainCamera->ToScreen({-2.4f + 1.6f * lane, HitLines::ins->tTapArea->WorldPosition().y, 0});
   }
@@ -73,7 +74,7 @@ class GameFixture : public TestGame {
     Lift(lane), Frames(1);
   }
 
-  // All that are on their way, in the order of the chart.
+  // Returns all notes that are still moving towards the hit line, in the order of the chart.
   static std::vector<BoxBase*> Notes() {
     std::vector<BoxBase*> notes = NoteTimeline::ins->BoxesOnTheirWay();
     std::ranges::sort(notes, {}, &BoxBase::boxID);

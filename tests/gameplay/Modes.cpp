@@ -1,4 +1,5 @@
-// What further ways to play ask of the running song: no board, two boards, a stage and a song clock of their own.
+// Tests what special game modes change in a song: they can have no board of lanes or two, their own stage and their own
+// clock.
 #include <gmock/gmock.h>
 
 #include "ControllerFixture.h"
@@ -9,7 +10,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Runs with the frames, in silence, until a second after the last note.
+// A song clock without sound. It follows the frames, and ends a second after the last note.
 struct SilentClock : MusicController {
   float time = 0;
   bool isRunning = false;
@@ -31,7 +32,7 @@ struct SilentClock : MusicController {
 };
 REGISTER_TYPE(SilentClock);
 
-// Writes down what it is asked to do in its own way.
+// Records the calls of functions that a mode can override.
 struct ModeController : GameController {
   std::vector<std::string> asked;
 
@@ -47,7 +48,7 @@ struct ModeController : GameController {
 };
 REGISTER_TYPE(ModeController);
 
-// Any finger takes the next note, whatever lane it is in.
+// Lets a touch hit the next note, whatever lane the note is in.
 struct WaitingController : ModeController {
   void HandleTouch() override {
     for (const Touch& touch : engine->input.Touches())
@@ -61,12 +62,12 @@ class ModesTest : public ControllerFixture {
  protected:
   ModesTest() : ControllerFixture(3) {}
 
-  // In the usual scene, with what is its own.
+  // Plays a song in the usual scene. `own` is the additional JSON of the mode.
   void Play(GameMode mode, const std::string& notes, const std::string& own) {
     WriteChart(notes);
     Session().StartGame(mode, SONG, false);
     Build(R"({"use": "templates/song", "name": "Mode", )" + own + "}");
-    Frames(2);  // until the curtain rises
+    Frames(2);  // until the stage is set up
     Game().onGameState.Add(&Game(), [this](State state) { states.emplace_back(NameOf(state)); });
     Shows().SkipAnimationOld();
     for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);
@@ -87,7 +88,7 @@ TEST_F(ModesTest, WithoutABoardThereIsOnlyTheSong) {
   Play(GameMode::SkipballFreePlay, "1 2",
        R"("NoteTimeline": {"boards": []}, "children": [{"name": "Board", "active": false}])");
   PlayTo(0.5);
-  game->input.Press(0, {270, 100});  // no lane, and no wrong tap
+  game->input.Press(0, {270, 100});  // without lanes, no tap can be wrong
   PlayToTheEnd();
   EXPECT_EQ(NoteTimeline::ins->generatedNoteCount + Tally::ins->missCount, 0);
   EXPECT_TRUE(GameUI::ins->gGameResult->IsActive());

@@ -20,7 +20,7 @@ namespace {
 
 class SetUpTest : public StageTest {
  protected:
-  // The stage, the opponent, the drummer and the player.
+  // Returns the names of the stage, the opponent, the drummer and the player.
   std::string Cast() const {
     std::string names = stage->Object().name;
     for (const auto& singer : {stage->opPlayer, stage->girlFriendPlayer, stage->myPlayer})
@@ -42,7 +42,8 @@ TEST_F(SetUpTest, ThePlayersChoiceStandsOnTheStageAndPartOfItForOneSongOnly) {
   EXPECT_EQ(Cast(), "low-tide Opponent Drummer crab");
 }
 
-// Else they would stand in front of the tub, or behind a singer who looks on.
+// A singer that the player has chosen gets the drawing order of the one that it replaces. Otherwise it could be drawn in
+// front of its tub, or behind a singer in the background.
 TEST_F(SetUpTest, WhoeverIsChosenStandsAsFarBackAsTheOneBefore) {
   const auto front = [](const Ref<Character>& singer) {
     int order = std::numeric_limits<int>::min();
@@ -60,7 +61,8 @@ TEST_F(SetUpTest, WhoeverIsChosenStandsAsFarBackAsTheOneBefore) {
   }
 }
 
-// Its next play there would begin with what this one has moved.
+// When the player has chosen another stage, the song's events must not change the stage that it normally has. Otherwise the
+// next song on that stage would begin with these changes.
 TEST_F(SetUpTest, ASongOnAnotherStageLeavesItsOwnAsItIs) {
   auto& events = game->resources.Load<SceneObject>("maps/low-tide")->Need<DataEventHandler>();
   Reader reader("test");
@@ -184,7 +186,8 @@ TEST_F(SetUpTest, AStageLoadedAheadIsForItsOwnSongOnly) {
   EXPECT_EQ(stage->Object().name, "low-tide");
 }
 
-// An animation may have changed what notes mean; a stage's data outlives the play.
+// An animation can change the stage's noteMappingData, which is kept after the song. So every new song must reset the
+// changes.
 TEST_F(SetUpTest, EachPlayBeginsWithTheNotesThatTheStageWasMadeWith) {
   NoteMappingData mapping;
   mapping.listRuntime.emplace_back();

@@ -16,7 +16,7 @@ class StageCommandsTest : public StageTest {
   StageCommandsTest() {
     Begin();
     StageCamera::ins->introZoomDone = true;
-    Wait(3);  // the opening zoom is over
+    Wait(3);  // until the camera has finished its opening zoom
     background = StageCamera::ins->background;
   }
 
@@ -152,7 +152,7 @@ TEST_F(StageCommandsTest, ANewTapAreaTakesTheBeatOfTheOldOne) {
   const size_t count = ticked.size();
   HitLines::ins->Hide();
   HitLines::ins->BringBack();
-  Frames(5);  // it is still on its way in
+  Frames(5);  // the hit line is still moving back to its place
   HitLines::ins->ChangeTapArea(*game->resources.Load<SceneObject>("notes/tap-area"));
   Frames(1);
   EXPECT_FALSE(before);

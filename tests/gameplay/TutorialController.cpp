@@ -51,7 +51,7 @@ class TutorialControllerTest : public RunningSong {
     song->onTouchBox.Raise(&note);
   }
 
-  // The places of those that are seen
+  // Returns the names of the visible markers, each with its x coordinate.
   std::string Markers() {
     std::string markers;
     for (const auto& root : game->world.Roots())
@@ -125,8 +125,8 @@ TEST_F(TutorialControllerTest, AMissingTextNeverHoldsTheSong) {
   EXPECT_EQ(Markers(), "");
 }
 
-// Whoever turns the phone, or whose browser hides its address, still sees the note under the hand, and then hears it in
-// time.
+// The window may change while the tutorial waits for a touch, for example when a phone is turned. The note must stay under
+// the hand that points at it, and then be in time with its sound.
 TEST_F(GameFixture, ATaughtNoteIsOnTheLineOfAnyWindow) {
   Play("2 1 1");
   GameController& song = *GameController::THIS;
@@ -142,7 +142,7 @@ TEST_F(GameFixture, ATaughtNoteIsOnTheLineOfAnyWindow) {
   EXPECT_NEAR(note.board->Ahead(note), (NoteTimeline::TimeOnLine(note) - SongTime()) * NoteTimeline::ins->boxSpeed, 0.02);
 }
 
-// With one finger, whether the short note before it was touched in time or waited for it.
+// One finger is enough for a short note and the long one after it. If it is late for the short one, the song waits.
 TEST_F(GameFixture, ATaughtNoteIsHeldToItsEnd) {
   for (const bool isLate : {false, true}) {
     SCOPED_TRACE(isLate);

@@ -67,7 +67,7 @@ TEST_F(GameUITest, ShowsWhatThePlayerWantsToSee) {
   }
 }
 
-// The catalogue may say that a song ends later than its music.
+// The catalogue may give a song an endTime after the end of its music. The time bar must ignore the part without music.
 TEST_F(GameUITest, TheTimeBarShowsThePartThatIsPlayed) {
   MusicController& music = *MusicController::ins;
   Song& song = *music.currentSong;
@@ -88,7 +88,7 @@ TEST_F(GameUITest, LinesThatWereHiddenComeBackToTheirPlaces) {
   EXPECT_FALSE(HitLines::ins->tTapArea->IsActive());
   Hud().EndAnimation();
   Wait(0.2);
-  Hud().StartAnimation();  // skipped at once
+  Hud().StartAnimation();  // this animation is skipped at once
   Hud().EndAnimation();
   Wait(0.6);
   EXPECT_TRUE(HitLines::ins->tTapArea->IsActive());
@@ -123,10 +123,11 @@ TEST_F(GameUITest, NewPlayersAndEarlyLosersReviveForNothing) {
   }
 }
 
-// An advertisement that begins by itself would end the game that has just been revived.
+// A revival must stop the countdown of the panel that offers it. Otherwise the countdown would start an advertisement when
+// it runs out, and end the game that has just been revived.
 TEST_F(GameUITest, ARevivalStopsTheOffersCountDown) {
   dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::FULL;
-  AdsManager::IsRewardedInterstitialAdReady();  // which fetches it
+  AdsManager::IsRewardedInterstitialAdReady();  // also loads the advertisement
   Frames(5);
   Hud().ShowReplayScreen();
   EXPECT_TRUE(Hud().gReplayScreen->Need<ReplayGame>().txtCountDown->Object().IsActive());
@@ -144,13 +145,14 @@ TEST_F(GameUITest, WhoeverWatchesAnAdvertisementDoesNotGiveUp) {
   ads.mode = RecordingAds::Mode::COLLECT;
   Hud().ShowReplayScreen();
   Hud().ShowAdsRewardToRevival();
-  Hud().gReplayScreen->Need<ReplayGame>().Skip();  // in the same frame
+  Hud().gReplayScreen->Need<ReplayGame>().Skip();  // another finger presses SKIP in the same frame
   EXPECT_FALSE(Hud().gGameOver->IsActive());
   Frames(5);
   EXPECT_EQ(LevelController::ins->numRevival, 1);
 }
 
-// It lies over the game for longer than anything else that leaves nothing to press.
+// During a long advertisement there is no button to press. The game must not take this for an error and show WayOut, its
+// emergency exit.
 TEST_F(GameUITest, ALongAdvertisementRevivesAsAShortOneDoes) {
   auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
   ads.mode = RecordingAds::Mode::STAY;
@@ -189,12 +191,13 @@ TEST_F(GameUITest, NoSongBeginsBehindAnAdvertisement) {
   EXPECT_TRUE(MusicController::ins->isSongRunning);
 }
 
-// Where the game runs on behind an advertisement, nothing of it may be over by then.
+// When a player returns to the game, an advertisement may cover the offer of a revival. The offer must not run out behind
+// it.
 TEST_F(GameUITest, TheOfferOfARevivalWaitsBehindAnAdvertisementThatGreetsWhoeverComesBack) {
   auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
   ads.mode = RecordingAds::Mode::STAY;
   GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
-  AdsManager::IsRewardedInterstitialAdReady();  // which fetches it
+  AdsManager::IsRewardedInterstitialAdReady();  // also loads the advertisement
   AppOpenAdsManager::Instance()->AppOpen_LoadAds();
   Frames(5);
   Hud().ShowReplayScreen();
@@ -219,7 +222,7 @@ TEST_F(GameUITest, WhoeverPausesWhileTheSongWaitsForAnAdvertisementComesBackToTh
   game->Pause(true);
   game->Pause(false);
   Frames(5);
-  Hud().OnPauseButtonClick(Hud().gPause);  // it has gone, but its network has not said so yet
+  Hud().OnPauseButtonClick(Hud().gPause);  // the advertisement has gone, but its network hasn't reported that yet
   ads.open.back()(AdResult::CLOSED);
   Wait(5);
   EXPECT_FALSE(MusicController::ins->isSongRunning);

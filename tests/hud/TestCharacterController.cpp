@@ -24,7 +24,7 @@ TEST_F(TestCharacterControllerTest, KeysDriveTheSinger) {
   struct {
     const char *down, *up, *heard;
   } cases[] = {{"Left", "Left", "hold0 end0 "},
-               {"Up", "", "hold2 "},  // and while it is held the mode changes
+               {"Up", "", "hold2 "},  // this key stays held while the mode changes
                {"1", "Up", ""},
                {"Right", "Right", "sing3 "},
                {"2", "1", ""},
@@ -39,7 +39,7 @@ TEST_F(TestCharacterControllerTest, KeysDriveTheSinger) {
     if (std::isdigit(*down)) game->input.LiftKey(down);
     EXPECT_EQ(std::exchange(singer.heard, ""), heard) << down;
   }
-  for (const char* key : {"1", "2", "Up"}) game->input.PressKey(key);  // at once: the later mode counts, and counts already
+  for (const char* key : {"1", "2", "Up"}) game->input.PressKey(key);  // all in one frame: "Up" must use mode 2
   Frames(1);
   EXPECT_EQ(singer.heard, "miss2 ");
 }

@@ -38,7 +38,7 @@ TEST_F(ResultTest, TellsHowItWent) {
   Wait(0.5);
   EXPECT_EQ(Result().txtHeading->text, "Low Tide · NORMAL · Accuracy:72.5%");
   Hud().gGameResult->Hide();
-  Hud().gGameResult->Show();  // it had not finished, so it begins anew
+  Hud().gGameResult->Show();  // its animation hadn't finished, so it begins again
   Wait(5);
   std::string counts;
   for (const Ref<ResultRow>& row : Result().rows) counts += row->number->text + " ";
@@ -64,7 +64,7 @@ TEST_F(ResultTest, TheStageStaysBehindThePanelWhenTheScreenIsTurned) {
 TEST_F(ResultTest, TheTallestHatIsSeenAsAWhole) {
   game->preferences.SetText("InUseCharacter", "heron");
   Begin(GameMode::FreePlay, "low-tide");
-  Tally::ins->missCount = 40;  // so it only bobs
+  Tally::ins->missCount = 40;  // after so many misses, the singer only bobs
   Hud().ShowResultScreen();
   Wait(2);
   EXPECT_LT(game->world.FindObject("Hat")->Need<SpriteRenderer>().WorldBounds().most.y, settings.height);
@@ -110,7 +110,7 @@ TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {
 
 TEST_F(ResultTest, EachAdvertisementCountsAndBuysOnePlay) {
   const Song& song = *LevelController::ins->GetCurrentSong();
-  GameStatic::setTotalNumberSongUnlock(5);  // so that the next one costs three
+  GameStatic::setTotalNumberSongUnlock(5);  // so that the next song costs three advertisements
   dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::COLLECT;
   GameStatic::setNumberAdsOfSong(song.id, 1);
   Hud().ShowResultScreen();

@@ -15,7 +15,7 @@ class LuckyItemsTest : public GameFixture {
     while (!Items().GenerateLuckyItem(LuckyItemType::LuckyStar)) continue;
     return *game->world.Find<LuckyStarItem>();
   }
-  // Where it is caught: the finger's lane, and the line.
+  // Touches the item where it can be caught: in its lane, on the hit line.
   static bool Catch(const LuckyItem& item) {
     return Items().HandleTouch(item.Object().WorldPosition().x, NoteTimeline::ins->boards.front()->LineY(), 0, false);
   }
@@ -25,7 +25,7 @@ TEST_F(LuckyItemsTest, AStarfishFallsToTheLineAndKeepsWatchForAWhile) {
   Play("9 0");
   LuckyStarItem& starfish = Starfish();
   Wait(1);
-  EXPECT_FALSE(Catch(starfish));  // it is still up there
+  EXPECT_FALSE(Catch(starfish));  // the starfish is still above the line
   GameUI::ins->onPause.Raise();
   const float height = starfish.Object().WorldPosition().y;
   Wait(0.5);
@@ -49,20 +49,22 @@ TEST_F(LuckyItemsTest, AStarfishFallsToTheLineAndKeepsWatchForAWhile) {
 
   Wait(7.2);
   EXPECT_FALSE(starfish.Object().IsActive() || Items().IsNotLoseHpWhenMissNote());
-  EXPECT_EQ(&Starfish(), &starfish);  // the same one comes again, as large as ever
+  EXPECT_EQ(&Starfish(), &starfish);  // the same object is reused, at full size
   EXPECT_EQ(starfish.Object().scale.x, 1);
   Frames(2);
   EXPECT_GT(Camera::Main()->ToScreen(starfish.Object().WorldPosition()).y, bar.w) << "from above";
 }
 
-// It was paid for with an advertisement. The finger that wakes it may not cost the song its notes.
+// The player gets this starfish for watching an advertisement, and wakes it with a tap. The finger on it must not disturb
+// the notes.
 TEST_F(LuckyItemsTest, TheOfferedOneWaitsToBeWokenAndLeavesTheNotesAlone) {
   ActiveBoosts::isLuckyStarActive = true;
   Play("1.5 0, 3 1");
   auto* star = game->world.Find<LuckyStarBoostItem>();
   ASSERT_TRUE(star && star->IsStarted());
   EXPECT_FALSE(Items().IsNotLoseHpWhenTouchWrong());
-  const glm::vec3 arm = star->Object().WorldPosition() + glm::vec3(0, 0.2f, 0);  // the upper one, close to the pause
+  // The starfish's upper arm, which is close to the pause button.
+  const glm::vec3 arm = star->Object().WorldPosition() + glm::vec3(0, 0.2f, 0);
   game->input.Press(9, Camera::Main()->ToScreen(arm));
   Frames(2);
   EXPECT_TRUE(star->IsActivating() && Items().IsNotLoseHpWhenTouchWrong());

@@ -11,7 +11,7 @@ using testing::Pair;
 
 namespace {
 
-// Panels that a server's answer brings up, and nothing else does.
+// Tests panels that open only after certain replies of a server.
 class NoticesTest : public TestGame {
  protected:
   NoticesTest() {
@@ -20,7 +20,7 @@ class NoticesTest : public TestGame {
     GameConstants::ONLINE_SERVICES_ENABLED = 1;
   }
 
-  // Whether the panel of the component is shown after this answer.
+  // Returns whether the component opens its panel after this answer from the server.
   bool Brings(const std::string& component, const std::string& answer) {
     dynamic_cast<RecordingHttp&>(*game->outside.http).replies["https://"] = {.status = 200, .body = answer};
     notice = &Build("{" + component + R"(, "children": [{"name": "Panel", "active": false}]})");

@@ -14,7 +14,7 @@
 
 namespace {
 
-// Whatever the game sends, wherever to, ends at the tests' own server, which answers in one manner.
+// Sends all requests of the game to the test server. `manner` says how it answers them, for example "good" or "missing".
 class DivertedHttp : public CurlHttp {
  public:
   explicit DivertedHttp(std::string server) : CurlHttp("Otter/1.0"), server(std::move(server)) {}
@@ -54,7 +54,7 @@ class RequestsTest : public TestGame {
 
   SupporterClient& Support() { return services->Need<ApplicationClient>().supporterClient; }
   AdsBannerClient& Banners() { return services->Need<ApplicationClient>().adsBannerClient; }
-  void WaitForAnswers() {  // the game's clocks stand still meanwhile
+  void WaitForAnswers() {  // the game's clock is stopped meanwhile
     while (game->routines.Count() > 0) Frames(1, 0);
   }
 
@@ -149,10 +149,10 @@ TEST_F(RequestsTest, EachServiceIsAskedInItsOwnWay) {
     WaitForAnswers();
     EXPECT_EQ(ear.heard, heard);
   }
-  TakeErrors();  // the last one has no link to open
+  TakeErrors();  // one is expected, because the last reply has no link to open
 }
 
-// What comes of a question in every kind of weather: who is called, with what, and that nobody is called twice.
+// However a server answers, each request calls back exactly once, with the right result.
 TEST_F(RequestsTest, WhateverAServerDoesEndsInOneWord) {
   const struct {
     const char* manner;
@@ -198,7 +198,7 @@ TEST_F(RequestsTest, WhateverAServerDoesEndsInOneWord) {
     EXPECT_EQ(told, expected);
     EXPECT_EQ(ImageDownloader::loadText("tune.json") == "old", told["chart"] == "no");
     EXPECT_EQ(ImageDownloader::loadText("poster") == "old", told["poster"].empty());
-    EXPECT_FALSE(TakeErrors().empty());  // each of them has something to complain about: no answer suits everybody
+    EXPECT_FALSE(TakeErrors().empty());  // some requests always fail, because no answer is right for all of them
   }
   EXPECT_EQ(ImageDownloader::loadSprite("poster")->size, glm::vec2(30, 20));
   EXPECT_EQ(game->preferences.GetText("song_info_s1"), R"({"song_id":"s1","name":"One"})");

@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// The screen without its looks, and a server that says what a test wants it to.
+// Tests the support screen with only the elements that it needs, and with a server whose answers the test sets.
 class SupportTest : public TestGame {
  protected:
   SupportTest() {
@@ -43,7 +43,7 @@ class SupportTest : public TestGame {
   Form& FormOf() {
     return *screen->GetBelow<Form>(SceneObject::Search::ALL);
   }
-  // What the player was told since the last time, and whether the form is still there.
+  // Returns the messages that the player has got since the last call, and whether the form is still open.
   std::string Told(SubmitForm& form) {
     Frames(5);
     std::string told;
@@ -84,7 +84,7 @@ TEST_F(SupportTest, ThePlayerHearsWhatBecameOfALetter) {
     form.OnSubmitFeedback();
     EXPECT_EQ(Told(form), told);
   }
-  EXPECT_EQ(TakeErrors().size(), 2u);  // no answer, and one that can't be read
+  EXPECT_EQ(TakeErrors().size(), 2u);  // one for a missing answer, one for an answer that can't be read
   GameConstants::ONLINE_SERVICES_ENABLED = 0;
   form.OnSubmitFeedback();
   EXPECT_EQ(Told(form), "Submit feedback failed, please try again! (open)");
@@ -106,7 +106,7 @@ TEST_F(SupportTest, AnAddressIsTakenOnceAndOnlyIfTheServerSaysSo) {
   EXPECT_EQ(Told(form), "Success!");
 }
 
-// Whatever the makers know of a player, or don't: the forms open.
+// The forms open even without the player's data from the server.
 TEST_F(SupportTest, TheFormsOpenWithoutAnyAnswer) {
   const struct {
     int isOnline, status;

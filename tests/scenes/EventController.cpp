@@ -48,7 +48,7 @@ class EventControllerTest : public SessionTest {
 
   int Stored(const std::string& key) { return game->preferences.GetInt(key); }
 
-  // A letter a row: now, done, or nothing yet; a capital for one that takes a tap.
+  // Returns a letter for each row: n (now), d (done) or -. It's a capital if the row can be tapped.
   static std::string Marks(const EventController& screen) {
     std::string marks;
     for (const auto& row : screen.tListHolder->Children()) {
@@ -66,8 +66,8 @@ TEST_F(EventControllerTest, RowsSayHowFarThePlayerHasCome) {
   WriteEvent("x0 y1 z2", THREE_WEEKS);
   const struct {
     int unlocked;
-    const char *claimed, *marks;  // week, reward, week, reward, week
-    float places[5];              // the week that comes next is the nearest, or the one whose reward waits
+    const char *claimed, *marks;  // weeks whose reward was collected; the result of Marks
+    float places[5];              // place of each row; 0 is the first, for the next week or a waiting reward
   } CASES[] = {{0, "", "n----", {0, 1, 2, 3, 4}},  {1, "", "dNn--", {0, 1, 2, 3, 4}},   {1, "0", "ddn--", {3, 4, 0, 1, 2}},
                {2, "0", "dddNn", {3, 4, 0, 1, 2}}, {2, "01", "ddddn", {1, 2, 3, 4, 0}}, {3, "01", "ddddd", {0, 1, 2, 3, 4}},
                {0, "0", "nd---", {0, 1, 2, 3, 4}}};
@@ -100,7 +100,7 @@ TEST_F(EventControllerTest, ARewardComesBeforeTheNextWeekAndIsGivenOnce) {
 }
 
 TEST_F(EventControllerTest, AfterTheLastWeekItBeginsAnew) {
-  WriteEvent("x0", R"({"index": 0, "hardMode": "hard"})");  // a single week has nowhere to scroll to
+  WriteEvent("x0", R"({"index": 0, "hardMode": "hard"})");  // with a single week the list can't scroll
   game->preferences.SetInt("Faircurrent-week-unlock", 1);
   game->preferences.SetInt("Fair_reward_0", 1);
   EventController& screen = Open();
@@ -117,7 +117,7 @@ TEST_F(EventControllerTest, TheStoryKeepsItsOwnDifficulty) {
   Session().gameMode = GameMode::StoryMode;
   Session().gameDifficultMode = Difficulty::easy;
   Open().Object().DestroyNow();
-  Session().gameDifficultMode = Difficulty::hard;  // as a song of the event leaves it
+  Session().gameDifficultMode = Difficulty::hard;  // as after a song of the event
   EventController& screen = Open();
   screen.QuitEvent();
   EXPECT_EQ(Session().gameDifficultMode, Difficulty::easy);

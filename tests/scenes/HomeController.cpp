@@ -19,7 +19,7 @@ class HomeTest : public SessionTest {
     GameConstants::APP_OPEN_AD_WAIT_SECONDS = 2;
   }
 
-  // Opens the game, and says how long it took until a tap was possible.
+  // Opens the home screen, and returns the seconds until the player can tap it.
   double OpenHome() {
     game->scenes.Load("Home");
     Frames(3);

@@ -9,7 +9,7 @@ namespace {
 
 class ModeLockerTest : public SessionTest {
  protected:
-  // A button with a lock on it, and what it says when it is pressed.
+  // Builds the button of a game mode with this kind of lock, presses it, and returns the message that it shows.
   std::string Press(const std::string& locker, int unlockedWeek, const std::function<void()>& before = [] {}) {
     LevelController::SetCurrentWeekUnlock(unlockedWeek);
     SceneObject& screen = Build(R"({"GameStatic": {}, "Canvas": {}, "children": [
@@ -38,7 +38,7 @@ TEST_F(ModeLockerTest, ModesOpenWithTheStory) {
       {"CharacterTestModeLocker", 0, "open"},
       {"ChallengeModeLocker", 0, "Clear S0 in STORY MODE to unlock."},
       {"ChallengeModeLocker", 1, "open"},
-      // The story has weeks 0 to 2 only: a mode that asks for more opens with the last one.
+      // This story only has weeks 0 to 2. A mode that would open after a later week opens after the last one.
       {"NodeUpModeLocker", 2, "Clear S2 in STORY MODE to unlock."},
       {"ShottingGameModeLocker", 2, "Clear S2 in STORY MODE to unlock."},
       {"ShottingGameModeLocker", 3, "open"},
@@ -54,7 +54,7 @@ TEST_F(ModeLockerTest, NoModeWaitsForAWeekThatTheStoryLeavesOut) {
   EXPECT_EQ(Press("TwoBoppelModeLocker", 1), "open");
 }
 
-// The screen of modes is there before the first values have arrived.
+// The button must appear when the first remote values arrive, even if the screen is already open.
 TEST_F(ModeLockerTest, AButtonAppearsWhenItsModeIsSwitchedOn) {
   WriteContent("remote-values.json", R"({"OTWOBP": 1, "OSKIPBALL": 0})");
   Restart();

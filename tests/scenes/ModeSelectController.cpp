@@ -20,7 +20,7 @@ using testing::Pair;
 
 namespace {
 
-// The screen without its looks. Week 1 has no songs.
+// Tests the screen on which players choose a game mode, with only the elements that it needs. Week 1 has no songs.
 class ModeSelectTest : public SessionTest {
  protected:
   ModeSelectTest() : SessionTest("a0 b0 c2 d3") {
@@ -32,7 +32,7 @@ class ModeSelectTest : public SessionTest {
     WriteContent("resources/Toast.json", R"({"Toast": {}, "Text": {}})");
     WriteContent("resources/weekselect/Default.json", R"({"active": false, "WeekSelectItem": {"listTrack": ["1", "2"]},
         "children": [{"name": "1", "Text": {}}, {"name": "2", "Text": {}}]})");
-    // The catalogue numbers its weeks without gaps; a stage may leave one without songs.
+    // The session numbers its weeks without gaps. This restores the gap at week 1, to test a week without songs.
     for (const SongPtr& song : Session().listSong) {
       song->week = song->authoredWeek.value_or(song->week);
       song->songName = song->id;
@@ -58,7 +58,7 @@ class ModeSelectTest : public SessionTest {
     Modes().OnClickStoryMode();
     Wait(0.5);
   }
-  // "S0 a b" and whether it can be started.
+  // Returns the week with its songs, like "S0 a b", and "locked" if it can't be started.
   std::string Shown() {
     std::string shown = Weeks().currentWeek->text;
     for (const Ref<WeekSelectItem>& item : Weeks().weekItems)
@@ -196,7 +196,7 @@ TEST_F(ModeSelectTest, ThreeDifficultiesGoRound) {
   EXPECT_EQ(mode.currentDifficultMode, Difficulty::hard);
 }
 
-// Some day its scene is there; until then the screen goes on.
+// If a mode's scene is missing, players can still choose another mode.
 TEST_F(ModeSelectTest, AModeWithoutASceneDoesNotEndThePlay) {
   Modes().OnClickFreePlaySkipball();
   Wait(1.5);

@@ -16,7 +16,7 @@ using testing::Pair;
 
 namespace {
 
-// A picker without its looks.
+// Tests the panels on which players choose singers and stages, with only the elements that they need.
 class PickerTest : public SessionTest {
  protected:
   PickerTest() {
@@ -61,7 +61,7 @@ class PickerTest : public SessionTest {
     for (const auto& shown : picker.tCharacterShow->Children()) names += shown->name + " ";
     return names;
   }
-  // "usual*+ free paid#": * in use, + selected, # locked
+  // Returns the cells, like "usual*+ free paid#": * in use, + selected, # locked.
   static std::string Marks(const CharacterSelect& picker) {
     std::string marks;
     for (const auto& child : picker.tParentIcon->Children()) {
@@ -149,7 +149,7 @@ TEST_F(PickerTest, AnAdvertisementPaysForWhatWasPressed) {
   Frames(3);
   Tap(picker, "paid");
   Frames(3);
-  Tap(picker, "usual");  // still loading when the button is pressed
+  Tap(picker, "usual");  // this singer is still loading when the button is pressed
   picker.OnPreviewUnlockWithAds();
   Frames(3);
   EXPECT_EQ(Marks(picker), "usual+ free paid* ");
@@ -175,7 +175,7 @@ TEST_F(PickerTest, WithoutAFinishedAdvertisementNothingIsUnlocked) {
 TEST_F(PickerTest, WhatIsShownIsWhatWasTappedLastWheneverThePickerCloses) {
   auto& picker = BuildPicker(THREE);
   picker.Open();
-  picker.Close();  // nothing has loaded yet
+  picker.Close();  // before anything has loaded
   Frames(3);
   EXPECT_EQ(Previews(picker), "");
   picker.Open();

@@ -15,7 +15,7 @@ class CarriedThingTest : public StageTest {
 
 TEST_F(CarriedThingTest, OnlyThePlayersSingerCarriesIt) {
   game->preferences.SetText("InUseWeapon", "umbrella");
-  game->preferences.SetText("InUseCharacter", "crab");  // comes onto the stage later than the others
+  game->preferences.SetText("InUseCharacter", "crab");  // a chosen singer appears later than the others
   game->preferences.SetText("OP-InUseCharacter", "otter");
   Begin();
   Frames(2);

@@ -24,7 +24,8 @@ using testing::Pair;
 
 namespace {
 
-// The real screen with a catalogue of 40: two songs that can be played, then "Số 2" to "Số 39", ten a week.
+// Tests the real song list with a catalogue of 40 songs, ten in each week. Only the first two can be played. The others are
+// called "Số 2" to "Số 39".
 class FreePlayTest : public TestGame {
  protected:
   FreePlayTest() : TestGame(true) {
@@ -127,7 +128,7 @@ TEST_F(FreePlayTest, OpensBeforeTheFirstLockedSongOrWhereItWasLeft) {
     EXPECT_EQ(List().scroller->FirstSeen(), first) << count;
   }
   List().scroller->JumpTo(11);
-  Session().SetGameMode(GameMode::FreePlayNoteUp);  // as a song with rising notes does
+  Session().SetGameMode(GameMode::FreePlayNoteUp);  // as after a song with rising notes
   for (int visit = 0; visit < 3; ++visit) Open();
   EXPECT_EQ(List().scroller->FirstSeen(), 11);
   List().loadListSong(ListSongController::NEWS_SONGS, true);
@@ -147,7 +148,7 @@ TEST_F(FreePlayTest, AnAdvertisementPaysForTheSongThatWasPressedInItsMode) {
                {GameMode::TwoBoppel, "foghorn-2boppel", "TwoBoppelFreePlay:WatchAds:foghorn"},
                {GameMode::FreePlayShottingGame, "shotting-foghorn", "ShottingGameFreePlay:WatchAds:foghorn"},
                {GameMode::SkipballFreePlay, "-2boppelfoghorn", "SkipballFreePlay:WatchAds:foghorn"}};
-  GameStatic::setTotalNumberSongUnlock(1);  // so that each costs three
+  GameStatic::setTotalNumberSongUnlock(1);  // so that each song costs three advertisements
   for (const auto& [mode, key, event] : CASES) {
     Open();
     Session().SetGameMode(mode);
@@ -155,7 +156,7 @@ TEST_F(FreePlayTest, AnAdvertisementPaysForTheSongThatWasPressedInItsMode) {
     List().scroller->JumpTo(0);
     Frames(1);
     Row("foghorn").viewAdsToUnlock();
-    List().scroller->JumpTo(30);  // its row is filled with another song before the film ends
+    List().scroller->JumpTo(30);  // before the advertisement ends, the row is reused for another song
     Wait(0.5);
     EXPECT_EQ(GameStatic::getNumberAdsOfSong(key), 1) << key;
     EXPECT_FALSE(GameStatic::isSongUnlock(key));
@@ -212,7 +213,7 @@ TEST_F(FreePlayTest, ARowStartsItsSongAsItWasSet) {
   SongUI& row = Row("low-tide");
   row.selectMode->NextMode();
   row.swapCharacterSelect->Swap();
-  row.selectGameNoteDirection->Swap();  // for an advertisement
+  row.selectGameNoteDirection->Swap();  // costs an advertisement
   Wait(0.5);
   EXPECT_TRUE(Session().GetSong("low-tide")->IsNoteUpUnlocked());
   const std::map<std::string, std::string> report = {{"id", "SelectGameNoteDirection:Unlock:low-tide"}};
@@ -220,7 +221,7 @@ TEST_F(FreePlayTest, ARowStartsItsSongAsItWasSet) {
   row.Play();
   List().scroller->JumpTo(30);
   Frames(1);
-  Row("s30").Play();  // too late
+  Row("s30").Play();  // too late: the first song is starting
   Wait(2.5);
   EXPECT_EQ(game->scenes.Name(), "GameDownToUp");
   EXPECT_EQ(Session().GetCurrentSong()->id, "low-tide");

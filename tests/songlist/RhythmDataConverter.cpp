@@ -16,7 +16,7 @@
 
 namespace {
 
-// Two tones a second, up and down.
+// A melody with two notes per second.
 double Tune(double time) {
   const double since = std::fmod(time, 0.5), tone = 440 * std::pow(2, std::fmod(std::floor(time * 2) * 7, 12) / 12);
   return std::exp(-6 * since) * std::sin(2 * std::numbers::pi * tone * time) * 0.7;
@@ -64,7 +64,8 @@ class OwnSongTest : public TestGame {
 TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
   std::string noise;
   for (int i = 0; i < 300'000; ++i) noise += static_cast<char>(game->random.Range(0, 256));
-  std::string soft = "FORM";  // some write the high byte first: then half of a soft sound looks like the beginning of an mp3
+  // Like an AIFF file with a soft sound, whose bytes often look like the beginning of an mp3.
+  std::string soft = "FORM";
   for (int i = 0; i < 300'000; ++i) {
     const int value = game->random.Range(-20, 21);
     soft += {static_cast<char>(value >> 8), static_cast<char>(value)};
@@ -94,7 +95,7 @@ TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
   }
 }
 
-// What counts is what is in it. Its drive may be pulled out while a singer is chosen.
+// Files are recognized by their content, not by their name. They may be deleted while the player chooses a singer.
 TEST_F(OwnSongTest, WhatCanBeHeardCanBeSung) {
   const std::string wave = ReadFile(Write("whole.wav", 40)), mp3 = ReadFile(Write("whole.mp3", 40));
   const std::string karaoke = (folder / "without its singer.wav").string();
@@ -114,7 +115,8 @@ TEST_F(OwnSongTest, WhatCanBeHeardCanBeSung) {
   }
 }
 
-// Nobody ever writes to this pipe, and the game ends all the same.
+// Opens a pipe to which nothing is ever written, like a drive that doesn't answer. The player must still be able to leave
+// the screen and the game.
 TEST_F(OwnSongTest, ADriveThatNeverAnswersHoldsNobody) {
   const std::string silent = (folder / "silent.mp3").string();
   ASSERT_EQ(mkfifo(silent.c_str(), 0600), 0);
@@ -141,7 +143,7 @@ TEST_F(OwnSongTest, ItsNameHasNoLettersThatCannotBeSeen) {
   }
 }
 
-// A second file must wait, and whoever goes back to the list has chosen nothing.
+// While the game handles one file, it ignores others. If the player goes back to the list, the file is dropped.
 TEST_F(OwnSongTest, OneFileAfterTheOther) {
   game->input.Drop(Write("first_song.wav", 25));
   game->input.Drop(Write("second.wav", 25));

@@ -7,7 +7,7 @@
 
 using SongDiscAvatarTest = TestGame;
 
-// Whoever adds a song writes two lists, and easily forgets one.
+// The picture of a song needs an entry in two lists, and authors may forget one of them.
 TEST_F(SongDiscAvatarTest, ASongWithoutAPictureHasThatOfTheFirstOne) {
   const auto& records =
       Build(R"({"SongDiscAvatar": {"listId": ["a", "b"], "listAvatar": ["missing"]}})").Need<SongDiscAvatar>();

@@ -1,4 +1,4 @@
-// The songs that the game comes with, as the game itself reads them.
+// Tests the game's own songs, as the game reads them.
 #include <gmock/gmock.h>
 
 #include "TestGame.h"

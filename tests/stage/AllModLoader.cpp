@@ -8,7 +8,7 @@ namespace {
 
 class AllModLoaderTest : public RunningSong {
  protected:
-  // "morning 0, noon 5": stages and their times. Those in capitals have singers of their own.
+  // Builds a schedule of when the song changes to which stage, like "morning 0, noon 5". The stage NIGHT has its own singer.
   AllModLoader& Begin(const std::string& schedule) {
     WriteContent("resources/AlphaLoadingCanvas.json", "{}");
     for (const std::string name : {"morning", "noon", "evening"})

@@ -71,7 +71,7 @@ TEST_F(CharacterTest, TheWholeFigureShowsAMissUntilItGoesOn) {
   EXPECT_EQ(Pose(), "MissNote0");
   EXPECT_EQ(ColorOf("Body"), (Color{0.5f, 0, 0, 1}));
   EXPECT_EQ(ColorOf("Body/Wing"), (Color{0.5f, 0.5f, 1, 1}));
-  gull->MissNote(5);  // it has no such pose, but is unhappy all the same
+  gull->MissNote(5);  // there is no pose for lane 5, but the gull still gets the colour of a miss
   gull->Idle(120);
   EXPECT_EQ(ColorOf("Body"), (Color{1, 0, 0, 1}));
   gull->SetSortingOrder(10);
@@ -87,7 +87,7 @@ TEST_F(CharacterTest, ItsClipsLastOneBeat) {
 }
 
 TEST_F(CharacterTest, HeedsNobodyWhileAScriptedClipPlays) {
-  gull->PlayAnimationByName("Bow");  // and not BowDeeply
+  gull->PlayAnimationByName("Bow");  // must not find BowDeeply
   gull->Sing(0);
   gull->Idle(120);
   EXPECT_EQ(Pose(), "Bow");

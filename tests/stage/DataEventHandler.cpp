@@ -10,7 +10,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// The song time, as the test sets it.
+// A song clock whose time the test sets.
 struct Clock : MusicController {
   float time = 0;
   float GetCurrentTimePlay() override { return time; }
@@ -19,7 +19,7 @@ struct Clock : MusicController {
 
 class DataEventHandlerTest : public TestGame {
  protected:
-  // Events are written as they are; listeners as [tag, id, what they do].
+  // Builds a DataEventHandler with these JSON fields, and with listeners made by `Listener`.
   void Start(const std::string& fields, const std::string& listeners) {
     clock = Build("{}").Add<Clock>();
     scene = &Build(R"({"children": [{"EventHandler": {"noteEvents": [)" + listeners + R"(]}},
@@ -42,7 +42,7 @@ class DataEventHandlerTest : public TestGame {
 
   SceneObject* scene = nullptr;
   Ref<Clock> clock;
-  std::vector<std::string> done;  // what listeners wished for
+  std::vector<std::string> done;  // the actions of the listeners that were called
 };
 
 TEST_F(DataEventHandlerTest, EventsHappenOnceWhenTheSongHasPassedThem) {

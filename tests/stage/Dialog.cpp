@@ -21,7 +21,7 @@ class DialogTest : public TestGame {
     return box.Need<Dialog>();
   }
 
-  // What is seen from tap to tap, each line as soon as it has been typed: "Gull calm Hello|Otter happy Hi"
+  // Taps through a dialogue and returns the speaker, face and text of each line, like "Gull calm Hello|Otter happy Hi".
   std::string Watch(Dialog& box) {
     std::string seen;
     while (box.Object().IsActive() && seen.size() < 500) {

@@ -4,7 +4,7 @@
 
 #include "stage/DoTrigger.h"
 
-// Remembers that it was fired, and what data told it.
+// Records calls: a dot for each call of Trigger, and the word for each call of Say.
 struct Gong : DoTrigger {
   std::string heard;
   void Trigger() override { heard += "."; }

@@ -70,7 +70,7 @@ TEST_F(MapDataTest, SwappingSidesMovesTheFiguresOnlyWhereTheStageAllowsIt) {
   EXPECT_EQ(map->opPlayer->Object().WorldPosition().x, 2);
   EXPECT_TRUE(map->myPlayer->isSwapCharacter && map->opPlayer->isSwapCharacter);
 
-  map->opPlayer = nullptr;  // a stage for one
+  map->opPlayer = nullptr;  // a stage for one singer
   map->SwapCharacter();
   EXPECT_FALSE(map->myPlayer);
 }

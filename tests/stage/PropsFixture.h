@@ -6,7 +6,7 @@
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 
-// A song that plays without notes and without an end, for what happens beside it on the stage.
+// A running song without notes and without an end, for tests of things on its stage.
 class PropsTest : public SessionTest {
  protected:
   PropsTest()

@@ -5,7 +5,7 @@
 #include "gameplay/HitLines.h"
 #include "stage/MapData.h"
 
-// A song under way, at the time that the test sets.
+// A running song whose time the test sets.
 class RunningSong : public SessionTest {
  protected:
   struct Clock : MusicController {

@@ -10,7 +10,7 @@ TEST_F(SceneMoversTest, ALayerFollowsTheStageByItsOwnMeasure) {
   SceneObject& layer = StageCamera::ins->background->AddChild("Moon");
   layer.Add<ParallaxBackground>().parallaxEffectMultiplier = -0.75f;
   Frames(1);
-  for (const float x : {2.0f, -4.0f, 0.0f}) {  // there at once, however slow the frame is
+  for (const float x : {2.0f, -4.0f, 0.0f}) {  // the layer follows at once, even in a slow frame
     StageCamera::ins->background->position = {x, x / 2, 0};
     Frames(1, 0.2);
     EXPECT_NEAR(layer.WorldPosition().x, x / 4, 1e-5);

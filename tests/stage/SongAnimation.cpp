@@ -19,10 +19,10 @@ TEST_F(SongAnimationTest, StandsWhereTheSongIs) {
   struct Case {
     float time, atSeconds, atBeats;
   };
-  // On, ahead, back, in the second round, and before the first beat
+  // The song's time moves forward, further forward, back, into the animation's second loop, and before the first beat.
   for (const Case& c : {Case{1, 10, 20}, {3, 30, 60}, {2, 20, 40}, {5, 50, 20}, {-1, 0, 0}}) {
     clock->time = c.time;
-    Frames(20);  // meanwhile the song waits
+    Frames(20);  // the song stands still during these frames
     EXPECT_NEAR(bySeconds.position.x, c.atSeconds, 0.01) << c.time;
     EXPECT_NEAR(byBeats.position.x, c.atBeats, 0.01) << c.time;
   }

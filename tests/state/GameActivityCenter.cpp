@@ -48,7 +48,7 @@ TEST_F(GameActivityCenterTest, EverybodyWhoWantsAnActivityHearsItOnceInOrder) {
   Listen("a");
   ResultListener& b = Listen("b");
   Center().Register(b);
-  Listen<ChildOfResultListener>("child");  // what its parent class takes does not count for it
+  Listen<ChildOfResultListener>("child");  // gets no events, because it doesn't inherit its parent's subscriptions
   const auto activity = std::make_shared<FinishedGameActivity>(std::make_shared<PlayResult>());
   Center().PushActivity(activity);
   Center().PushActivity(activity);

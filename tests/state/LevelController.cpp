@@ -152,7 +152,7 @@ TEST_F(LevelControllerTest, SongsThatTheStoryReachesAreOpenElsewhereToo) {
   GameConstants::UNLOCK_SONG_IN_STORY = 1;
   Session().StartGame(GameMode::FreePlay, "a", false);
   Session().StartGame(GameMode::StoryMode, "d", true);
-  Session().StartGame(GameMode::StoryMode, "c", false);  // the week was chosen, and not reached by winning the one before
+  Session().StartGame(GameMode::StoryMode, "c", false);  // the player has chosen this week without winning the one before
   Session().PrepareStartGame(GameMode::StoryMode, "e", false);
   EXPECT_EQ(Names(GameStatic::getListSongUnLocked()), "c1 e2");
 }
@@ -185,7 +185,7 @@ TEST_F(LevelControllerTest, AnEventsNextWeekOpensWhenItsWeekIsFinished) {
   WriteCatalogue("Festival", "x0 y0 z1", R"(, "eventData": {"eventId": "festival"})");
   Build(R"({"name": "Second", "LevelController": {"eventSongData": "Festival"}})");
   Frames(1);
-  EXPECT_EQ(game->world.FindAll<LevelController>().size(), 1u);  // the newcomer hands over its songs and goes
+  EXPECT_EQ(game->world.FindAll<LevelController>().size(), 1u);  // the second one hands over its songs and is destroyed
 
   Session().EnterEventMode();
   Session().StartGame(GameMode::EventMode, "x", false);
@@ -196,7 +196,7 @@ TEST_F(LevelControllerTest, AnEventsNextWeekOpensWhenItsWeekIsFinished) {
   EXPECT_EQ(Saved("festivalcurrent-week-unlock"), 1);
   Session().EnterEventMode();
   EXPECT_EQ(Session().currentWeek, 1);
-  Session().StartGame(GameMode::EventMode, "x", false);  // a song of another week
+  Session().StartGame(GameMode::EventMode, "x", false);  // this song is in another week
   EXPECT_THAT(TakeErrors(), ElementsAre("Can not find level id x"));
   Session().QuitEventMode();
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0);
@@ -213,9 +213,9 @@ TEST_F(LevelControllerTest, TheDifficultyOfAGoalOrAnEventEndsWithIt) {
   } CASES[] = {
       {[] { Session().SetGameMode(GameMode::Challenge); }, toTheMenu, Difficulty::easy},
       {[] { Session().EnterEventMode(); }, [] { Session().QuitEventMode(); }, Difficulty::easy},
-      {[] { Session().EnterEventMode(); }, toTheMenu, Difficulty::easy},  // from the middle of a song
+      {[] { Session().EnterEventMode(); }, toTheMenu, Difficulty::easy},  // leaves in the middle of a song
       {[] { Session().EnterEventMode(); }, [] { Session().ApplyDefaultDifficulty(), Session().QuitEventMode(); },
-       Difficulty::normal},  // which came from afar meanwhile
+       Difficulty::normal},  // a remote value has changed the default meanwhile
   };
   for (const auto& [enter, leave, afterwards] : CASES) {
     Session().gameDifficultMode = Difficulty::easy;
@@ -287,7 +287,7 @@ TEST_F(LevelControllerTest, TheStageOfTheWeekIsLoadedAheadAndEveryCallerHearsBac
   EXPECT_EQ(Session().mapPreload->name, "Pier");
   load(1, "fourth");  // there is no such stage
   Wait(1.1);
-  load(7, "fifth");  // nor such a week
+  load(7, "fifth");  // and no such week
   EXPECT_THAT(answers, ElementsAre("first goes without", "second has it", "third has it", "fourth goes without",
                                    "fifth goes without"));
 }

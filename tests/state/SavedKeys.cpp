@@ -1,5 +1,5 @@
-// What players have saved must be found again by every later version. Here stands each key with what writes it: a change
-// that breaks a line of this table takes something away from players.
+// Checks the keys under which the game saves its values. Later versions must find the same keys, or players lose something.
+// The table lists each key with the call that writes it.
 #include "TestSession.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -22,7 +22,7 @@ TEST_F(SavedKeysTest, EveryValueStandsUnderItsKey) {
                            {4, EventRewardType::ArrowTheme, "other"}};
   const struct {
     std::function<void()> write;
-    std::map<std::string, std::string> entries;  // text or number, as a text
+    std::map<std::string, std::string> entries;  // numbers are compared as text
   } CASES[] = {
       {[] { GameStatic::UnlockSong("s"); },
        {{"unlock_song_s", "1"}, {"last_songs_unlock", "s"}, {"total_number_song_unlock", "1"}}},
@@ -63,7 +63,7 @@ TEST_F(SavedKeysTest, EveryValueStandsUnderItsKey) {
        {{"AdsBannersCacheKey",
          R"({"banners":[{"id":"b","adsId":"","text":"","url":"","bgUrl":"","imageUrl":"","gamePackageIds":["p"]}],)"
          R"("bannerOrders":["b"],"savedDate":"12/25/2026 19:05"})"}}},
-      // Of older versions
+      // Keys of older versions
       {[] {
          GameStatic::setSingerName("s", "GULL");
          GameStatic::setSongName("s", "Tide");
@@ -138,7 +138,7 @@ TEST_F(SavedKeysTest, EveryValueStandsUnderItsKey) {
   }
 }
 
-// The pickers write these; the store reads them.
+// These keys are written by the panels on which players choose, and read by CharacterChoiceStore.
 TEST_F(SavedKeysTest, WhatIsInUse) {
   const CharacterChoiceStore& store = LocalRepositories::Instance().GetCharacterChoiceStore();
   const struct {

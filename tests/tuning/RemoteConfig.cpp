@@ -13,7 +13,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Answers when the test says so.
+// Remote values that arrive when the test says so.
 struct LateValues : RemoteValues {
   std::map<std::string, std::string> values;
   Answer<bool> arrived;
@@ -23,7 +23,7 @@ struct LateValues : RemoteValues {
 
 class RemoteConfigTest : public SessionTest {
  protected:
-  // The session is new as well: it subscribes when it wakes.
+  // Restarts the game with these remote values. The session must be new as well, because it subscribes to them in OnWake.
   void Begin(std::map<std::string, std::string> values = {}) {
     Restart();
     auto service = std::make_unique<LateValues>();
@@ -61,7 +61,7 @@ TEST_F(RemoteConfigTest, ValuesArriveOnceAndAreInForceFromTheNextStart) {
     Begin();  // without a connection
   }
   EXPECT_FALSE(game->preferences.Has("NUMREVIVAL")) << "a default belongs to its version of the game";
-  Arrive();  // the operators have taken all of it away
+  Arrive();  // all values have been removed from the server
   EXPECT_FALSE(game->preferences.Has("CSDISU")) << "nor is that of a text saved";
   Begin();
   EXPECT_EQ(GameConstants::DEFAULT_MAX_HEALTH, 30);
@@ -76,7 +76,7 @@ TEST_F(RemoteConfigTest, ASongIsNotDisturbed) {
     Frames(2);
     Session().SceneHasBegun();
   };
-  for (const bool isChosenOnly : {false, true}) {  // an advertisement may come between a song's choice and its scene
+  for (const bool isChosenOnly : {false, true}) {  // true: the song is chosen, but its scene hasn't begun
     game->preferences.DeleteAll();
     Begin({{"SDWEEKSRT", "3"}});
     isChosenOnly ? Session().StartGame(GameMode::FreePlay, "c", false) : go("Game");
@@ -102,7 +102,7 @@ TEST_F(RemoteConfigTest, AnOpenMenuPlaysWhatItShows) {
     Arrive();
     EXPECT_EQ(Names(Session().listSong), open.songs);
     EXPECT_EQ(Session().gameDifficultMode, Difficulty::hard);
-    Session().gameDifficultMode = Difficulty::easy;  // as the player leaves the menu
+    Session().gameDifficultMode = Difficulty::easy;  // chosen by the player, before leaving the menu
     game->scenes.Load("LevelSelect2");
     Frames(2);
     EXPECT_EQ(Names(Session().listSong), "e0 a1 b1 c2 d2");
@@ -152,7 +152,7 @@ TEST_F(RemoteConfigTest, NonsenseLeavesAValueAsItIs) {
   EXPECT_EQ(GameConstants::DEFAULT_UNLOCKED_CHARACTERS, "otter,gull,crab") << "nobody would be left to play with";
 }
 
-// Operators know the values by these keys.
+// The server stores the values under these keys, so no key may ever change.
 TEST_F(RemoteConfigTest, EachTunedValueHasAKeyOfItsOwn) {
   std::set<std::string> keys;
   for (const Tuned& tuned : Tuned::All()) {

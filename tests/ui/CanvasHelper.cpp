@@ -28,14 +28,14 @@ TEST_F(CanvasTest, TheSafeAreaKeepsOutOfNotches) {
   const Box& slip = *list.Child("Slip")->box;
   EXPECT_EQ(slip.anchorMin, glm::vec2(0, safe.anchorMin.y)) << "at its edge, which is free now";
   EXPECT_EQ(slip.anchorMax, slip.anchorMin) << "as large as it was";
-  game->screen.Resize(1000, 1200);  // with 50 of night at each side, where a notch disturbs nobody
+  game->screen.Resize(1000, 1200);  // with 50 empty pixels at each side, where notches don't matter
   game->screen.notches = {80, 0, 40, 0};
   Frames(1);
   EXPECT_FLOAT_EQ(safe.anchorMin.x, 30.0f / 900);
   EXPECT_EQ(safe.anchorMax.x, 1);
 }
 
-// The window may lie, though the game's part of it always stands.
+// The window may be wider than it is high, but the game's picture in it never is.
 TEST_F(CanvasTest, TellsOfANewSizeAndOnPhonesOnlyOfATurn) {
   const std::pair<bool, const char*> CASES[] = {{false, "size tall, size wide, size tall, "},
                                                 {true, "tall, turn wide, turn tall, "}};

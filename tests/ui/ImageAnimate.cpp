@@ -5,7 +5,7 @@
 namespace {
 
 struct ImageAnimateTest : TestGame {
-  // What is seen after each of these many hundredths of a second: "-" for the picture from before, else the frame's number.
+  // Returns what is shown after each step of 0.051 seconds: the frame's number, or "-" before the first frame.
   std::string Play(ImageAnimate& animation, int steps) {
     std::string seen;
     for (int i = 0; i < steps; ++i) {

@@ -44,7 +44,6 @@ TEST_F(SettingControllerTest, SettingsOutliveTheRun) {
   EXPECT_FLOAT_EQ(SettingController::PlayerSensitivity, 3.1f);
 }
 
-// The panel as the game ships it.
 class SettingPanelTest : public TestGame {
  protected:
   SettingPanelTest() : TestGame(true) {}

@@ -1,4 +1,4 @@
-// Small things that screens are made of.
+// Tests small widgets that many screens use.
 #include "TestGame.h"
 #include "engine/motion/Tween.h"
 #include "ui/CustomSelectOptionUI.h"
@@ -57,7 +57,7 @@ TEST_F(WidgetTest, OptionsStopAtTheirEndsOrGoRound) {
   struct Case {
     int count;
     bool loops;
-    const char *steps, *seen;  // > and <; what is shown after each, with the arrows that are left
+    const char *steps, *seen;  // steps: buttons pressed; seen: the option after each, and the buttons that still work
   };
   const Case CASES[] = {
       {3, false, ">>><", "1<> 2< 2< 1<> "}, {3, true, ">>><", "1<> 2<> 0<> 2<> "}, {1, false, "><", "0 0 "}};
@@ -104,7 +104,7 @@ TEST_F(WidgetTest, ShownThingsArriveAtTheirPlaceEachTime) {
       object.Hide();
       object.Show();
       Wait(0.2);
-      object.Hide();  // in the middle of its way
+      object.Hide();  // in the middle of the animation
       Wait(0.6);
     }
   }

@@ -4,11 +4,12 @@
 
 #include <future>
 
-// Whoever leaves a screen waits for none of the pictures that nobody has begun to unpack.
+// When the player leaves a screen, pictures that no thread has begun to unpack are dropped, so that nothing has to wait for
+// them.
 TEST(BackgroundTest, WhatNobodyHasBegunCanBeDropped) {
   std::promise<void> end;
   const std::shared_future<void> ended = end.get_future();
-  for (int i = 0; i < 6; ++i) DoInBackground([ended] { ended.wait(); });  // as many as ever help
+  for (int i = 0; i < 6; ++i) DoInBackground([ended] { ended.wait(); });  // keeps all background threads busy
   bool isDone = false;
   const auto dropped = DoInBackground([&] { isDone = true; });
   dropped->Drop();

@@ -6,7 +6,8 @@
 
 namespace {
 
-// The device's own clock is read in each frame, and its seconds begin at other moments than those of the game.
+// The game reads the device's clock in every frame, but only in whole seconds. Its own clock must not reach the next second
+// before the device does.
 TEST(Clock, IsNeverAheadOfTheDevice) {
   const Date midnight = {2026, 12, 31, 23, 59, 59};
   Clock clock;

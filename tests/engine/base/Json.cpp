@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-// Whoever edits a file and cannot program reads what to do, and in which line.
+// The error messages are also for people who don't program. They must say what to correct, and in which line.
 TEST(JsonTest, AForgottenSignIsNamedWithItsLine) {
   const struct {
     const char *text, *message;

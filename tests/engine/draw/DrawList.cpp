@@ -19,7 +19,7 @@ void AddSquare(DrawList& list, glm::vec2 from, glm::vec2 to, int page = 0) {
   list.AddQuad(page, HERE, from, to, WHOLE, Color::WHITE);
 }
 
-// How much of the screen the list covers; what lies over something else counts again.
+// Returns the total area of all shapes in the list. Where shapes overlap, each of them counts.
 float Area(const DrawList& list) {
   float area = 0;
   for (size_t i = 0; i < list.indices.size(); i += 3) {
@@ -53,7 +53,7 @@ TEST(DrawListTest, SortsByOrderThenDepthThenArrival) {
   }
   EXPECT_THAT(PagesOf(list.Arrange(10)), ElementsAre(6, 3, 2, 4, 5, 1));
 
-  list.Clear();  // as many shapes as before, the other way round
+  list.Clear();  // the next frame has as many shapes, in reverse order
   for (const int order : {6, 5, 4, 3, 2, 1}) {
     list.SetOrder(order, 0);
     AddSquare(list, {0, 0}, {1, 1}, order);
@@ -67,7 +67,7 @@ TEST(DrawListTest, ACanvasLiesAsAWholeAmongSprites) {
   AddSquare(list, {0, 0}, {1, 1}, 1);
   list.isOnCanvas = true;
   list.canvasOrder = 100;
-  for (const int page : {3, 2}) {  // within it the order counts, as for the far arm of a figure
+  for (const int page : {3, 2}) {  // inside a canvas, shapes are also sorted by their order
     list.SetOrder(-130 + page, 0);
     AddSquare(list, {0, 0}, {1, 1}, page);
   }
@@ -123,7 +123,7 @@ TEST(DrawListTest, WhatLiesBehindAPlainSheetOverTheWholeScreenIsNotDrawn) {
     DrawList list;
     list.screen = {10, 20};
     list.SetOrder(5, 0);
-    AddSquare(list, {0, 0}, {1, 1}, 3);  // in front, although it comes first
+    AddSquare(list, {0, 0}, {1, 1}, 3);  // drawn in front, although it is added first
     list.SetOrder(1, 0);
     AddSquare(list, {0, 0}, {1, 1}, 4);
     AddSquare(list, {0, 0}, {1, 1}, Textures::WHITE);
@@ -165,7 +165,7 @@ TEST(DrawListTest, CutsTexturesWhereItCutsShapes) {
 }
 
 TEST(DrawListTest, MasksShowOnlyWhatIsInsideOrOutsideOfAnyOfThem) {
-  const DrawList::Outline diamond = {glm::vec2(5, 0), {10, 5}, {5, 10}, {0, 5}};  // half of the square
+  const DrawList::Outline diamond = {glm::vec2(5, 0), {10, 5}, {5, 10}, {0, 5}};  // covers half the area of the square
   DrawList::Outline mirrored = diamond;
   std::ranges::reverse(mirrored);
   struct Case {
@@ -217,16 +217,16 @@ TEST(DrawListTest, APoseStaysUntilTheNextOneHasBeenRead) {
   Textures textures;
   Sprite idle, sad;
   idle.page = textures.Create(1, 1);
-  sad.page = textures.AddFile("sad.png");  // nobody has read it yet
+  sad.page = textures.AddFile("sad.png");  // not loaded yet
   DrawList list;
   Ref<Sprite> before;
-  EXPECT_EQ(&list.Choose(sad, before), &sad);  // nothing else could be shown
+  EXPECT_EQ(&list.Choose(sad, before), &sad);  // there is no earlier pose to show
   before = nullptr;
   list.textures = &textures;
   EXPECT_EQ(&list.Choose(idle, before), &idle);
   EXPECT_EQ(&list.Choose(sad, before), &idle);
   list.Arrange(10);
-  EXPECT_THAT(list.CoveredPages(), ElementsAre(sad.page));  // so that it is read
+  EXPECT_THAT(list.CoveredPages(), ElementsAre(sad.page));  // so that the game loads it
 }
 
 }  // namespace

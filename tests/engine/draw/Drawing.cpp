@@ -1,4 +1,4 @@
-// The scene that shows all that drawing can do, as one picture: build/pictures/Drawing.png.
+// Draws everything that the game can draw in one scene, checks some colours and saves it as build/pictures/Drawing.png.
 #include "engine/draw/Material.h"
 #include "engine/draw/PictureTest.h"
 #include "engine/files/Resources.h"
@@ -15,7 +15,7 @@ class DrawingTest : public PictureTest {
     Build(std::string(std::istreambuf_iterator<char>(file), {}));
   }
 
-  // A point of the world that the scene's camera sees.
+  // Returns the colour at a point of the world, as the scene's camera shows it.
   std::string ColorAtWorld(float x, float y) const {
     const float pixels = 480 / 5.69f;
     return ColorAt(static_cast<int>(270 + x * pixels), static_cast<int>(480 + y * pixels));

@@ -5,12 +5,12 @@
 #include "TestGame.h"
 #include "engine/draw/Screen.h"
 
-// Packs pictures as the build does, and looks at the colours of what was drawn.
+// Packs pictures as the build does, draws frames and reads their colours.
 class PictureTest : public TestGame {
  protected:
   PictureTest() {
     settings.pictures = folder / "packed";
-    RestartInWindow(100, 200);  // so that a camera of size 1 sees a world unit as 100 pixels
+    RestartInWindow(100, 200);  // a camera of size 1 then shows a world unit as 100 pixels
   }
 
   void WriteArt(const std::string& name, const std::string& svg) { WriteContent("art/" + name + ".svg", svg); }
@@ -20,10 +20,10 @@ class PictureTest : public TestGame {
                                width, height, marks, shapes));
   }
 
-  // What the packer says about mistakes.
+  // Packs the test's pictures, and returns the messages about mistakes in them.
   std::string Pack() { return Pack(folder / "content/art"); }
   std::string PackCommand(const std::filesystem::path& art) const {
-    const auto tests = std::filesystem::relative("/proc/self/exe");  // a whole path may hold what the shell minds
+    const auto tests = std::filesystem::relative("/proc/self/exe");  // an absolute path might need quotes
     const auto packer = tests.parent_path() / "pack-art";
     return fmt::format("{} {} {}", packer.string(), art.string(), settings.pictures.string());
   }
@@ -34,7 +34,7 @@ class PictureTest : public TestGame {
     return std::string(std::istreambuf_iterator<char>(file), {});
   }
 
-  // Draws the present frame. Points are pixels from the lower left corner.
+  // Draws the current frame, so that ColorAt can read its colours. ColorAt counts pixels from the lower left corner.
   void Look() { Look(folder / "seen.png"); }
   void Look(const std::filesystem::path& file) {
     ASSERT_TRUE(game->screen.SavePicture(file));

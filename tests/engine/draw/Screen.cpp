@@ -79,7 +79,7 @@ TEST_F(ScreenTest, KeepsItsPicturesWhenThePhoneThrowsTexturesAway) {
 }
 
 TEST_F(ScreenTest, WhatWasReadForASceneThatNobodyWaitedForIsNotKept) {
-  Look();  // from now on there are textures
+  Look();  // creates the textures
   Textures& textures = game->screen.GetTextures();
   const auto& flag = *game->resources.Load<Sprite>("flags/blue");
   textures.Prepare({}, {flag.page}, true);
@@ -114,7 +114,7 @@ TEST_F(ScreenTest, WhatIsSeenFadesIntoWhatComes) {
   EXPECT_EQ(look(), BLUE);
   game->screen.Dissolve();
   flag.Hide();
-  game->screen.Dissolve();  // a second wish in the same frame changes nothing
+  game->screen.Dissolve();  // a second call in the same frame changes nothing
   EXPECT_EQ(look(), BLUE);
   game->Frame(0.03);
   EXPECT_THAT(look(), AllOf(Gt(BACK), Lt(BLUE)));

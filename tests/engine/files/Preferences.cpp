@@ -37,7 +37,7 @@ TEST_F(PreferencesTest, AFileThatTheDiskCantReadGivesWayToItsCopy) {
   Saved().SetInt("coins", 5);
   game.reset();
   std::filesystem::remove(settings.data / FILE_NAME);
-  std::filesystem::create_symlink("/proc/self/mem", settings.data / FILE_NAME);  // its beginning is a read error
+  std::filesystem::create_symlink("/proc/self/mem", settings.data / FILE_NAME);  // a file that can be opened but not read
   Restart();
   EXPECT_EQ(Saved().GetInt("coins"), 5);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("preferences.json is damaged")));
@@ -54,7 +54,7 @@ TEST_F(PreferencesTest, WhatIsDeletedStaysAway) {
 TEST_F(PreferencesTest, AChangeReachesTheDiskSoonByItself) {
   Saved().SetInt("coins", 5);
   Wait(1);
-  for (int i = 0; i < 1000 && !game->files.Exists(FILE_NAME); ++i) usleep(1000);  // another thread writes it
+  for (int i = 0; i < 1000 && !game->files.Exists(FILE_NAME); ++i) usleep(1000);  // another thread writes the file
   EXPECT_THAT(game->files.Read(FILE_NAME).value_or(""), HasSubstr("coins"));
 }
 
@@ -93,7 +93,7 @@ TEST_F(PreferencesTest, AFailedSaveIsToldOnceAndTriedAgain) {
 
 TEST_F(PreferencesTest, TheFolderBelongsToOneGameAtATime) {
   EXPECT_THROW(Files second(settings.data), std::exception);
-  Restart();  // what the first one has left behind keeps nobody out
+  Restart();  // closing the first game releases the folder
 }
 
 TEST_F(PreferencesTest, ADamagedFileIsSetAsideAndNeverOverwritten) {

@@ -38,7 +38,7 @@ TEST_F(VideoSurfaceTest, PlaysItsPartByItself) {
   EXPECT_EQ(story, "started ended ");
 }
 
-// Whoever waits for its end is not kept waiting either.
+// If a film can't be shown, its end is reported at once, so that nothing waits for it.
 TEST_F(VideoSurfaceTest, WhatCanNotBeShownSaysSoOnceAndIsOver) {
   for (const std::string name : {"empty", "letter", "torn", "nowhere", "https://films.example/brighter"}) {
     VideoSurface& surface = BuildSurface("\"video\": \"" + name + "\"");

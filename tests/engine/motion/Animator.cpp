@@ -15,7 +15,7 @@ using testing::Not;
 
 namespace {
 
-// Something with a colour that calls of an animation can reach.
+// A component for test animations, which can change its colour and call its function.
 struct Lamp : Drawable {
   Color color;
   std::vector<std::string> heard;
@@ -190,7 +190,7 @@ TEST_F(AnimatorTest, ATimedCallMayDestroyTheFigure) {
   EXPECT_FALSE(bubble);
 }
 
-// Everything that the game's artists animate: each part is where its animation looks for it.
+// Tests all animated figures of the game: each animation must find the parts that it moves.
 class ShippedFiguresTest : public TestGame {
  protected:
   ShippedFiguresTest() : TestGame(true) {}
@@ -200,7 +200,7 @@ TEST_F(ShippedFiguresTest, MoveAsTheirFilesSay) {
   int count = 0;
   for (const std::string folder : {"chars", "maps", "notes"})
     for (const std::string& name : game->resources.Names(folder, SceneObject::FAMILY)) {
-      if (name.find('.') != name.npos) continue;  // other kinds of files end in .json as well
+      if (name.find('.') != name.npos) continue;  // other files also end in .json, like .anim.json
       SceneObject& figure = Instantiate(*game->resources.Load<SceneObject>(name));
       for (Animator* animator : figure.AllBelow<Animator>()) {
         ASSERT_TRUE(animator->controller) << name;
@@ -217,7 +217,7 @@ TEST_F(ShippedFiguresTest, MoveAsTheirFilesSay) {
   for (const std::string& error : TakeErrors()) EXPECT_THAT(error, Not(HasSubstr("anim")));
 }
 
-// The scene beside this file shows them. Its picture lies in build/pictures, for whoever wants to look.
+// Uses the scene Figures.json, and saves pictures of it in build/pictures to look at.
 TEST_F(ShippedFiguresTest, SingWhenTheyAreTold) {
   std::ifstream file("tests/engine/motion/Figures.json");
   SceneObject& scene = Build(std::string(std::istreambuf_iterator<char>(file), {}));

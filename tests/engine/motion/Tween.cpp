@@ -242,7 +242,7 @@ TEST_F(TweenTest, StandsStillWithTheGameUnlessItUsesRealTime) {
   EXPECT_EQ(object.position.y, 1);
 }
 
-// Fades itself in when its scene begins.
+// Slides in when its scene begins.
 struct Curtain : Component {
   void OnStart() override { TweenX(Object(), 1, 0.3f); }
   static void Describe(Type<Curtain>&) {}

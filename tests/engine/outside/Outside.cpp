@@ -88,7 +88,7 @@ TEST_F(OutsideTest, AdvertisementsEndAsTheRehearsalWants) {
   EXPECT_EQ(ads.shown.size(), std::size(CASES));
 }
 
-// The card as the game ships it.
+// Tests the game's own advertisement, a postcard, with the real content.
 class HouseAdTest : public TestGame {
  protected:
   HouseAdTest() : TestGame(true) {}

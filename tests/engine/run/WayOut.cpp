@@ -28,7 +28,7 @@ class WayOutTest : public TestGame {
     const SceneObject* button = FindShown(what);
     ASSERT_TRUE(button) << what;
     game->input.Press(1, ScreenMiddle(*button));
-    Wait(1.1);  // a slow finger
+    Wait(1.1);  // the finger stays down for a second
     game->input.Lift(1);
     Frames(4);
   }

@@ -13,7 +13,8 @@ struct Listener : Component {
   static void Describe(Type<Listener>&) {}
 };
 
-// A window is also restored from its full size, and nobody has been away then.
+// The RESTORED event also comes when a maximized window gets smaller. It means that the player has returned only if the
+// window was minimized before.
 TEST_F(TestGame, OnlyWhoeverLeftReturns) {
   SDL_InitSubSystem(SDL_INIT_EVENTS);
   const Listener& listener = game->world.Adopt(std::make_unique<SceneObject>()).Add<Listener>();

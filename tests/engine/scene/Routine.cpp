@@ -94,7 +94,7 @@ TEST_F(RoutineTest, EndsSilentlyWithItsObjectAndDoesNotComeBack) {
   EXPECT_EQ(game->routines.Count(), 0u);
 }
 
-// What a routine holds may still need its component when it lets go.
+// The variables of a routine may still need its component in their destructors. So they must be destroyed before it.
 TEST_F(RoutineTest, EndsBeforeTheMemoryOfItsComponentGoes) {
   struct Host : Component {
     struct Busy {
@@ -126,7 +126,7 @@ TEST_F(RoutineTest, CanBeStoppedByItsHandle) {
   EXPECT_THAT(teller.told, ElementsAre("a begins"));
 }
 
-// It looks at what the routine holds, also when that is stopped meanwhile.
+// Background work uses the routine's variables. So these must exist until it has finished, even if the routine is stopped.
 TEST_F(RoutineTest, WorkInTheBackgroundIsWaitedFor) {
   teller.Run(teller.CountStars(std::string(20'000'000, '*'))).Stop();
   teller.Run(teller.CountStars("* ** *"));

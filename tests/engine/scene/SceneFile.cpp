@@ -11,7 +11,7 @@ namespace {
 
 using SceneFileTest = TestGame;
 
-// Whatever a file says, the game goes on after one line.
+// No scene file may make the game hang: it must log one error and continue.
 TEST_F(SceneFileTest, EndlessWorkIsRefused) {
   WriteContent("templates/0.json", "{}");
   for (int i = 1; i < 20; ++i)

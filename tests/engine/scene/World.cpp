@@ -13,7 +13,7 @@ namespace {
 
 std::vector<std::string> steps;
 
-// Writes down every step of its life.
+// Records each callback that it gets.
 struct Diary : Component {
   std::string word;
   Ref<Diary> friendOf;
@@ -91,7 +91,8 @@ TEST_F(WorldTest, AHiddenObjectWakesWhenItIsFirstShownAndStartsOnce) {
       steps, ElementsAre("a wakes", "a is enabled", "a starts", "a is disabled", "a is enabled", "a is disabled", "a ends"));
 }
 
-// It would be seen as its file has it, for one frame.
+// An object that is shown in the middle of a frame must start before this frame is drawn. Otherwise players would see it for
+// one frame without the changes that OnStart makes.
 TEST_F(WorldTest, WhatComesInTheMiddleOfAFrameStartsBeforeItIsDrawn) {
   Build(R"({"Host": {}, "children": [{"name": "guest", "active": false, "Diary": {"word": "a"}}]})");
   Frames(1);

@@ -26,13 +26,13 @@ class AudioSourceTest : public TestGame {
     source = Build(R"({"AudioSource": {"clip": "Audio/signal"}})").Get<AudioSource>();
   }
 
-  // Between what is heard at the end of the last frame and what the source says, in seconds.
+  // Returns the difference in seconds between the source's Time() and the position that was last heard.
   double Apart() { return ApartFromSignal(game->sound.Recorded(), source->Time()); }
 
   Ref<AudioSource> source;
 };
 
-// Short ones lie in memory, long ones are read while they play.
+// Runs each test twice: with a short sound, which is kept in memory, and with a long one, which is read while it plays.
 class AnyAudioSourceTest : public AudioSourceTest, public testing::WithParamInterface<double> {};
 INSTANTIATE_TEST_SUITE_P(ShortAndLong, AnyAudioSourceTest, testing::Values(LENGTH, 25));
 
@@ -42,7 +42,7 @@ TEST_P(AnyAudioSourceTest, WhatIsHeardIsWhereTheSourceSaysItIs) {
   struct Case {
     const char* what;
     std::function<void()> act;
-    double place;  // half a second later
+    double place;  // the expected position half a second later, in seconds
   };
   const Case cases[] = {
       {"played", [&] { source->Play(); }, 0.5},
@@ -206,7 +206,7 @@ TEST_F(AudioSourceTest, ALongSoundIsReadWhileItPlaysAndRepeatsWithoutAGap) {
   EXPECT_DOUBLE_EQ(source->Time(), source->clip->Length());
 }
 
-// As a device does while the game halts.
+// Lets the sound device play on while the game stands still, as it does when the game hangs.
 void RunOnAlone(double seconds) {
   std::vector<float> unheard(static_cast<size_t>(seconds * 44100) * 2);
   alcRenderSamplesSOFT(alcGetContextsDevice(alcGetCurrentContext()), unheard.data(), static_cast<int>(unheard.size() / 2));
@@ -227,7 +227,8 @@ TEST_F(AudioSourceTest, TracksStayTogetherWhenOneHasNothingLeftToPlay) {
   EXPECT_LT(Apart(), 0.0005);
 }
 
-// Loud at first and then silent, with frames of many sizes: what they need at the beginning says nothing about the rest.
+// This mp3 file doesn't contain its length. The size of its first frames is misleading, because the sound is loud at first
+// and then silent.
 TEST_F(AudioSourceTest, AnMp3WithoutItsLengthIsPlayedToItsEnd) {
   const auto file = folder / "nameless.mp3";
   uint32_t chance = 1;
@@ -240,7 +241,7 @@ TEST_F(AudioSourceTest, AnMp3WithoutItsLengthIsPlayedToItsEnd) {
   EXPECT_NEAR(AudioClip::ReadInBackground(file, "nameless")->Length(), 30, 0.1);
 }
 
-// A recording of a radio, for example, whose parts have different numbers of channels.
+// An ogg file can have several parts, for example a recording from the radio with stereo and mono parts.
 TEST_F(AudioSourceTest, AnOggOfSeveralPartsIsPlayedToItsEnd) {
   const auto tone = [](double time) { return std::sin(time * 2000) / 2; };
   const auto file = folder / "radio.ogg", second = folder / "second.ogg";

@@ -32,7 +32,7 @@ TEST_F(SoundFileTest, AWavIsHeardRightlyWhateverItsSamplesAre) {
   constexpr int COUNT = 1'100'000, FROM = 1'040'001;
   const struct {
     int format;
-    int together = 1;  // packed moments, of which silence fills up the last ones
+    int together = 1;  // samples in a packed block; silence fills up the last block
   } CASES[] = {{SF_FORMAT_WAV | SF_FORMAT_PCM_U8},         {SF_FORMAT_WAV | SF_FORMAT_PCM_16},
                {SF_FORMAT_WAVEX | SF_FORMAT_PCM_24},       {SF_FORMAT_WAV | SF_FORMAT_PCM_32},
                {SF_FORMAT_WAVEX | SF_FORMAT_FLOAT},        {SF_FORMAT_WAV | SF_FORMAT_ULAW},
@@ -41,7 +41,7 @@ TEST_F(SoundFileTest, AWavIsHeardRightlyWhateverItsSamplesAre) {
   for (const auto& [format, together] : CASES) {
     SCOPED_TRACE(testing::Message() << std::hex << format);
     Write(format, samples);
-    std::ofstream(file, std::ios::app) << "LIST" << std::string(4000, 'x');  // who sings
+    std::ofstream(file, std::ios::app) << "LIST" << std::string(4000, 'x');  // other data, like the name of the singer
     SoundFile sound(file);
     ASSERT_TRUE(sound.IsOpen());
     EXPECT_EQ(sound.Rate(), 48000);
@@ -56,7 +56,7 @@ TEST_F(SoundFileTest, AWavIsHeardRightlyWhateverItsSamplesAre) {
   }
 }
 
-// A recorder that was cut off, or wrote into a stream, didn't know where the end would be.
+// If a recording was cut off or written into a stream, the length in its header is wrong.
 TEST_F(SoundFileTest, AWavIsHeardAsFarAsItGoes) {
   constexpr int HEAD = 44, COUNT = 1000;
   Write(SF_FORMAT_WAV | SF_FORMAT_PCM_16, Waves(2 * COUNT));
@@ -74,7 +74,7 @@ TEST_F(SoundFileTest, AWavIsHeardAsFarAsItGoes) {
   EXPECT_EQ(SoundFile(file).Count(), 0);
 
   Write(SF_FORMAT_WAV | SF_FORMAT_PCM_U8, Waves(1003));
-  Change(file, 34, " ");  // 32 bits a sample: the last one is not whole
+  Change(file, 34, " ");  // 32 bits per sample, so the last sample is incomplete
   EXPECT_EQ(SoundFile(file).Count(), 1003 / 4);
 }
 

@@ -59,7 +59,7 @@ TEST_F(CollidersTest, WhoeverIsMetFirstMayDestroyTheOther) {
   EXPECT_EQ(scene.Children().size(), 1u);
 }
 
-// One of the two stands in the middle, one unit wide.
+// The object `one` is at the origin. Shapes are one unit wide if no size is given.
 TEST_F(CollidersTest, ShapesTouchWhereTheyAreSeen) {
   struct {
     const char *one, *other;

@@ -12,7 +12,7 @@ namespace {
 
 std::vector<std::string> heard;
 
-// Writes down what fingers do to its object.
+// Records the touches and clicks of its object.
 struct Bell : Component {
   std::string word;
   void OnPress() override { heard.push_back(word + " pressed"); }
@@ -26,7 +26,7 @@ class InputTest : public TestGame {
  protected:
   InputTest() { heard.clear(); }
 
-  // "0 began 1 moved"
+  // Runs one frame and describes its touches, like "0 began 1 moved".
   std::string Next() {
     static constexpr const char* PHASES[] = {"began", "moved", "stationary", "ended", "canceled"};
     Frames(1);
@@ -50,7 +50,7 @@ TEST_F(InputTest, AQuickTapBeginsAndEndsInTwoFrames) {
   game->input.Press(7, HERE);
   game->input.Move(7, THERE);
   game->input.Lift(7);
-  game->input.Press(7, HERE);  // and once more, before anybody has looked
+  game->input.Press(7, HERE);  // a second tap before the next frame
   game->input.Lift(7);
   EXPECT_EQ(Next(), "0 began");
   EXPECT_EQ(game->input.Touches()[0].position, THERE);
@@ -67,7 +67,7 @@ TEST_F(InputTest, AFingerKeepsItsSlotAndTakesTheLowestFreeOne) {
   EXPECT_EQ(Next(), "0 stationary 1 ended 2 moved");
   game->input.Press(8, HERE);
   EXPECT_EQ(Next(), "0 stationary 2 stationary 1 began");
-  game->input.Move(9, HERE);  // a finger that never came down
+  game->input.Move(9, HERE);  // ignored, because this finger was never pressed
   game->input.Lift(9);
   EXPECT_EQ(Next(), "0 stationary 2 stationary 1 stationary");
 }
@@ -85,7 +85,7 @@ TEST_F(InputTest, AKeyChangesOnceAFrame) {
   EXPECT_EQ(state(), "lifted");
   input.PressKey("N");
   EXPECT_EQ(state(), "held pressed ");
-  input.PressKey("N");  // the keyboard repeats it
+  input.PressKey("N");  // keyboards repeat a key that is held
   EXPECT_EQ(state(), "held ");
 }
 
@@ -119,7 +119,7 @@ TEST_F(InputTest, TheInterfaceComesBeforeTheWorldAndTheTopmostElementFirst) {
   Tap(middle);
   scene.Child("Front")->Hide();
   Tap(middle);
-  Tap(middle + glm::vec2(0, 100));  // on the label
+  Tap(middle + glm::vec2(0, 100));  // hits the label
   EXPECT_TRUE(game->input.IsOverInterface(middle));
   scene.Child("Back")->Hide();
   EXPECT_FALSE(game->input.IsOverInterface(middle));
@@ -135,7 +135,7 @@ TEST_F(InputTest, ASecondTapDoesNotPressWhatHasComeThereSince) {
   const glm::vec2 middle(270, 480);
   for (const double before : {1.0, 0.1, 0.1}) Tap(middle, before);
   EXPECT_THAT(heard, ElementsAre("yes rings"));
-  Tap(middle + glm::vec2(0, 100), 0.1);  // that is another place
+  Tap(middle + glm::vec2(0, 100), 0.1);  // works at once, because it's at another place
   Tap(middle);
   EXPECT_THAT(heard, ElementsAre("yes rings", "next rings", "next rings"));
 }

@@ -25,7 +25,7 @@ struct Clerk : Component {
 };
 REGISTER_TYPE(Clerk);
 
-// A canvas of 640 × 1138 units on a screen of as many pixels.
+// Tests elements on a canvas of 640 × 1138 units. One unit is one pixel.
 class ControlsTest : public TestGame {
  protected:
   ControlsTest() {
@@ -84,7 +84,7 @@ TEST_F(ControlsTest, APressedButtonSinksWithinTheFrameAndKeepsItsPlace) {
   EXPECT_FLOAT_EQ(go.WorldPosition().y, height - 4);
   EXPECT_LT(go.Get<Image>()->SeenColor().r, 1);
   EXPECT_EQ(go.position, glm::vec3(0));
-  game->input.Move(1, {10, 10});  // thinks better of it
+  game->input.Move(1, {10, 10});  // the finger leaves the button before it is lifted
   game->input.Lift(1);
   Frames(10);
   EXPECT_FLOAT_EQ(go.WorldPosition().y, height);
@@ -95,7 +95,7 @@ TEST_F(ControlsTest, APressedButtonSinksWithinTheFrameAndKeepsItsPlace) {
 TEST_F(ControlsTest, ElementsAnswerWhereTheyAreSeen) {
   struct {
     const char* place;
-    glm::vec2 hit, miss;  // from the middle of the screen
+    glm::vec2 hit, miss;  // a point on the element and one beside it, relative to the middle of the screen
   } cases[] = {
       {R"("scale": [1, 1, 0])", {45, 0}, {55, 0}},
       {R"("scale": [-2, 1])", {95, 0}, {0, 55}},
@@ -141,7 +141,7 @@ TEST_F(ControlsTest, ACheckBoxAndASliderTellOnlyOfChanges) {
 
 class ScrollTest : public ControlsTest {
  protected:
-  // A window of 200 × 300 onto five buttons, each 100 high.
+  // Builds a scroll view of 200 × 300 with five buttons, each 100 high.
   ScrollTest() {
     std::string rows;
     for (int i = 0; i < 5; ++i)
@@ -165,7 +165,7 @@ TEST_F(ScrollTest, ButtonsInsideClickAndTheListFollowsADrag) {
   EXPECT_FLOAT_EQ(view->Position().y, 1);
   Drag(MIDDLE, MIDDLE + glm::vec2(0, 100), 50);
   EXPECT_NEAR(Top(), 100, 15);
-  for (int i = 0; i < 20; ++i) Frames(1);  // it rests before it leaves
+  for (int i = 0; i < 20; ++i) Frames(1);  // the finger rests, so the list won't glide on
   const float top = Top();
   game->input.Lift(1);
   Frames(30);

@@ -22,7 +22,7 @@ TEST_F(FindTest, FindsWhatAPlayerSees) {
   struct {
     const char *wanted, *path;
   } cases[] = {
-      {"OK", "Canvas/Popup/Yes"},  // the other one lies beneath the popup
+      {"OK", "Canvas/Popup/Yes"},  // the other OK is covered by the popup
       {"Ok", "Canvas/Ok"},        {"Popup/Yes/Label", "Canvas/Popup/Yes/Label"},
       {"half", "Canvas/Edge"},    {"Gull", "Gull"},
       {"secret", nullptr},        {"beyond", nullptr},
@@ -31,7 +31,7 @@ TEST_F(FindTest, FindsWhatAPlayerSees) {
   };
   for (const auto& [wanted, path] : cases) EXPECT_EQ(FindShown(wanted), path ? scene.Child(path) : nullptr) << wanted;
   EXPECT_EQ(ScreenMiddle(*scene.Child("Gull")), glm::vec2(366, 576));
-  EXPECT_NEAR(ScreenMiddle(*FindShown("half")).x, 540 - 21, 1);  // of the half that is seen
+  EXPECT_NEAR(ScreenMiddle(*FindShown("half")).x, 540 - 21, 1);  // the middle of the visible half
 }
 
 }  // namespace

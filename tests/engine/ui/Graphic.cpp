@@ -6,7 +6,7 @@
 
 namespace {
 
-// A canvas of 640 × 1138 units on a screen of as many pixels, with one image of 100 × 100 in its lower left corner.
+// Tests an image of 100 × 100 in the lower left corner of a canvas of 640 × 1138 units. One unit is one pixel.
 class ImageTest : public TestGame {
  protected:
   ImageTest() {
@@ -15,7 +15,7 @@ class ImageTest : public TestGame {
     image = canvas.Child("x")->Get<Image>();
   }
 
-  // What is covered: left, bottom, right, top, and the area in percent of the element.
+  // Returns the left, bottom, right and top of the drawn image, and how much of the element it covers, in percent.
   std::string Seen() {
     Frames(1);
     const DrawList& frame = game->screen.Frame();

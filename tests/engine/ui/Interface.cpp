@@ -6,7 +6,7 @@
 
 namespace {
 
-// The scene beside this file shows every kind of element. Its picture lies in build/pictures, for whoever wants to look.
+// Tests the scene Interface.json, which has every kind of element, and saves a picture of it in build/pictures to look at.
 class InterfaceTest : public TestGame {
  protected:
   InterfaceTest() : TestGame(true) {}

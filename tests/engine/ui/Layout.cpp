@@ -12,7 +12,7 @@ class LayoutTest : public TestGame {
  protected:
   LayoutTest() { RestartInWindow(640, 1138); }
 
-  // Left, bottom, right, top on a canvas of as many units as pixels, from the middle of the screen.
+  // Returns an element's left, bottom, right and top, in pixels (here canvas units) from the middle of the screen.
   std::string PlaceOf(const SceneObject& element) {
     const glm::vec4 place = OnScreen(element) - glm::vec4(320, 569, 320, 569);
     return fmt::format("{:.0f} {:.0f} {:.0f} {:.0f}", place.x, place.y, place.z, place.w);
@@ -58,9 +58,9 @@ TEST_F(LayoutTest, StacksInStacksTakeTheSizeOfWhatTheyHold) {
   EXPECT_EQ(PlaceOf(*map.Child("node")), "-46 6 -26 46");
 
   map.Child("row/hidden")->Show();
-  UpdateLayout(canvas);  // for code that can't wait
+  UpdateLayout(canvas);  // for code that can't wait for the next frame
   EXPECT_EQ(map.Extent(), glm::vec2(30 + 10 + 500 + 10 + 50 + 12, 500 + 10 + 40 + 14));
-  map.Child("row/hidden")->Destroy();  // leaves no gap in this frame's picture
+  map.Child("row/hidden")->Destroy();  // the next picture must not have a gap here
   Frames(1);
   EXPECT_EQ(PlaceOf(map), "-51 0 51 124");
 }

@@ -13,7 +13,7 @@ using testing::HasSubstr;
 
 namespace {
 
-// Rows of 100, but for every tenth, which is a notice of 40. Each says its number, and clicked, which one it is.
+// Fills the list with rows of height 100; every tenth one is a notice of height 40. Each shows its number.
 struct Librarian : Component, RowSource {
   Ref<SceneObject> row, notice;
   int count = 5000;
@@ -35,7 +35,7 @@ struct Speaker : Component {
 };
 REGISTER_TYPE(Speaker);
 
-// A window of 200 × 300 in the middle of a screen of 640 × 1138.
+// A list of 200 × 300 in the middle of a screen of 640 × 1138.
 class RowListTest : public TestGame {
  protected:
   RowListTest() {
@@ -132,7 +132,8 @@ TEST_F(RowListTest, ATextFieldTakesLettersUntilSomethingElseIsTouched) {
   game->input.laneKeys["D"] = {10, 10};
   game->input.Type("early");
   Frames(1);
-  for (const auto& [slip, expected] : {std::pair(300, false), {30, true}}) {  // as long as it is on the field, it will type
+  // A finger that slips off the text field before it is lifted doesn't select the field.
+  for (const auto& [slip, expected] : {std::pair(300, false), {30, true}}) {
     game->input.Press(1, MIDDLE), game->input.Move(1, MIDDLE + glm::vec2(slip, 0));
     Frames(1);
     EXPECT_EQ(game->input.IsOnTextField(), expected) << slip;

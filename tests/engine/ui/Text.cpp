@@ -17,7 +17,7 @@ class TextTest : public TestGame {
         Build(fmt::format(R"({{"Canvas": {{}}, "children": [{{"name": "x", "size": {}, "Text": {}}}]}})", size, fields));
     return canvas.Child("x")->Need<Text>();
   }
-  // How many letters the present frame shows.
+  // Draws a frame and counts its letters.
   size_t Letters() {
     Frames(1);
     return game->screen.Frame().vertices.size() / 4;
@@ -57,7 +57,7 @@ TEST_F(TextTest, ATextFromElsewhereBringsNoTags) {
 TEST_F(TextTest, TypingCountsUnitsOfWhatIsSeen) {
   Text& text = OnCanvas(R"({"text": "<color=#00FF00>a🐙</color> bé", "shownUnits": 0})");
   EXPECT_EQ(Letters(), 0u);
-  const size_t seen[] = {1, 2, 2, 2, 3, 4};  // the octopus is two units, the space nothing to see
+  const size_t seen[] = {1, 2, 2, 2, 3, 4};  // the octopus has two code units, and the space isn't drawn
   for (int units = 1; units <= 6; ++units) {
     text.shownUnits = units;
     EXPECT_EQ(Letters(), seen[units - 1]) << units;
@@ -80,7 +80,7 @@ TEST_F(TextTest, LinesBreakBetweenWordsAndOnlyInsideOfOneThatIsTooLong) {
   EXPECT_EQ(whole.y, 40);
   EXPECT_EQ(lines(whole.x), 2);
   EXPECT_EQ(lines(whole.x - 1), 3);
-  EXPECT_EQ(lines(text.Measure(1).x), 15);  // a letter a line
+  EXPECT_EQ(lines(text.Measure(1).x), 15);  // one letter in each line
   EXPECT_LE(text.Measure(100).x, 100);
 }
 

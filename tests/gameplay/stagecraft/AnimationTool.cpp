@@ -18,7 +18,7 @@ class AnimationToolTest : public PropsTest {
     tally->score = 1001;
   }
 
-  // As an animation would.
+  // Runs a command as an animation would.
   void Call(const std::string& command) {
     SceneObject& prop = stage->Object().AddChild("Prop");
     prop.Add<AnimationTool>();

@@ -14,8 +14,9 @@ struct Song : Component {
   static void Describe(Type<Song>&) {}
 };
 
-// A letter hides itself under the finger, and a caught star may be gone before the finger is lifted. That one hits no note
-// where it comes down; but it may stay for long, and the others sing.
+// Notes ignore touches while a finger is on a thing that can be tapped. Otherwise the finger would also hit the notes behind
+// it. If the tap hides or destroys the thing, notes ignore touches only for a moment, because the finger may stay for long
+// while others play.
 TEST_F(OnTapSpriteTest, NotesAreHeldBackWhileAFingerIsOnTheThing) {
   const struct {
     const char* onTap;

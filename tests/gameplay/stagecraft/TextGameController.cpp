@@ -16,7 +16,7 @@ class TextGameControllerTest : public TestGame {
     Frames(1);
   }
 
-  // The first button that shows this letter.
+  // Taps the first button that shows this letter.
   void Tap(const std::string& letter) {
     for (const Ref<Text>& button : words->textList)
       if (button->Object().IsActive() && button->text == letter)
@@ -40,11 +40,11 @@ TEST_F(TextGameControllerTest, EachEndOfAGameTellsTheStage) {
     EXPECT_EQ(words->currentText, "EEL?");
     EXPECT_TRUE(scene->Child("Word/Content")->IsActive());
     for (const char letter : std::string(taps)) Tap(std::string(1, letter));
-    Wait(12);  // the clock of a game that is over says nothing more
+    Wait(12);  // the timer of a finished game must not trigger anything
     EXPECT_EQ(Heard(), heard);
     EXPECT_FALSE(scene->Child("Word/Content")->IsActive());
   }
-  words->OnTapSpriteDown(words->textList[0]->Object().Get<OnTapSprite>());  // a second finger, too late
+  words->OnTapSpriteDown(words->textList[0]->Object().Get<OnTapSprite>());  // a second finger taps too late
   EXPECT_EQ(Heard(), "");
 }
 
@@ -67,7 +67,8 @@ TEST_F(TextGameControllerTest, AWordFitsTheTimeThereIs) {
   }
 }
 
-// Their covers may take a moment to come.
+// Each place for a letter must have a picture from the start. Otherwise it would be a white rectangle until its own picture
+// is loaded.
 TEST_F(TextGameControllerTest, NoPlaceOfALetterIsAWhitePatchAtFirst) {
   words->Play(10);
   for (const Ref<ImageAnimate>& place : words->missingTextList) EXPECT_TRUE(place->Object().Need<Image>().sprite);

@@ -5,8 +5,8 @@
 #include "modes/ballhop/Player.h"
 #include "modes/ballhop/SkipballGameManager.h"
 
-// The real road, with a silent song and the notes that the test writes (GameFixture.h). The ball is put where the test wants
-// it, without a finger.
+// Plays songs in the real ball hop scene. The songs are silent. The tests write their notes (GameFixture.h), and move the
+// ball without a finger.
 class BallhopFixture : public GameFixture {
  protected:
   using GameFixture::GameFixture;
@@ -15,7 +15,7 @@ class BallhopFixture : public GameFixture {
     WriteChart(notes);
     Session().StartGame(GameMode::SkipballFreePlay, SONG, false);
     game->scenes.Load("SkipballGame");
-    Frames(1);  // another song may have run until now
+    Frames(1);  // the song before may still be running in this frame
     for (int i = 0; i < 400 && !IsPlaying(); ++i) Frames(1);
     ASSERT_TRUE(IsPlaying());
   }
@@ -24,12 +24,12 @@ class BallhopFixture : public GameFixture {
   static LevelGenerator& Road() { return *SkipballGameManager::ins->levelGenerator; }
   static Platform& Next() { return Road().GetSpecificPlatform(1); }
 
-  // Comes down on the next platform, so far beside its middle.
+  // Lands the ball on the next platform, `side` world units from its middle.
   void Land(float side) {
     const float time = Next().timePlay;
     PlayTo(time - 0.05);
     for (int i = 0; i < 20 && Next().timePlay == time; ++i) {
-      Ball().offsetX = Next().Object().position.x + side;  // which may be swimming
+      Ball().offsetX = Next().Object().position.x + side;  // the platform may be moving
       Frames(1);
     }
   }

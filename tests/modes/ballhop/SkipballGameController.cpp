@@ -134,14 +134,14 @@ TEST_F(SkipballGameTest, WhoHasLostDoesNotBeamWhileTheNextTryIsPrepared) {
   EXPECT_EQ(Ball().rider->sprite, face);
 }
 
-// Where notes follow one another closely, the latest platform is near already when it is laid.
+// Every new platform must rise out of the water, because it may appear close to the player.
 TEST_F(SkipballGameTest, EachPlatformComesUpOutOfTheWater) {
   Hop("1 0 8, 11 0");
   Land(0), Frames(1);
   EXPECT_EQ(Road().GetSpecificPlatform(Road().platformsDrawn - 1).anim->State(), "Spawn");
 }
 
-// The starfish lies five platforms ahead.
+// The starfish is on the fifth platform from here.
 TEST_F(SkipballGameTest, AStarfishIsTakenAlongByWhoeverComesDownOnItsPlatform) {
   for (const float side : {0.0f, 4.0f}) {
     Hop("0.5 0, 1 0, 1.5 0, 2 0, 2.5 0, 3 0, 3.5 0, 9 0");
@@ -192,7 +192,8 @@ TEST_F(SkipballGameTest, WhatIsSkippedIsNeitherHitNorMissed) {
   EXPECT_EQ(Tally::ins->perfectCount, 1);
 }
 
-// Two lanes to the side, a finger that comes down anew, and one that takes over from it.
+// The ball moves as far to the side as the finger does. It must not jump when a finger comes down at another place, or when
+// a second finger takes over.
 TEST_F(SkipballGameTest, AFingerMovesTheBallAndNeverMakesItJump) {
   Hop("6 0, 8 0");
   const glm::vec2 place(270, 80);
@@ -213,7 +214,7 @@ TEST_F(SkipballGameTest, AFingerMovesTheBallAndNeverMakesItJump) {
   EXPECT_LT(Ball().offsetX, 4) << "however far the finger was beyond it";
 }
 
-// Over the stage as well, where there is no water, and straight up or down in no direction at all.
+// The finger may also be above the water, on the stage. Only its sideways movement counts.
 TEST_F(SkipballGameTest, AFingerMovesTheBallFromAnywhereOnTheScreen) {
   Hop("6 0, 8 0");
   game->input.Press(0, {300, 200}), Frames(2);

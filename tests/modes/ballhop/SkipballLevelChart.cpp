@@ -45,7 +45,7 @@ TEST_F(SkipballNotesTest, ThePlayersAreTakenInTurnAndTheOpponentsWhenTheyAreDue)
   EXPECT_EQ(id(music.GetOpNoteByTime(2.1f, true)), 2) << "what is heard again is sung again";
 }
 
-// Where a platform lies, by the notes before and after, and the time between them.
+// The lane of a platform depends on its note, the note before, and the time between them.
 TEST_F(SkipballNotesTest, TheRoadFollowsTheTune) {
   Hop("6 0");
   constexpr struct {

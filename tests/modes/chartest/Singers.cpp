@@ -15,7 +15,7 @@ using testing::HasSubstr;
 
 namespace {
 
-// The real screen of singers.
+// Tests the real screen on which players choose a singer.
 class SingersTest : public TestGame {
  protected:
   SingersTest() : TestGame(true) {
@@ -33,7 +33,7 @@ class SingersTest : public TestGame {
       if (Cast().at(static_cast<size_t>(item->id)).characterID == id) return *item;
     throw std::runtime_error("nobody is called " + id);
   }
-  // "low-tide, foghorn x1": what can be sung, and what that costs
+  // Returns the singer's songs. A locked one is followed by its price in advertisements, as in "low-tide, foghorn x1".
   std::vector<std::string> SongsOf(const std::string& id) {
     Item(id).ShowCharacterDetail();
     Frames(1);

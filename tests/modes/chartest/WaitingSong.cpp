@@ -9,7 +9,7 @@ namespace {
 
 using State = GameController::GameState;
 
-// The real boathouse, with the test's own notes.
+// Tests the real practice mode (the boathouse), with notes that the test writes.
 class WaitingSongTest : public ControllerFixture {
  protected:
   void Practise(const std::string& notes) {
@@ -20,7 +20,7 @@ class WaitingSongTest : public ControllerFixture {
     for (int i = 0; i < 600 && Game().gameState != State::PAUSE_TUTORIAL; ++i) Frames(1);
     ASSERT_EQ(Game().gameState, State::PAUSE_TUTORIAL);
   }
-  // Of the notes that are still there, which lanes have been touched?
+  // Returns the lanes of the notes that have been touched but are still on the screen.
   static std::vector<int> Touched() {
     std::vector<int> lanes;
     for (const BoxBase* note : Notes())
@@ -50,7 +50,7 @@ TEST_F(WaitingSongTest, ItStandsBeforeTheNoteAndGoesOnFromTheOneThatIsTouched) {
 
 TEST_F(WaitingSongTest, FingersDontGetInEachOthersWay) {
   Practise("1 0 2 + 1 2 2, 4 1");
-  game->input.Press(7, {270, 900});  // on the singer: it touches nothing, and keeps no note from others
+  game->input.Press(7, {270, 900});  // on the singer, where it neither touches a note nor blocks other fingers
   Press(2), Frames(1);
   Press(0), Frames(1);
   EXPECT_THAT(Touched(), ElementsAre(0, 2)) << "each takes its own note of a chord";

@@ -44,7 +44,7 @@ TEST_F(DuelMatchTest, AReportStaysBetweenNothingAndAll) {
   DuelPlayerStats player("Player 1", "P1", 14, 10, nullptr);
   player.AddMiss();
   EXPECT_EQ(player.Accuracy(), 0);
-  player.AddHit(5, HitRating::PERFECT);  // a long one
+  player.AddHit(5, HitRating::PERFECT);  // a long note of 5 units
   Sing(player, 9, HitRating::PERFECT);
   EXPECT_FLOAT_EQ(player.Accuracy(), 1300 / 14.0f);
   EXPECT_EQ(player.PerfectRate(), 100);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// The real scene, and a short song for two.
+// The real duel scene, with a short song.
 class DuelTest : public ControllerFixture {
  protected:
   DuelTest() : ControllerFixture(4) {}
@@ -27,7 +27,7 @@ class DuelTest : public ControllerFixture {
   static DuelPlayerStats& First() { return Scene().duelMatch->FirstPlayer; }
   static DuelPlayerStats& Second() { return Scene().duelMatch->SecondPlayer; }
 
-  // On the lane as its own player counts.
+  // Touches a lane on the board of one of the players. Lanes are counted as this player sees them.
   void Press(int finger, int board, int lane) {
     const Board& place = *NoteTimeline::ins->boards[static_cast<size_t>(board)];
     game->input.Press(finger, StageCamera::ins->mainCamera->ToScreen({place.LaneX(lane), place.LineY(), 0}));
@@ -45,7 +45,7 @@ TEST_F(DuelTest, EachHitCountsForWhoeverMadeItWhateverWasSwapped) {
     const bool isBelow = Session().isSelectPlayer1 = choice & 1;
     const bool isSwapped = Session().isSwapCharacter = choice & 2;
     const bool isDataSwap = TheSong().isDataSwap = choice & 4;
-    // Two notes of one side against three, one of them long, of the other
+    // One side has two notes. The other has three, one of which is long.
     Duel("0.5 0, 0.5 1 op, 1 2, 1 2 op, 1.5 3 0.9 op");
     const bool isFirstChart = isSwapped == isDataSwap;
     EXPECT_EQ(First().Tag, isBelow ? "P1" : "P2");
@@ -87,7 +87,8 @@ TEST_F(DuelTest, TenFingersAtOnceLoseNoTouch) {
   for (int finger = 0; finger < 10; ++finger) game->input.Lift(finger);
   Frames(2);
 
-  // On a desktop both see the screen from the same side, so the leftmost key is the leftmost lane for each.
+  // On a desktop, both players see the screen from the same side. So the leftmost key of each player is for the leftmost
+  // lane.
   PlayTo(2);
   for (const char* key : {"D", "Left"}) game->input.PressKey(key);
   Frames(2);
@@ -96,7 +97,7 @@ TEST_F(DuelTest, TenFingersAtOnceLoseNoTouch) {
   EXPECT_EQ(First().Perfect, 5);
   EXPECT_EQ(Second().Perfect, 5);
 
-  // Whoever pauses has not missed a note.
+  // A tap on the pause button must not count as a miss.
   const glm::vec2 pause = glm::vec2(ToScreen(*game->world.FindObject("Pause"))[3]) - glm::vec2(10, 0);
   game->input.Press(1, pause), Frames(1), game->input.Lift(1), Frames(2);
   EXPECT_EQ(Game().gameState, GameController::GameState::PAUSE);

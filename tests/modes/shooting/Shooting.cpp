@@ -1,4 +1,5 @@
-// Songs for the soaker: the aim, the notes under it, and what their listeners do.
+// Tests the mode in which notes are hit with a water gun (the soaker): how it is aimed, what it hits, and how the stage
+// reacts.
 #include <gmock/gmock.h>
 
 #include "../../gameplay/GameFixture.h"
@@ -28,7 +29,7 @@ class ShootingTest : public GameFixture {
   static GunController& Gun() { return *engine->world.Find<GunController>(SceneObject::Search::ALL); }
   static float Aim() { return Gun().gunSightTrans->position.x; }
 
-  // A finger comes down anywhere, and draws the lifebuoy above this lane.
+  // Puts a finger down anywhere, and drags the aim (a lifebuoy) above this lane.
   void DrawTo(int lane) {
     const float width = static_cast<float>(game->screen.Width());
     const float way = (NoteTimeline::ins->boards.front()->LaneX(lane) - Aim()) / (Gun().gunPosXMax - Gun().gunPosXMin) / 2;
@@ -50,7 +51,8 @@ TEST_F(ShootingTest, AStarfishIsSoakedAsNotesAre) {
   }
 }
 
-// The crab's word covers the lanes, and whoever has their thumb there keeps it there when the next notes come.
+// A thumb that has tapped a letter of the word game may stay on the screen for the next notes. It must still aim the water
+// gun.
 TEST_F(ShootingTest, AFingerThatCameDownOnAThingOfTheStageSoaksAsAnyOther) {
   Play("1 1, 3 1");
   Build(R"({"position": [0, -3], "CircleCollider": {"radius": 2}, "OnTapSprite": {}})");
@@ -121,7 +123,8 @@ TEST_F(ShootingTest, NoNoteWantsAFingerThatAnotherOneHas) {
   EXPECT_THAT(lanes, ElementsAre(1, 2, 1));
 }
 
-// A stage whose notes do something when somebody touches or misses them.
+// A stage can react when the player touches or misses a note. In this mode no finger touches notes, so the stage must react
+// when the note is due.
 TEST_F(ShootingTest, ListenersToTouchedNotesActWhenTheNoteIsDue) {
   Zarbo::EventHandler& events = *Build(R"({"EventHandler": {}})").Get<Zarbo::EventHandler>();
   const auto listener = [](const char* tag, NoteEventType type) {
@@ -161,9 +164,10 @@ TEST_F(GunPickerTest, GoesRoundAndSurvivesWithoutAnySoaker) {
   picker.Show(), picker.NextGun(), picker.PrevGun(), picker.SelectGun();
 }
 
-// Two thumbs may press this and a button that leaves the screen.
+// One thumb may press the button for the advertisement while the other presses one that leaves the screen. The player must
+// still get the water gun.
 TEST_F(GunPickerTest, WhoeverHasWatchedForASoakerHasItAlsoWhenThePickerHasGone) {
-  Frames(5);  // until an advertisement has come
+  Frames(5);  // until an advertisement is loaded
   dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::COLLECT;
   picker.NextGun();
   picker.SelectGun();
