@@ -21,7 +21,7 @@ struct Wanderer : Component {
 
 }  // namespace
 
-// 1,000 moving and turning objects, each with a sprite of one texture: updates and the finished draw list under 0.1 ms.
+// Updates 1,000 moving and turning sprites and builds the frame's draw list. This should take under 0.1 ms.
 static void MovingSprites(benchmark::State& state) {
   BenchGame bench;
   Sprite sprite;
@@ -44,7 +44,7 @@ static void MovingSprites(benchmark::State& state) {
 }
 BENCHMARK(MovingSprites)->Unit(benchmark::kMicrosecond);
 
-// A full screen: 20 panels with a list of 5 rows each, every row a picture and two texts. One whole frame.
+// Runs one frame of a crowded screen: 20 panels of 5 rows, and in each row a picture and two texts.
 static void FullScreen(benchmark::State& state) {
   BenchGame bench;
   std::string panels;

@@ -9,8 +9,8 @@
 #include "BenchGame.h"
 #include "engine/film/VideoSurface.h"
 
-// What a film adds to a frame in a window, for the thread that runs the game: under 0.2 ms. The driver's own drawing counts
-// as well, so take a chip's or an offscreen one (SDL_VIDEODRIVER).
+// Compares frames with and without a playing film. The film should cost the game's thread less than 0.2 ms per frame. The
+// graphics driver's own work is counted, too, so use a graphics chip or an offscreen driver (SDL_VIDEODRIVER).
 static void FilmInWindow(benchmark::State& state) {
   EngineSettings settings = BenchGame::Settings();
   settings.hasWindow = settings.hasSpeakers = true;
@@ -20,7 +20,7 @@ static void FilmInWindow(benchmark::State& state) {
                                                      "VideoSurface": {"video": "films/lamps-lit", "loop": true}})"),
                                       "bench"))
                    .Need<VideoSurface>();
-  const auto cost = [&](bool runs) {  // milliseconds a frame
+  const auto cost = [&](bool runs) {  // returns milliseconds per frame
     std::vector<double> costs;
     for (int i = 0; i < 300; ++i) {
       const auto next = std::chrono::steady_clock::now() + std::chrono::microseconds(16'667);
@@ -34,7 +34,7 @@ static void FilmInWindow(benchmark::State& state) {
       std::this_thread::sleep_until(next);
     }
     std::ranges::sort(costs);
-    return std::accumulate(costs.begin(), costs.begin() + 270, 0.0) / 270;  // without what disturbed the machine
+    return std::accumulate(costs.begin(), costs.begin() + 270, 0.0) / 270;  // ignores the slowest 30 frames
   };
   for (auto _ : state) {
     cost(true);

@@ -17,7 +17,7 @@ REGISTER_TYPE(Listener);
 
 }  // namespace
 
-// A frame of an empty game while so many replies trickle in.
+// Runs one frame of an empty game while HTTP replies arrive slowly. The argument is their number.
 static void HttpTransfers(benchmark::State& state) {
   BenchGame bench;
   bench.game.outside.http = std::make_unique<CurlHttp>("Bench");

@@ -11,7 +11,7 @@
 
 namespace {
 
-// The harbour's jukebox with so many songs, every third of them open.
+// The screen on which players choose a song, with `count` songs. A third of them are unlocked.
 struct Jukebox : BenchGame {
   explicit Jukebox(int64_t count) {
     BeginRun(game);
@@ -36,7 +36,8 @@ struct Jukebox : BenchGame {
 
 }  // namespace
 
-// Songs gliding by at so many canvas units a frame: a whole frame costs the same, however long the list is.
+// Runs one frame while the song list scrolls. Arguments: the number of songs, which must not affect the time, and the speed
+// in canvas units per frame.
 static void GlidingSongs(benchmark::State& state) {
   Jukebox jukebox(state.range(0));
   RowList& rows = *jukebox.list->scroller;

@@ -5,7 +5,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 
-// 20 figures of 15 parts, each part with a track of its own: under 50 µs a frame.
+// Animates 20 figures with 15 moving parts each. This should take under 50 µs per frame.
 static void StepFigures(benchmark::State& state) {
   BenchGame bench;
   AnimationMachine dance;
@@ -48,7 +48,8 @@ static void StartTweens(benchmark::State& state) {
 }
 BENCHMARK(StartTweens)->Unit(benchmark::kMicrosecond);
 
-// So many tweens begin in one frame: each looks only at those that move the same object.
+// Starts many tweens in one frame. The time should grow in proportion to their number, because a new tween is only compared
+// with the other tweens of the same object.
 static void BeginTweens(benchmark::State& state) {
   BenchGame bench;
   SceneObject& parent = bench.Build("{}");

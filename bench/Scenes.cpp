@@ -6,7 +6,7 @@
 
 namespace {
 
-// What most components look like: some values, some references, no step in the frame.
+// A typical component: it has a few values and references, but does nothing in each frame.
 struct Plain : Component {
   int number = 0;
   std::string word;
@@ -34,7 +34,7 @@ std::string Children(int count) {
 
 }  // namespace
 
-// A template of 20 objects: under 20 µs.
+// Copies a template of 20 objects. This should take under 20 µs.
 static void CopyTemplate(benchmark::State& state) {
   BenchGame bench;
   const auto original = BuildObject(Json::Parse(R"({"Plain": {}, "children": [)" + Children(19) + "]}"), "template");
@@ -47,7 +47,7 @@ static void CopyTemplate(benchmark::State& state) {
 }
 BENCHMARK(CopyTemplate)->Unit(benchmark::kMicrosecond);
 
-// 2,000 objects from their text to their first frame: under 60 ms.
+// Reads and builds a scene of 2,000 objects and starts them. This should take under 60 ms.
 static void LoadScene(benchmark::State& state) {
   BenchGame bench;
   std::string text = R"({"children": [)";
@@ -64,7 +64,7 @@ static void LoadScene(benchmark::State& state) {
 }
 BENCHMARK(LoadScene)->Unit(benchmark::kMillisecond);
 
-// So many siblings that all know the last one by its name.
+// Builds many siblings that all refer to the last one by its path.
 static void KnowSibling(benchmark::State& state) {
   BenchGame bench;
   std::string text = R"({"children": [{})";
@@ -75,7 +75,7 @@ static void KnowSibling(benchmark::State& state) {
 }
 BENCHMARK(KnowSibling)->Arg(500)->Arg(5000)->Unit(benchmark::kMillisecond);
 
-// 10,000 components without a per-frame step: a whole frame takes as long as in an empty world.
+// Runs one frame with 10,000 idle components. It should take as long as in an empty world.
 static void IdleFrame(benchmark::State& state) {
   BenchGame bench;
   for (int i = 0; i < state.range(0); ++i) bench.Build(R"({"Plain": {}})");
@@ -84,7 +84,7 @@ static void IdleFrame(benchmark::State& state) {
 }
 BENCHMARK(IdleFrame)->Arg(0)->Arg(10'000);
 
-// So many objects that are shown in one frame: each costs the same, however many there are.
+// Shows many objects in one frame. The time per object must not grow with their number.
 static void ShowMany(benchmark::State& state, const char* component) {
   BenchGame bench;
   std::string text = R"({"active": false, "children": [{})";
@@ -99,7 +99,7 @@ static void ShowMany(benchmark::State& state, const char* component) {
 BENCHMARK_CAPTURE(ShowMany, Animator, "Animator")->Arg(1000)->Arg(10'000)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(ShowMany, Stack, "Stack")->Arg(1000)->Arg(10'000)->Unit(benchmark::kMillisecond);
 
-// A list of 5,000 pictures that nobody moves; 20 of them are in sight. One whole frame.
+// Runs one frame with a list of 5,000 pictures that isn't being scrolled. 20 of them are visible.
 static void ScreenAtRest(benchmark::State& state) {
   BenchGame bench;
   std::string rows;
@@ -112,7 +112,7 @@ static void ScreenAtRest(benchmark::State& state) {
 }
 BENCHMARK(ScreenAtRest)->Unit(benchmark::kMicrosecond);
 
-// Something happens to many siblings in turn, all in one frame. Each has a routine and a tween under way.
+// Calls `happens` for many siblings in one frame. Each has a running routine and a running tween.
 static void OneByOne(benchmark::State& state, void (*happens)(SceneObject&)) {
   BenchGame bench;
   for (auto _ : state) {
@@ -134,7 +134,7 @@ static void OneByOne(benchmark::State& state, void (*happens)(SceneObject&)) {
 BENCHMARK_CAPTURE(OneByOne, Hide, [](SceneObject& object) { object.Hide(); })
     ->Arg(500)
     ->Arg(5000)
-    ->Iterations(20)  // to make them takes longer than what is measured
+    ->Iterations(20)  // only a few, because building the objects takes longer than the measured part
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OneByOne, Destroy, [](SceneObject& object) { object.Destroy(); })
     ->Arg(500)

@@ -12,7 +12,7 @@ namespace {
 
 constexpr double FRAME = 1.0 / 60;
 
-// A song that tells its own time.
+// Plays a test sound from which the current playback position can be read.
 struct SongBench : BenchGame {
   SongBench() {
     const auto file = std::filesystem::temp_directory_path() / "zarbo-bench/song.wav";
@@ -22,7 +22,7 @@ struct SongBench : BenchGame {
     game.sound.Record(true);
   }
 
-  // What the song shows against what is heard, in milliseconds.
+  // Runs one frame, then compares the song's clock with the position that is heard.
   void Frame(double seconds) {
     game.Frame(seconds);
     if (player->audioSource->IsPlaying())
@@ -34,7 +34,7 @@ struct SongBench : BenchGame {
 
   Ref<MusicPlayer> player = Build(R"({"MusicPlayer": {}})").Get<MusicPlayer>();
   std::unique_ptr<AudioClip> clip;
-  double farthest = 0;
+  double farthest = 0;  // the largest difference so far, in milliseconds
 };
 
 void Nothing(SongBench&) {}
@@ -56,7 +56,8 @@ void ChangeSpeed(SongBench& song) { song.player->ChangePlaybackSpeed(song.player
 
 }  // namespace
 
-// How far the shown time is from the sound over a minute of play in which something happens every four seconds: under 3 ms.
+// Plays for a minute and calls `happens` every four seconds, for example to pause the song. The song's clock should always
+// be within 3 ms of what is heard.
 static void SongClock(benchmark::State& state, void (*happens)(SongBench&)) {
   SongBench song;
   for (auto _ : state) {

@@ -8,7 +8,7 @@
 #include "BenchGame.h"
 #include "songs/LevelChart.h"
 
-// How many of these moments have one of the others within 50 ms, in percent.
+// Returns the percentage of `some` that are within 50 ms of any of `others`.
 template <class TimeOf, class TimeOfOther>
 static double Meet(const auto& some, const auto& others, TimeOf timeOf, TimeOfOther timeOfOther) {
   const auto meets = [&](const auto& one) {
@@ -25,10 +25,10 @@ static std::vector<float> TimesIn(const std::string& song, const std::string& ch
   return times;
 }
 
-// Each of the game's songs, as if a player had dropped it onto the list: how long it takes to listen to it, how many of the
-// notes that are found (`right`) are sung on hard, how many of those of the same difficulty are found, and how wrong the
-// tempo is (in percent). What is found beside the singing is mostly the band's, and no less a note: music of other kinds
-// should decide about the listener's numbers.
+// Analyses each of the game's songs like a sound file that a player has added, and compares the notes that it finds with the
+// song's charts, in percent: how many of them are in the hard chart (`right`), and how many notes of the chart with the same
+// difficulty it finds (`found`). `tempo_off` is the error of the tempo. Don't tune the analysis to these songs: most notes
+// that are in no chart are real ones, played by the band.
 static void ListenToSong(benchmark::State& state, const std::string& song, Difficulty difficulty) {
   BenchGame bench;
   const auto file = std::filesystem::temp_directory_path() / ("zarbo-bench-" + song + ".wav");

@@ -7,7 +7,7 @@
 
 namespace {
 
-// A chart in memory: what is measured is the reading, not the disk.
+// A chart in memory, so that reading the disk isn't measured.
 struct ChartInMemory : LevelChart {
   explicit ChartInMemory(const std::string& text) { Takes("the chart", text); }
 };
@@ -24,7 +24,7 @@ std::string ChartOf(int notes) {
 
 }  // namespace
 
-// Under 10 ms for 1,000 notes.
+// Reads a chart with 1,000 notes. This should take under 10 ms.
 static void ReadChart(benchmark::State& state) {
   const std::string text = ChartOf(1000);
   for (auto _ : state) {
@@ -34,7 +34,7 @@ static void ReadChart(benchmark::State& state) {
 }
 BENCHMARK(ReadChart)->Unit(benchmark::kMillisecond);
 
-// Under 1 ms for 500 songs.
+// Searches 500 songs. This should take under 1 ms.
 static void SearchCatalogue(benchmark::State& state) {
   const BenchGame bench;
   SongData data;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr double FRAME = 1.0 / 60;
 
-// Of the thread that runs the game.
+// Returns the processor time that the game's thread has used so far.
 double ProcessorMilliseconds() {
   timespec time;
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -35,7 +35,7 @@ EngineSettings AsPlayed() {
   return settings;
 }
 
-// Plays at the pace of the real game, and writes down what the frames cost.
+// Plays in real time and records the processor time of each frame.
 void Play(Engine& game, int seconds, std::vector<double>& costs) {
   auto next = std::chrono::steady_clock::now();
   for (int i = 0; i < seconds * 60; ++i) {
@@ -55,8 +55,8 @@ void Report(const std::string& part, std::vector<double> costs, benchmark::State
 
 }  // namespace
 
-// The game as players have it, in a window (SDL_VIDEODRIVER says which kind): from its start through the menus
-// into a song. Run it alone, since memory that other benchmarks leave behind counts as well: --benchmark_filter=InWindow
+// Plays the game in a window, as players do: from the start through the menus into a song. SDL_VIDEODRIVER sets the kind of
+// window. Run this benchmark alone (--benchmark_filter=InWindow), because memory left over by others would be counted, too.
 static void InWindow(benchmark::State& state) {
   for (auto _ : state) {
     const auto start = std::chrono::steady_clock::now();

@@ -16,7 +16,8 @@
 #include "gameplay/NoteTimeline.h"
 #include "gameplay/Tally.h"
 
-// Parts of the window, from the upper left corner.
+// Converts a pixel of the game's picture to its place in the window: [0, 0] is the upper left corner, [1, 1] the lower
+// right.
 static std::string PlaceOf(glm::vec2 pixel) {
   double width = 0, height = 0;
   emscripten_get_element_css_size("#canvas", &width, &height);
@@ -25,18 +26,20 @@ static std::string PlaceOf(glm::vec2 pixel) {
   return fmt::format("[{}, {}]", place.x, place.y);
 }
 
-// For page/check: how the game stands, how much memory it has taken so far, where its music is, where `wanted` is on the
-// screen, and which notes are to be touched, where and when.
+// Returns the state of the game as JSON, for the browser test page/check: the scene, the memory used, the position in the
+// music, and where the object `wanted` is on the screen. During a song it also has the results so far, and the time and
+// place of each note that the player has to touch.
 extern "C" EMSCRIPTEN_KEEPALIVE const char* Tell(const char* wanted) {
   static std::string told;
-  const auto memory = reinterpret_cast<uintptr_t>(sbrk(0));  // it never gets less
+  const auto memory = reinterpret_cast<uintptr_t>(sbrk(0));  // the most memory used so far, in bytes
   const double music = AudioManager2::Instance()->GetBgmTime();
   told = fmt::format(R"({{"scene": "{}", "memory": {}, "music": {})", engine->scenes.Name(), memory, music);
   if (const SceneObject* found = FindShown(wanted)) told += fmt::format(R"(, "place": {})", PlaceOf(ScreenMiddle(*found)));
   if (GameController::THIS && Tally::ins) {
     const Tally& tally = *Tally::ins;
     const float now = GameController::THIS->GetCurrentTimePlay();
-    const bool waits = GameController::THIS->gameState == GameController::GameState::PAUSE_TUTORIAL;  // for a finger
+    // The tutorial has stopped the song until the player touches a note.
+    const bool waits = GameController::THIS->gameState == GameController::GameState::PAUSE_TUTORIAL;
     told += fmt::format(R"(, "isPlaying": {}, "time": {}, "score": {}, "perfect": {}, "hits": {}, "misses": {}, "notes": [)",
                         waits || GameController::THIS->isPlaying(), now, tally.score, tally.perfectCount,
                         tally.perfectCount + tally.goodCount + tally.coolCount + tally.badCount, tally.missCount);

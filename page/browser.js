@@ -1,56 +1,58 @@
-// What the game asks of the browser. Who calls a function declares it: source/engine/*/Page*.cpp.
+// The functions of the browser that the game calls. They are declared where they are called, in source/engine/*/Page*.cpp.
 addToLibrary({
-  // --- numbers: the browser knows how they look in every language ---
+  // --- numbers, which the browser can format for every language ---
 
   $numberFormats: {},
   PageWriteNumber__deps: ['$numberFormats', '$stringToNewUTF8'],
   PageWriteNumber: (language, number, leastDigits, mostDigits, isGrouped) => {
-    // Browsers refuse what else may stand in a name, as in ca__VALENCIA and fa_IR@numbers=arabext.
+    // Keeps only the language, script and country. Browsers reject the rest of names like ca__VALENCIA and
+    // fa_IR@numbers=arabext.
     const [name] = UTF8ToString(language).match(/^[a-z]{2,3}(_[A-Z][a-z]{3})?(_[A-Z]{2}|_\d{3})?/) ?? ['en'];
     const key = [name, leastDigits, mostDigits, isGrouped];
     if (!numberFormats[key])
-      numberFormats[key] = new Intl.NumberFormat([name.replaceAll('_', '-'), 'en-US'], {  // the first one that it knows
+      numberFormats[key] = new Intl.NumberFormat([name.replaceAll('_', '-'), 'en-US'], {  // 'en-US' is the fallback
         numberingSystem: 'latn', useGrouping: !!isGrouped, minimumFractionDigits: leastDigits, maximumFractionDigits: mostDigits,
       });
-    // -0.04 is 0. An option says so as well, but the last browsers for old systems refuse it.
+    // Writes -0.04 as 0, not -0. Intl.NumberFormat has an option for this, but some older browsers reject it.
     const isZero = Math.abs(number) < 0.5 / 10 ** mostDigits;
     return stringToNewUTF8(numberFormats[key].format(isZero ? 0 : number));
   },
 
-  // --- files that come when they are wanted: Module.later has their addresses ---
+  // --- files that are downloaded when the game needs them; Module.later has their addresses ---
 
-  $arrivals: {},  // 1: it is on its way; 2: it didn't come, and is tried again in a while
+  $arrivals: {},  // state of each download, by file name. 1: running; 2: failed, can be tried again in 3 seconds
   $load: async (address) => {
     const content = new Uint8Array(+address.split('#')[1]), onTheWay = Module['onTheWay'];
     let at = 0;
     if (!onTheWay.files++) onTheWay.bytes = onTheWay.come = 0;
     onTheWay.bytes += content.length;
     try {
-      const reply = await fetch(address);  // worker.js notices when the server falls silent
+      const reply = await fetch(address);  // worker.js aborts it if the server stops sending
       if (!reply.ok) throw reply.status;
       const reader = reply.body.getReader();
       for (let part; !(part = await reader.read()).done; at += part.value.length, onTheWay.come += part.value.length)
         content.set(part.value, at);
       return content;
     } finally {
-      onTheWay.come += content.length - at;  // nobody waits for what didn't come
+      onTheWay.come += content.length - at;  // counts a failed file as done, so that the progress reaches 100 %
       --onTheWay.files;
     }
   },
   PagePartFetched: () => Module['onTheWay'].files ? Module['onTheWay'].come / Module['onTheWay'].bytes : 1,
-  $turns: [0, 0, 0],  // on a slow line pictures come first, then songs, and last small sounds, for which nobody waits
+  // The number of running downloads: pictures, songs, small sounds. Songs wait for pictures, small sounds for both.
+  $turns: [0, 0, 0],
   $bring__deps: ['$load', '$arrivals', '$turns'],
   $bring: async (name) => {
     const address = Module['later'][name], turn = name.endsWith('.qoi') ? 0 : address.split('#')[1] > 200000 ? 1 : 2;
     arrivals[name] = 1;
     ++turns[turn];
-    if (turn > 0)  // the same frame may ask for pictures yet
+    if (turn > 0)  // always waits a moment, because this frame may still ask for pictures
       do await new Promise(done => setTimeout(done, 50)); while (turns.slice(0, turn).some(count => count));
     const begun = performance.now();
     try {
       const content = await load(address).catch(error => {
         if (performance.now() - begun > 5000) throw error;
-        return load(address);  // a phone may just have changed from one network to another
+        return load(address);  // tries again: the phone may just have switched networks
       }).finally(() => --turns[turn]);
       FS.writeFile(name, content, {canOwn: true});
       delete Module['later'][name];
@@ -64,7 +66,7 @@ addToLibrary({
   PageFetch__deps: ['$arrivals', '$bring'],
   PageFetch: (file) => {
     const name = UTF8ToString(file), folder = name.slice(0, name.lastIndexOf('/') + 1), later = Module['later'];
-    // All pictures of a folder come together: a singer's next pose is on another sheet.
+    // Downloads all pictures of a folder together, because a singer's next pose may be in another file.
     const wanted = name.endsWith('.qoi') ? Object.keys(later).filter(other => other.startsWith(folder)) : name in later ? [name] : [];
     for (const each of wanted) if (!arrivals[each]) bring(each);
     return arrivals[name] || +wanted.some(each => arrivals[each] == 1);
@@ -74,9 +76,10 @@ addToLibrary({
 
   PageOpenSpeakers__deps: ['$emscriptenRegisterAudioObject'],
   PageOpenSpeakers: () => {
-    if (navigator.audioSession) navigator.audioSession.type = 'playback';  // or an iPhone that is set to silent plays songs without sound
+    if (navigator.audioSession) navigator.audioSession.type = 'playback';  // otherwise silent mode mutes an iPhone
     const speakers = new AudioContext(), {audioWorklet} = speakers, add = audioWorklet.addModule;
-    audioWorklet.addModule = (name) => add.call(audioWorklet, new URL(name, _scriptName));  // it lies beside the game's script
+    // Looks for the file next to the game's script.
+    audioWorklet.addModule = (name) => add.call(audioWorklet, new URL(name, _scriptName));
     const wake = () => speakers.isPaused || speakers.state == 'running' || speakers.resume();
     for (const touch of ['pointerup', 'touchend', 'keydown']) addEventListener(touch, wake, true);
     return emscriptenRegisterAudioObject(speakers);
@@ -86,12 +89,12 @@ addToLibrary({
     EmAudio[context].isPaused = isPaused;
     isPaused ? EmAudio[context].suspend() : EmAudio[context].resume();
   },
-  // Exact where the browser knows what is heard now. Safari only knows what has been mixed, which leaves out the way from there to
-  // the ear, and before 17.5 its two times run apart.
+  // Returns how many seconds pass until a mixed sound is heard. This is exact if the browser tells what is being heard now.
+  // In Safari it's only an estimate: the delay of its output is missing, and before version 17.5 its two clocks drift apart.
   PageSpeakersDelay: (context) => {
     const speakers = EmAudio[context], heard = speakers.getOutputTimestamp(), way = speakers.outputLatency || 0;
     const delay = speakers.currentTime - heard.contextTime - (performance.now() - heard.performanceTime) / 1000;
-    if (heard.performanceTime && delay > 0)  // less than nothing: they sleep
+    if (heard.performanceTime && delay > 0)  // false while the speakers are paused
       speakers.delay = delay > way / 2 && delay < 1 ? delay : null;
     return speakers.delay ?? speakers.baseLatency + way;
   },
@@ -106,9 +109,9 @@ addToLibrary({
     film.preload = 'auto';
     const content = address ? load(address) : Promise.resolve(FS.readFile(name));
     content.then(content => {
-      if (!films.includes(film)) return;  // it was closed before it came
+      if (!films.includes(film)) return;  // the film was closed before it was loaded
       film.src = URL.createObjectURL(new Blob([content], {type: 'video/mp4'}));
-      film.play().catch(() => 0);  // an iPhone reads no picture of a film before it plays
+      film.play().catch(() => 0);  // an iPhone decodes the first frame only when a film is played
       film.onloadeddata = () => film.pause();
     }).catch(() => film.isMissing = true);
     return films.push(film) - 1;
@@ -127,7 +130,7 @@ addToLibrary({
   PageFilmWidth: (number) => films[number].videoWidth,
   PageFilmHeight: (number) => films[number].videoHeight,
 
-  // A small distance is made up for by playing a little faster or slower, which nobody sees.
+  // Keeps a film in time with the game. Small differences are corrected by playing a little faster or slower.
   PageFollowFilm: (number, seconds) => {
     const film = films[number], distance = seconds - film.currentTime;
     const stands = seconds == film.asked || seconds >= film.duration;

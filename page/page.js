@@ -1,8 +1,9 @@
-// What a page has to do so that the game can be played in it. What the game asks of it stands in browser.js.
-// page/pack puts this into index.html, and before it where the game is: PROGRAM, PACK, and the BYTES of both.
+// Loads the game, runs it in the page and saves the player's files. The functions that the game calls are in browser.js.
+// page/pack copies this script into index.html and adds three constants before it: the addresses of the program (PROGRAM)
+// and of the archive with its first files (PACK), and the size of both together (BYTES).
 const find = id => document.getElementById(id);
 
-// --- the picture before the game's own --------------------------------------------------------------------------------
+// --- the loading screen -----------------------------------------------------------------------------------------------
 
 function say(text, button, press = 'location.reload()') {
   Object.assign(find('arrival'), {hidden: false}).style.opacity = 1;
@@ -14,9 +15,10 @@ function say(text, button, press = 'location.reload()') {
 
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
 const sayBroken = () => say('Something went wrong here.', 'TRY AGAIN');
-const TOO_OLD = find('word').textContent;  // index.html shows it by itself where a browser can't even read this script
-// Within another site's page threads share no memory. Where that page lets no window open either, or only one that stays empty, the
-// player reads the address, and may copy it.
+const TOO_OLD = find('word').textContent;  // this text is in index.html, for browsers that can't read this script
+// Inside another site's page the game's threads can't share memory, so the game offers to open a window of its own. If the
+// other site blocks that window or leaves it empty, the player can copy the address, which the button shows in place of the
+// text.
 const sayTooOld = () => self == top
   ? say(TOO_OLD)
   : say('Zarbo plays in a window of its own.', 'OPEN', 'self.open(location); find(`word`).firstChild.textContent = location');
@@ -27,11 +29,11 @@ let come = 0, rest = [];
 async function load(name) {
   const reply = await fetch(name);
   const show = new WritableStream({write: part => find('arrival').style.setProperty('--come', (come += part.length) / BYTES)});
-  reply.clone().body.pipeTo(show).catch(() => 0);  // whoever reads the reply hears of it
+  reply.clone().body.pipeTo(show).catch(() => 0);  // errors are handled where the reply is read
   return reply;
 }
 
-// The pack begins with a line that tells what is in it (here), and what comes when it is wanted (later).
+// The pack begins with a line of JSON: `here` lists the files in it, `later` those that are only downloaded when needed.
 async function unpack(pack) {
   const {FS} = Module, content = new Uint8Array(await (await pack).arrayBuffer()), end = content.indexOf(10);
   const {here, later} = JSON.parse(new TextDecoder().decode(content.subarray(0, end)));
@@ -41,16 +43,18 @@ async function unpack(pack) {
   };
   let at = end + 1;
   for (const name in here) place(name, content.subarray(at, at += here[name]));
-  for (const name in later) place(name, new Uint8Array(later[name].split('#')[1]));  // small ones are wanted sooner
+  // Creates placeholders for files that are downloaded later. They only hold zeros, but already have the right size: the
+  // game uses it to find the small sounds that it loads early.
+  for (const name in later) place(name, new Uint8Array(later[name].split('#')[1]));
   Module.later = later;
-  Module.onTheWay = {files: 0, bytes: 0, come: 0};  // of these, what the game waits for
+  Module.onTheWay = {files: 0, bytes: 0, come: 0};  // running downloads: their number, total size, and bytes received
   rest = Object.values(later).map(address => address.split('#')[0]);
 }
 
-// From then on the game needs no network.
+// Downloads all other files. After that the game can be played without a network.
 async function bringTheRest() {
-  const {quota, usage} = await navigator.storage?.estimate?.() ?? {};  // not every Safari knows
-  if (navigator.connection?.saveData || quota - usage < 100e6) return;  // progress needs room more than songs do
+  const {quota, usage} = await navigator.storage?.estimate?.() ?? {};  // older Safaris have no estimate()
+  if (navigator.connection?.saveData || quota - usage < 100e6) return;  // keeps 100 MB free for the player's progress
   const cached = new Set((await (await caches.open('zarbo')).keys()).map(request => request.url));
   for (const name of rest) {
     while (Module.onTheWay.files) await new Promise(done => setTimeout(done, 500));
@@ -59,17 +63,17 @@ async function bringTheRest() {
   Module.hasAll = true;
 }
 
-// A network that fails for a moment is asked again, and more and more seldom: it may be gone for hours, or the server may have another
-// version by now, and these files no longer.
+// Downloads the other files, and after a failure tries again. It waits longer each time: the network may be gone for hours,
+// or the server may have a new version without these files.
 async function keepBringing() {
   for (let seconds = 10; !await bringTheRest().then(() => true, () => false); seconds += 10)
     await new Promise(done => setTimeout(done, seconds * 1000));
 }
 
-// --- the player's progress: a folder that the browser keeps -------------------------------------------------------------
+// --- the player's progress: a folder that is saved in the browser's database --------------------------------------------
 
 const FOLDER = '/libsdl';
-let kept = {};  // when each of its files was written that the browser has
+let kept = {};  // the saved files, with the times when they were written
 
 function filesNow() {
   let files;
@@ -80,8 +84,8 @@ function filesNow() {
 const openStore = () =>
   new Promise((done, fail) => Module.IDBFS.getDB(FOLDER, (error, store) => error ? fail(error) : done(store)));
 
-// A page may fall asleep or end at any moment. What it asks for is handed over at once and needs nothing more from it (commit):
-// otherwise that would stay open for as long as the page sleeps, and the next one would wait for it.
+// Runs one transaction on the saved files, and commits it at once. Otherwise it could stay open when the browser suspends
+// the page, and the next page would have to wait for it.
 async function ask(mode, tell) {
   const {dbs, DB_STORE_NAME} = Module.IDBFS, order = (dbs[FOLDER] ?? await openStore()).transaction(DB_STORE_NAME, mode);
   const answer = tell(order.objectStore(DB_STORE_NAME));
@@ -91,7 +95,8 @@ async function ask(mode, tell) {
 }
 
 async function readKept() {
-  const answer = wish => new Promise(done => wish.onsuccess = () => done(wish.result));  // a large one may come after the end
+  // Waits for each request as well as for the transaction: a large file may arrive after the transaction has ended.
+  const answer = wish => new Promise(done => wish.onsuccess = () => done(wish.result));
   const [names, files] = await ask('readonly', store => Promise.all([store.getAllKeys(), store.getAll()].map(answer)));
   return names.map((name, i) => [name, files[i]]);
 }
@@ -107,11 +112,11 @@ async function keep() {
   });
 }
 
-// Each time when a file has been written, and until it is kept. A phone that slept may have lost the way there for a moment: only what
-// goes on failing is worth a word.
+// Called whenever the game has written a file. Tries until the browser has saved it. The player only gets a message after
+// the fourth failure, because the database may be out of reach for a moment after a phone has slept.
 async function keepOn(folder, isReading, done) {
   for (let tries = 1; !await keep().then(() => true, () => false); ++tries) {
-    if (tries == 4 && !Module.isRunning) --tries;  // nobody could read it yet
+    if (tries == 4 && !Module.isRunning) --tries;  // tries again, because the game can't show the message yet
     if (tries == 4) Module._OnPageNotKept();
     Module.IDBFS.quit();
     await new Promise(done => setTimeout(done, (tries - 1) * 1000));
@@ -132,8 +137,8 @@ async function remember() {
   clearTimeout(silence);
 }
 
-// The way back may wake a page that was left. Another one may have played since: only if not is the rest kept, and in any case the
-// game begins anew.
+// Called when the back button returns to this page and the browser wakes it up. Saves the last changes, unless another page
+// has saved newer files since. Either way the game then starts again.
 async function keepTheRest() {
   const isAsLeft = ([name, file]) => !file.contents || kept[name] == +file.timestamp;
   Module.hasLeft = !(await readKept()).every(isAsLeft);
@@ -142,14 +147,14 @@ async function keepTheRest() {
 
 addEventListener('pageshow', async event => {
   if (!event.persisted) return;
-  const keepAlone = () => navigator.locks.request('zarbo', keepTheRest).catch(() => 0);  // another one may be playing just now
+  const keepAlone = () => navigator.locks.request('zarbo', keepTheRest).catch(() => 0);  // not while another page is playing
   if (Module.isRunning) await Promise.race([keepAlone(), new Promise(done => setTimeout(done, 1000))]);
   location.reload();
 });
 
 // --- while it is played -----------------------------------------------------------------------------------------------
 
-async function stayAwake() {  // no phone may dim its light in the middle of a song
+async function stayAwake() {  // a phone's screen must not turn off in the middle of a song
   if (!document.hidden) await navigator.wakeLock?.request('screen').catch(() => 0);
 }
 
@@ -160,7 +165,7 @@ function measureNotches() {
 
 function pause(isPaused) {
   Module._OnPageHidden(isPaused);
-  if (isPaused) keep().catch(() => 0);  // there may be no later moment
+  if (isPaused) keep().catch(() => 0);  // the browser may end a hidden page without another event
 }
 
 function begin() {
@@ -168,7 +173,7 @@ function begin() {
   document.addEventListener('visibilitychange', () => { pause(document.hidden || !!Module.hasLeft); stayAwake(); });
   Module.canvas.addEventListener('webglcontextlost', breakOff);
   addEventListener('pagehide', event => {
-    Module.hasLeft ||= event.persisted;  // it falls asleep
+    Module.hasLeft ||= event.persisted;  // persisted: the page is suspended, not closed
     pause(true);
   });
   addEventListener('resize', () => setTimeout(measureNotches));
@@ -176,31 +181,34 @@ function begin() {
   if (Module.isOnPhone) {
     addEventListener('pointerup', arrive, {once: true});
     addEventListener('popstate', goBack);
-    // A touch opens one thing only, and the chooser comes first: if the game wants it, it has asked by then.
+    // A touch can open the file chooser or full screen, but not both, and the file chooser is more important. So full screen
+    // waits for 200 ms, in case the game asks for the file chooser.
     addEventListener('pointerup', () => setTimeout(fillScreen, 200));
   }
   find('arrival').style.opacity = 0;
-  setTimeout(() => find('arrival').hidden = !Module.hasLeft, 400);  // the very first frame may have broken down
+  // Hides the loading screen, unless the very first frame has crashed.
+  setTimeout(() => find('arrival').hidden = !Module.hasLeft, 400);
   setTimeout(keepBringing, 3000);
 }
 
-// Only a touch may ask for these.
+// Called at the first touch, because browsers don't allow these calls earlier.
 function arrive() {
   if (!history.state) history.pushState('ahead', '');
   stayAwake();
   navigator.storage?.persist?.();
 }
 
-// The way back leads from screen to screen: the game stands one step ahead of where it began, and returns there after each step back.
-// A new step each time would not do: a browser passes over those that no touch has asked for, and out of the game.
+// Makes the browser's back button lead back through the game's screens. For this the page adds one entry to the browser's
+// history, and moves forward to it again after each step back. Adding a new entry each time wouldn't work: browsers skip
+// entries that no touch has caused, so the player would leave the game.
 function goBack() {
-  if (history.state) return;  // it has returned
+  if (history.state) return;  // caused by history.forward() below
   if (Module.hasLeft) return history.back();
   history.forward();
   Module._OnPageBack();
 }
 
-async function fillScreen() {  // with each touch: a phone's own gestures lead out of it
+async function fillScreen() {  // called at each touch, because a phone's gestures end full screen
   if (Module.hasLeft || matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches) return;
   await document.documentElement.requestFullscreen?.({navigationUI: 'hide'}).catch(() => 0);
   screen.orientation?.lock?.('portrait').catch(() => 0);
@@ -210,11 +218,13 @@ async function leave() {
   say('Good night.', 'COME BACK');
   await keep().catch(() => 0);
   Module.hasLeft = true;
-  history.back();  // to where the game began, and goBack leads out. If nothing was before it, the player's next step back closes it.
+  // This calls goBack, which then leaves the page. If there is no page before this one, the player's next step back closes
+  // it.
+  history.back();
 }
 
-// A phone may take the graphics chip away from a page in the background, with all pictures on it. Whoever comes back then finds the
-// title, and no word about it.
+// Called when the page loses the graphics chip and all its pictures, which a phone may do to a page in the background. In
+// that case the game starts again without a message when the player comes back.
 function breakOff() {
   pause(true);
   Module.hasLeft = true;
@@ -222,7 +232,7 @@ function breakOff() {
   else sayBroken();
 }
 
-// The game itself has broken down. After an invalid access of its memory the browser tells so, and nobody calls onAbort.
+// Called when the game has crashed. The browser reports an invalid memory access only as an `error` event.
 function breakDown() {
   keep().catch(() => 0);
   Module.hasLeft = true;
@@ -230,9 +240,9 @@ function breakDown() {
 }
 addEventListener('error', ({error}) => error instanceof WebAssembly.RuntimeError && breakDown());
 
-// --- a keyboard on the screen, where there are no keys ------------------------------------------------------------------
+// --- a phone's keyboard on the screen -----------------------------------------------------------------------------------
 
-const keys = find('keys'), FILL = '  ';  // there is always something to delete
+const keys = find('keys'), FILL = '  ';  // keeps the field filled: if it's empty, the delete key causes no event
 const type = text => Module.ccall('OnPageText', null, ['string'], [text]);
 let areShown = false, mayFollow = false, before = FILL;
 
@@ -244,8 +254,8 @@ function showKeys(isTyping, isFieldTouched) {
   areShown ? keys.focus() : keys.blur();
 }
 
-keys.addEventListener('input', () => {  // guessed words change what stands there already
-  const old = [...before], now = [...keys.value];  // whole letters: two emoji may begin alike
+keys.addEventListener('input', () => {  // suggested words may replace earlier letters
+  const old = [...before], now = [...keys.value];  // whole characters: two emoji may begin with the same code unit
   let same = 0;
   while (same < old.length && now[same] == old[same]) ++same;
   type('\b'.repeat(old.length - same) + now.slice(same).join(''));
@@ -253,12 +263,13 @@ keys.addEventListener('input', () => {  // guessed words change what stands ther
 });
 addEventListener('touchend', event => {
   if (!mayFollow) return;
-  keys.style.top = `${event.changedTouches[0].clientY}px`;  // a phone moves the page until they don't cover this place
-  keys.focus();  // an iPhone shows them only while a touch is handled
+  // Moves the invisible text field to the touch, because phones keep its place visible above the keyboard.
+  keys.style.top = `${event.changedTouches[0].clientY}px`;
+  keys.focus();  // an iPhone shows its keyboard only while a touch is being handled
 });
 keys.addEventListener('keydown', event => {
   event.stopPropagation();
-  if (event.key == 'Enter' && event.keyCode != 229) type('\n');  // 229: it chooses a word, as in Japanese
+  if (event.key == 'Enter' && event.keyCode != 229) type('\n');  // 229: Enter only confirms a word, as in Japanese
 });
 
 // --- a song of the player's own -----------------------------------------------------------------------------------------
@@ -266,15 +277,16 @@ keys.addEventListener('keydown', event => {
 let taken = 0;
 async function take(file) {
   if (!file) return;
-  const folder = `/tmp/${++taken}/`, name = folder + file.name.replaceAll('/', '_');  // the game deletes it
+  const folder = `/tmp/${++taken}/`, name = folder + file.name.replaceAll('/', '_');  // the game deletes this file
   Module.FS.mkdirTree(folder);
-  // Six minutes with 96 kHz and 32 bits are less. An hour's recording is too long anyway, and could fill a phone.
-  const content = await file.slice(0, 300e6).arrayBuffer().catch(() => 0);  // gone: the game says that it can't be played
+  // Reads at most 300 MB, enough for six minutes at 96 kHz and 32 bits. An hour's recording is too long for the game anyway,
+  // and could fill the phone. If the file has been deleted, the game gets an empty one and reports that it can't be played.
+  const content = await file.slice(0, 300e6).arrayBuffer().catch(() => 0);
   Module.FS.writeFile(name, new Uint8Array(content), {canOwn: true});
   Module.ccall('OnPageFile', null, ['string'], [name]);
 }
 
-let chooser;  // one that nobody holds may be gone before the player has chosen
+let chooser;  // kept here, or it could be garbage-collected before the player has chosen
 function chooseSound() {
   chooser = Object.assign(document.createElement('input'), {type: 'file', accept: 'audio/*'});
   chooser.onchange = () => take(chooser.files[0]);
@@ -284,24 +296,26 @@ function chooseSound() {
 addEventListener('dragover', event => event.preventDefault());
 addEventListener('drop', event => { event.preventDefault(); take(event.dataTransfer.files[0]); });
 
-// --- what only a touch may open: that chooser, and other pages ------------------------------------------------------------
+// --- what only a touch may open: the file chooser, and other pages --------------------------------------------------------
 
-let openWanted;  // by the game, whose own frames may not
+let openWanted;  // opens the file chooser or web page that the game has asked for; browsers only allow this after a touch
 const openLink = address => openWanted = () => open(address);
 
-// Safari opens either only in frames that a touch has asked for, and no later than a second after it.
+// Called after a touch. Opens what the game has asked for, and looks again in each frame until the time `end`. Safari allows
+// this only in frames that a touch has requested, and only for a second after the touch.
 function openFor(end) {
   openWanted?.();
   openWanted = null;
   if (performance.now() < end) requestAnimationFrame(() => openFor(end));
 }
 for (const touch of ['mouseup', 'touchend']) addEventListener(touch, () => openFor(performance.now() + 500));
-addEventListener('pointerdown', () => openWanted = null);  // what came too late for one touch would surprise whoever touches next
+addEventListener('pointerdown', () => openWanted = null);  // forgets a request that came too late for the last touch
 
 // --- the beginning ------------------------------------------------------------------------------------------------------
 
-// The pictures are drawn for 1080 pixels from side to side: finer ones only cost time.
-const pixels = Math.min(devicePixelRatio, Math.max(1, 1080 / Math.min(innerWidth, innerHeight)));  // it may be turned
+// Limits the shorter side of the game's picture to 1080 pixels. The textures have no more detail, so more pixels would only
+// cost time.
+const pixels = Math.min(devicePixelRatio, Math.max(1, 1080 / Math.min(innerWidth, innerHeight)));
 Object.defineProperty(self, 'devicePixelRatio', {get: () => pixels});
 
 var Module = {
@@ -322,40 +336,44 @@ function play() {
   Module.preRun = () => {
     Module.addRunDependency('files');
     Promise.all([unpack(pack), remember()]).then(() => {
-      setTimeout(() => Module.isRunning || sayBroken(), 20000);  // with all its files the game begins at once, unless something fails
+      // All files are loaded, so the game should start at once. If it isn't running after 20 seconds, it has failed.
+      setTimeout(() => Module.isRunning || sayBroken(), 20000);
       Module.removeRunDependency('files');
     }, sayOutOfReach);
   };
   document.body.append(Object.assign(document.createElement('script'), {src: PROGRAM + '.js', onerror: sayOutOfReach}));
 }
 
-// worker.js answers for the server. The very first visit begins anew as soon as it does.
+// Registers worker.js, which answers all requests in place of the server, and then starts the game. On the very first visit
+// the page is loaded again as soon as worker.js is active.
 async function start() {
   const worker = navigator.serviceWorker;
   if (worker && !worker.controller && !sessionStorage.hasBegunAnew) {
     setTimeout(sayOutOfReach, 20000);
-    // Some servers give the page without its last /, from where nothing else is found. And with a # it wouldn't begin anew.
+    // Adds a / at the end of the address if it is missing: without it no other file is found. Removes a #, which would keep
+    // the page from loading again.
     const end = /(\/|\.html)$/.test(location.pathname) ? '' : '/';
     history.replaceState(null, '', location.pathname + end + location.search);
     const registration = await worker.register('worker.js').catch(sayOutOfReach);
     if (!registration) return;
     while (!registration.active) await new Promise(done => setTimeout(done, 50));
     sessionStorage.hasBegunAnew = 1;
-    return location.replace(location.href);  // after a mere reload the way back could lead to this page, as it is now
+    return location.replace(location.href);  // not reload(): then the back button could lead to this unfinished page
   }
-  // Where scripts may not be compiled, for safety, there is no WebAssembly.
+  // WebAssembly is missing if the browser's security settings turn it off.
   if (!worker?.controller || !crossOriginIsolated || !self.SharedArrayBuffer || !self.DecompressionStream || !self.WebAssembly)
     return sayTooOld();
   delete sessionStorage.hasBegunAnew;
-  // Two at once would write over each other's progress, so this one waits until the other has gone. A page that is on its way out
-  // needs a moment for that, and a slow phone for the answer.
+  // Two games at once would overwrite each other's progress, so this one waits until the other has been closed. The message
+  // only appears after two seconds, because a page that is closing needs a moment, and so does a slow phone.
   const wait = setTimeout(() => say('The game is open already.', 'TRY AGAIN'), 2000);
   return navigator.locks.request('zarbo', () => {
     clearTimeout(wait);
     find('word').hidden = true;
     find('bar').hidden = false;
     play();
-    return new Promise(done => addEventListener('pagehide', done));  // in older Safaris a page that sleeps would go on holding it
+    // Holds the lock until the page is left. In older Safaris, a suspended page would keep it otherwise.
+    return new Promise(done => addEventListener('pagehide', done));
   });
 }
 start().catch(sayTooOld);

@@ -1,26 +1,29 @@
-// Keeps the game, so that it plays without a network, and answers for the server: the game's threads may share memory only if
-// each answer says so, and few servers can be told to. page/pack writes before this what the page consists of: PAGE is its text,
-// FILES are all others. So each version of this script brings one whole version of the game.
+// The service worker. It caches the game, so that it can be played without a network. It also answers all requests in place
+// of the server, because each reply needs two special headers, which few servers can be made to send: without them the
+// game's threads can't share memory. page/pack writes two constants before this script: PAGE is the text of index.html,
+// FILES lists all other files. So each version of the game has its own version of this script.
 
-const PATIENCE = 20;  // seconds without a byte: the server has gone
+const PATIENCE = 20;  // a download is aborted after this many seconds without a byte
 const TYPES = {html: 'text/html', js: 'text/javascript', wasm: 'application/wasm'};
 const OPEN = caches.open('zarbo'), coming = new Map();
-let awake = 0;  // seconds; any clock would also count those in which the phone slept, or showed another app and let this one rest
+// Seconds that this script has run. A clock would also count the time in which the phone slept or the script was suspended.
+let awake = 0;
 setInterval(() => ++awake, 1000);
-let heard = 0;  // when the latest byte came, of whatever: on a slow line some files wait long for their turn
+let heard = 0;  // `awake` when any download last received a byte: on a slow connection, one may wait long for the others
 
 const answerWith = (content, name) => new Response(content, {headers: {
   'Content-Type': TYPES[name.split('.').pop()] || 'application/octet-stream',
   'Cross-Origin-Opener-Policy': 'same-origin', 'Cross-Origin-Embedder-Policy': 'require-corp',
 }});
 
-// All are packed, also those that don't get smaller by it: what was cut short, or is no file of ours, can't be unpacked.
+// Downloads a file and unpacks it. All files are gzipped, even if that doesn't make them smaller, because unpacking finds
+// out whether a file is incomplete or wrong.
 async function load(name) {
   const end = new AbortController(), begun = awake;
   const watch = setInterval(() => awake > Math.max(begun, heard) + PATIENCE && end.abort(), 1000);
   end.signal.onabort = () => clearInterval(watch);
   const reply = await fetch(name + '.bin', {cache: 'no-store', signal: end.signal});
-  if (reply.status == 404) registration.unregister();  // the server has another version: the next visit brings it
+  if (reply.status == 404) registration.unregister();  // the server has another version, which the next visit will load
   if (reply.status != 200) throw new Error(`${name}: the server answers ${reply.status}`);
   const ear = new TransformStream({
     transform: (part, out) => { heard = awake; out.enqueue(part); },
@@ -33,7 +36,7 @@ function bring(name) {
   const reply = load(name);
   const keep = async copy => (await OPEN).put(name, copy);
   coming.set(name, reply.then(reply => keep(reply.clone()))
-    .catch(() => 0)  // on a full phone it plays on, with a network
+    .catch(() => 0)  // if the phone is full, the game goes on without the cache
     .finally(() => coming.delete(name)));
   return reply;
 }
@@ -43,14 +46,14 @@ async function answer(name) {
   return await (await OPEN).match(name) || bring(name);
 }
 
-// The first visit keeps what it asks for. A new version comes whole while the old one is still played.
+// The first visit caches files as the page asks for them. A new version is downloaded completely while the old one is used.
 async function install() {
   const kept = await OPEN;
   if (registration.active)
     for (const name of FILES) if (!await kept.match(name)) await kept.put(name, await load(name));
 }
 
-// Nobody plays the old version any more.
+// Deletes the files of the old version, which no page uses any more.
 async function activate() {
   const kept = await OPEN;
   for (const request of await kept.keys()) if (!FILES.includes(nameOf(request))) await kept.delete(request);

@@ -1,6 +1,6 @@
-// Turns the pictures of content/art into packed textures: one index.json and a few sheets for each folder, so that what is
-// seen together lies together. Only folders that changed are packed again. A broken picture gives one clear line and a
-// magenta check pattern in its place.
+// Packs the pictures of content/art into textures. Each folder gets its own index.json and a few sheets (textures), because
+// its pictures are usually shown together. Only folders that have changed are packed again. A broken picture is reported in
+// one line and replaced by a magenta check pattern.
 //
 //   pack-art content/art build/art
 #include <SDL.h>
@@ -31,14 +31,14 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Texture pixels in a picture unit. A phone that is 1080 pixels wide shows the canvas of 640 units pixel by pixel, and one
-// of half the size shows exact halves.
+// Texture pixels per unit of a picture. The canvas is 640 units wide, so a phone that is 1080 pixels wide shows textures at
+// exactly their own size, and one that is 540 pixels wide at half their size.
 constexpr double DENSITY = 1080.0 / 640;
-constexpr int LARGEST_SHEET = 2048;  // what every phone takes
-constexpr int GAP = 4;               // pixels around a picture that repeat its edge, so that neighbours never shine through
-constexpr int ALIGNMENT = 4;         // pictures begin at multiples of it, so that smaller versions of the sheet stay exact
-constexpr int LARGE = 300 * 300;     // pixels; such a picture gets a sheet of its own, which is loaded only when it is seen
-constexpr auto FORM = "3";           // changes when the same pictures would give other sheets
+constexpr int LARGEST_SHEET = 2048;  // pixels; every phone supports this size
+constexpr int GAP = 4;               // pixels; repeats a picture's edge around it, so that no neighbour is seen there
+constexpr int ALIGNMENT = 4;         // pixels; pictures begin at multiples of it, so that their mipmaps stay exact
+constexpr int LARGE = 300 * 300;     // pixels; a picture this large gets its own sheet, which is loaded only when needed
+constexpr auto FORM = "3";           // version of the sheets: change it if the same pictures would now be packed differently
 
 struct Image {
   int width = 0, height = 0;
@@ -61,7 +61,7 @@ struct Picture {
 };
 
 struct Folder {
-  std::string name, source;  // `source` tells one state of its files from another
+  std::string name, source;  // `source` is a hash of the pictures' files
   std::vector<Picture> pictures;
 };
 
@@ -88,7 +88,7 @@ Json ReadNumbers(const pugi::xml_node& svg, const char* attribute, size_t count)
   return numbers;
 }
 
-// What looks right in a drawing program and would be missing in the game.
+// Finds elements of an SVG that drawing programs show but the game doesn't.
 void FindWhatIsNotDrawn(const pugi::xml_node& svg, std::set<std::string>& found) {
   static const std::set<std::string_view> IGNORED = {"text", "filter", "mask", "clipPath", "use", "style", "image"};
   const auto search = [&](auto& self, const pugi::xml_node& node) -> void {
@@ -112,7 +112,7 @@ Image Rasterize(pugi::xml_document& document, int width, int height) {
     set("viewBox", fmt::format("0 0 {} {}", svg.attribute("width").value(), svg.attribute("height").value()).c_str());
   set("width", width);
   set("height", height);
-  set("preserveAspectRatio", "none");  // whole pixels at every edge
+  set("preserveAspectRatio", "none");  // stretched a little, so that it ends at whole pixels
   std::ostringstream text;
   document.save(text, "", pugi::format_raw);
   const std::string bytes = text.str();
@@ -175,7 +175,8 @@ int RoundUp(int length) { return (length + ALIGNMENT - 1) / ALIGNMENT * ALIGNMEN
 int CellWidth(const Picture& picture) { return RoundUp(picture.image.width + 2 * GAP); }
 int CellHeight(const Picture& picture) { return RoundUp(picture.image.height + 2 * GAP); }
 
-// Side by side in rows, the highest first. Gives the height that was needed, and how many found room.
+// Places the pictures side by side in rows. They must be sorted by height, the tallest first. Returns the total height of
+// the rows, and how many pictures fit.
 std::pair<int, size_t> FillRows(std::span<Picture* const> pictures, int width) {
   int x = 0, y = 0, rowHeight = 0;
   size_t placed = 0;
@@ -194,7 +195,8 @@ std::pair<int, size_t> FillRows(std::span<Picture* const> pictures, int width) {
   return {y + rowHeight, placed};
 }
 
-// The smallest sheet that holds all pictures. When none does: the one that is filled best, with as many as find room.
+// Returns the smallest sheet that holds all pictures. If they don't all fit into one sheet, returns the one that is filled
+// best, and removes the others from `pictures`.
 Image LayOut(std::vector<Picture*>& pictures) {
   constexpr int STEP = 16;
   int bestWidth = LARGEST_SHEET;
@@ -222,7 +224,7 @@ void Put(const Picture& picture, Image& sheet) {
 
 uint32_t Part(uint32_t pixel, int shift) { return pixel >> shift & 0xff; }
 
-// Half as large. Transparent pixels have no say in the colour.
+// Returns the image at half its size. Transparent pixels don't influence the colours.
 Image Halve(const Image& image) {
   Image half((image.width + 1) / 2, (image.height + 1) / 2);
   for (int y = 0; y < half.height; ++y) {
@@ -241,7 +243,7 @@ Image Halve(const Image& image) {
   return half;
 }
 
-// Gives transparent pixels the colour of what is near them, since smoothing mixes them in wherever a picture ends.
+// Gives transparent pixels the colour of the nearest visible ones, because smoothing mixes them in at a picture's edges.
 void SpreadColors(Image& image, int levels) {
   if (!levels) return;
   Image half = Halve(image);
@@ -251,7 +253,7 @@ void SpreadColors(Image& image, int levels) {
       if (uint32_t& pixel = image.At(x, y); !Part(pixel, 24)) pixel = half.At(x / 2, y / 2) & 0xffffff;
 }
 
-// QOI, which a phone reads four times as fast as PNG.
+// Encodes an image as QOI, which a phone reads four times as fast as PNG.
 std::string Encode(const Image& image) {
   std::string out = "qoif";
   const auto add = [&](auto... bytes) { (out.push_back(static_cast<char>(bytes)), ...); };
@@ -355,7 +357,7 @@ std::vector<Image> MakeSheets(Folder& folder) {
   return sheets;
 }
 
-// Whatever stands in the folder and no longer belongs there.
+// Deletes the sheets and the index of a folder, except for the files in `keep`.
 void Clean(const fs::path& folder, const std::set<std::string>& keep) {
   std::vector<fs::path> old;
   for (const auto& entry : fs::directory_iterator(folder))
@@ -424,7 +426,7 @@ void CleanFoldersThatAreGone(const std::vector<Folder>& folders, const fs::path&
   }
 }
 
-// The first error of any job ends it.
+// Calls work(0) to work(count - 1) in several threads. When all have ended, throws the first error, if there was one.
 void InParallel(size_t count, const auto& work) {
   std::atomic<size_t> next = 0;
   std::vector<std::future<void>> workers;
@@ -447,7 +449,7 @@ void PackAll(const fs::path& art, const fs::path& target) {
     for (Picture& picture : folder->pictures) pictures.push_back(&picture);
   InParallel(pictures.size(), [&](size_t i) { Draw(*pictures[i]); });
   InParallel(changed.size(), [&](size_t i) { Pack(*changed[i], target / changed[i]->name); });
-  // Those of unchanged folders are said again, until they are mended.
+  // Mistakes in unchanged folders are printed every time, until they are fixed.
   for (const Folder& folder : folders) {
     const Json index = ReadIndex(folder, target);
     for (const Json& mistake : index["mistakes"].Items()) fmt::print(stderr, "{}\n", mistake.AsText());
@@ -461,7 +463,7 @@ int main(int count, char** arguments) {
   try {
     PackAll(arguments[1], arguments[2]);
     return 0;
-  } catch (const std::exception& error) {  // a full disk, say; no picture can do this
+  } catch (const std::exception& error) {  // for example a full disk; a broken picture never gets here
     return fmt::print(stderr, "the pictures can't be packed: {}\n", error.what()), 1;
   }
 }

@@ -1,4 +1,4 @@
-// Plays scripts on the real game without a window: rehearse FILE...
+// Plays the real game by script, without a window. Usage: rehearse FILE...
 
 #include <fmt/format.h>
 
@@ -9,7 +9,7 @@
 
 int main(int count, char** files) {
   if (count < 2) return fmt::print(stderr, "usage: rehearse FILE...\n"), 2;
-  setenv("LC_ALL", "C.UTF-8", 1);  // scripts know what the game says in English
+  setenv("LC_ALL", "C.UTF-8", 1);  // scripts look for the game's English texts
   Rehearsal::SetStart(BeginRun);
   int failed = 0;
   for (int i = 1; i < count; ++i) {

@@ -9,7 +9,7 @@ extern "C" {
 
 namespace {
 
-constexpr int LARGEST = 1920;  // pixels on each side
+constexpr int LARGEST = 1920;  // pixels; the largest width or height of a film
 
 class Mp4 : public Film {
  public:
@@ -49,7 +49,7 @@ class Mp4 : public Film {
   }
 
  private:
-  // A film may name other files and addresses to be read; they are not.
+  // Reads only this file, even if the film refers to other files or addresses.
   void OpenFile(const std::string& file) {
     format = avformat_alloc_context();
     format->interrupt_callback = {[](void* film) { return static_cast<Mp4*>(film)->isWanted ? 0 : 1; }, this};

@@ -1,4 +1,4 @@
-# The part of ICU that the game uses in a page: texts and letters. Numbers are written by the browser, so that no data is needed.
+# The part of ICU that the page uses: texts and letters. The browser formats numbers, so that ICU needs no data files.
 file(GLOB SOURCES source/common/*.cpp)
 add_library(icuuc STATIC ${SOURCES} source/stubdata/stubdata.cpp)
 target_compile_definitions(icuuc PRIVATE U_COMMON_IMPLEMENTATION U_STATIC_IMPLEMENTATION)

@@ -1,4 +1,4 @@
-# SDL for browsers. Its own CMakeLists.txt asks the compiler hundreds of questions that SDL_config_emscripten.h has answered.
+# SDL for browsers. Its own CMakeLists.txt runs hundreds of compiler checks, whose results are in SDL_config_emscripten.h.
 set(PARTS . atomic audio audio/disk audio/dummy audio/emscripten cpuinfo dynapi events file filesystem/emscripten haptic
     haptic/dummy joystick joystick/emscripten libm loadso/dlopen locale locale/emscripten main/dummy misc misc/emscripten power
     power/emscripten render render/opengles2 render/software sensor sensor/dummy stdlib thread thread/pthread timer timer/unix

@@ -1,4 +1,4 @@
-# Only what reads.
+# Only the decoder.
 file(GLOB SOURCES lib/*.c)
 list(FILTER SOURCES EXCLUDE REGEX "/(psytune|tone|barkmel|vorbisenc).c")
 add_library(vorbisfile STATIC ${SOURCES})

@@ -1,4 +1,4 @@
-# Only what reads.
+# Only the decoder.
 file(GLOB SOURCES src/libmpg123/*.c)
 list(FILTER SOURCES EXCLUDE REGEX "_i386|_i486|_altivec|getcpuflags|dither|testcpu|calctables")
 file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/config.h "\

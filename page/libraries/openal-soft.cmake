@@ -1,4 +1,4 @@
-# OpenAL that renders into memory. Its own CMakeLists.txt looks for the sound of every system.
+# Built to render into memory only. OpenAL's own CMakeLists.txt looks for the sound systems of every platform.
 set(HAVE_DLFCN_H 1)
 set(HAVE_PTHREAD_SETSCHEDPARAM 1)
 set(LIB_VERSION 1)
@@ -12,6 +12,6 @@ add_library(openal STATIC ${SOURCES} core/mixer/mixer_c.cpp alc/backends/base.cp
 target_compile_definitions(openal PRIVATE AL_ALEXT_PROTOTYPES AL_BUILD_LIBRARY AL_LIBTYPE_STATIC AL_API= ALC_API= FMT_HEADER_ONLY)
 file(GLOB FMT fmt-*/include)
 target_include_directories(openal PRIVATE . include common ${CMAKE_CURRENT_BINARY_DIR} ${FMT})
-set_target_properties(openal PROPERTIES OUTPUT_NAME alsoft)  # the compiler has an "openal" of its own
+set_target_properties(openal PROPERTIES OUTPUT_NAME alsoft)  # Emscripten has its own "openal"
 install(TARGETS openal)
 install(DIRECTORY include/AL DESTINATION include)
