@@ -81,7 +81,9 @@ bool Screen::Backend::Open() {
   if (hasWindow && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
     return Log::Error("there is no screen: no display was found"), false;
   FitDisplay();
-  const int smoothEdges = hasWindow ? 4 : 0;  // antialiasing samples per pixel; screenshots look the same without them
+  // Samples per pixel. Cheap phones would pay for them in every frame, and nobody sees the difference on a phone's fine
+  // pixels. Screenshots would look the same.
+  const int smoothEdges = hasWindow && !engine->isMobile ? 4 : 0;
   for (const int samples : {smoothEdges, 0})
     if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
   if (renderer && smoothEdges > 0 && DrawsInSoftware()) Create(0, SDL_RENDERER_ACCELERATED);
@@ -107,6 +109,7 @@ void Screen::Backend::Create(int samples, uint32_t kind) {
   Close();
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // not needed: everything is drawn from back to front
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowWidth, windowHeight,
                             hasWindow ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
   if (window) renderer = SDL_CreateRenderer(window, -1, kind | (hasWindow ? SDL_RENDERER_PRESENTVSYNC : 0));
