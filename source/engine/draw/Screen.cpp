@@ -216,7 +216,7 @@ void Screen::Backend::DrawBatches() {
   const Camera* camera = Camera::Main();
   const uint32_t background = PackColor(camera ? camera->background : Camera::NIGHT);
   SDL_SetRenderDrawColor(renderer, background & 0xff, background >> 8 & 0xff, background >> 16 & 0xff, 0xff);
-  SDL_RenderFillRect(renderer, nullptr);
+  SDL_RenderClear(renderer);  // also clears the margins, but phones do this much faster than they fill a rectangle
   for (const DrawList::Batch& batch : *batches) {
     SDL_Texture* texture = textures.Get(batch.page);
     if (!texture) continue;
@@ -232,14 +232,15 @@ bool Screen::Render() {
   backend->Prepare();
   if (backend->textures.IsAwaited()) return false;
 
-  SDL_RenderSetViewport(renderer, nullptr);
-  SDL_SetRenderDrawColor(renderer, NIGHT.r, NIGHT.g, NIGHT.b, NIGHT.a);
-  SDL_RenderClear(renderer);
   const SDL_Rect game = {Night(), 0, width, height};
   SDL_RenderSetViewport(renderer, &game);
   backend->DrawBatches();
   backend->before.Draw(renderer);
   SDL_RenderSetViewport(renderer, nullptr);
+  const int right = game.x + width;
+  const SDL_Rect margins[] = {{0, 0, game.x, height}, {right, 0, backend->windowWidth - right, height}};
+  SDL_SetRenderDrawColor(renderer, NIGHT.r, NIGHT.g, NIGHT.b, NIGHT.a);
+  SDL_RenderFillRects(renderer, margins, 2);
   return true;
 }
 
