@@ -154,8 +154,16 @@ addEventListener('pageshow', async event => {
 
 // --- while it is played -----------------------------------------------------------------------------------------------
 
-async function stayAwake() {  // a phone's screen must not turn off in the middle of a song
-  if (!document.hidden) await navigator.wakeLock?.request('screen').catch(() => 0);
+// Keeps a phone's screen on until three minutes have passed without a touch. Each request waits for the one before, because
+// a forgotten second lock would keep the screen on forever.
+let wakeLock = Promise.resolve(), timer;
+function stayAwake() {
+  clearTimeout(timer);
+  timer = setTimeout(() => wakeLock.then(lock => lock?.release()), 180000);
+  wakeLock = wakeLock.then(lock => {
+    if (document.hidden || lock?.released === false) return lock;
+    return navigator.wakeLock?.request('screen').catch(() => null);
+  });
 }
 
 function measureNotches() {
@@ -180,6 +188,7 @@ function begin() {
   measureNotches();
   if (Module.isOnPhone) {
     addEventListener('pointerup', arrive, {once: true});
+    addEventListener('pointerup', stayAwake);
     addEventListener('popstate', goBack);
     // A touch can open the file chooser or full screen, but not both, and the file chooser is more important. So full screen
     // waits for 200 ms, in case the game asks for the file chooser.
@@ -194,7 +203,6 @@ function begin() {
 // Called at the first touch, because browsers don't allow these calls earlier.
 function arrive() {
   if (!history.state) history.pushState('ahead', '');
-  stayAwake();
   navigator.storage?.persist?.();
 }
 
