@@ -70,6 +70,9 @@ void HitLines::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<Scen
   if (HasTwoLines()) SetTapArea(tTapArea2, listNoteTargetEffect, TakeTapArea(*upper), {0, topLinePositionY, 0});
   InitPerfectArea();
   OrderTapAreas();
+  if (engine->isMobile) return;
+  if (keys) Instantiate(*keys, tTapArea.get());
+  if (upperKeys) Instantiate(*upperKeys, tTapArea2.get());
 }
 
 // Draws the lines in front of the notes or behind them, and turns the upper line of a duel towards its player.
@@ -190,5 +193,7 @@ void HitLines::Describe(Type<HitLines>& type) {
       .Field("gDefaultTapArea2", &HitLines::gDefaultTapArea2)
       .Field("isTapAreaFixed", &HitLines::isTapAreaFixed)
       .Field("ignoresNoteSkin", &HitLines::ignoresNoteSkin)
-      .Field("tapAreaOrders", &HitLines::tapAreaOrders);
+      .Field("tapAreaOrders", &HitLines::tapAreaOrders)
+      .Field("keys", &HitLines::keys)
+      .Field("upperKeys", &HitLines::upperKeys);
 }

@@ -16,9 +16,10 @@ class HitLines : public Component {
 
   // Set by the scene
   Ref<SceneObject> gDefaultTapArea, gDefaultTapArea2;  // the second is for the upper line; null: both lines look the same
-  bool isTapAreaFixed = false;     // true: uses these default lines even if the stage or the chosen notes have their own
-  bool ignoresNoteSkin = false;    // true: uses the stage's notes, even if the player has chosen others
-  std::vector<int> tapAreaOrders;  // drawing orders of a line's two layers; empty: unchanged
+  bool isTapAreaFixed = false;       // true: uses these default lines even if the stage or the chosen notes have their own
+  bool ignoresNoteSkin = false;      // true: uses the stage's notes, even if the player has chosen others
+  std::vector<int> tapAreaOrders;    // drawing orders of a line's two layers; empty: unchanged
+  Ref<SceneObject> keys, upperKeys;  // labels of the lane keys, shown below each line on computers; null: none
 
   Ref<SceneObject> tTapArea, tTapArea2;                                  // the lower line, and the upper one or null
   std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;  // animated buttons of the lower and the upper line
