@@ -248,6 +248,9 @@ function breakDown() {
 }
 addEventListener('error', ({error}) => error instanceof WebAssembly.RuntimeError && breakDown());
 
+// Leaves function keys and Cmd shortcuts to the browser, such as F11 for full screen. Otherwise the game would block them.
+addEventListener('keydown', event => { if (event.metaKey || /^F\d/.test(event.key)) event.stopPropagation(); }, true);
+
 // --- a phone's keyboard on the screen -----------------------------------------------------------------------------------
 
 const keys = find('keys'), FILL = '  ';  // keeps the field filled: if it's empty, the delete key causes no event
