@@ -219,7 +219,8 @@ function goBack() {
 async function fillScreen() {  // called at each touch, because a phone's gestures end full screen
   if (Module.hasLeft || matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches) return;
   await document.documentElement.requestFullscreen?.({navigationUI: 'hide'}).catch(() => 0);
-  screen.orientation?.lock?.('portrait').catch(() => 0);
+  // Only phones are locked: a tablet may stand sideways in a keyboard case, and is large enough either way.
+  if (Math.min(screen.width, screen.height) < 600) screen.orientation?.lock?.('portrait').catch(() => 0);
 }
 
 async function leave() {
