@@ -44,7 +44,7 @@ void RhythmDataConverter::Describe(Type<RhythmDataConverter>& type) {
 }
 
 void RhythmDataConverter::OnStart() {
-  hint->SetActive(!engine->isMobile);
+  hint->SetActive(!engine->outside.files);
   choice->SetActive(engine->outside.files != nullptr);
   engine->input.onDropFile.Add(this, [this](const std::string& file) { StartLoadData(file); });
 }

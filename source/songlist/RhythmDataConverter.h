@@ -18,8 +18,8 @@ class RhythmDataConverter : public Component {
   std::shared_ptr<AudioClip> customClip;
   std::shared_ptr<CustomSongData> customData;  // the result of the analysis
 
-  Ref<SceneObject> hint;       // tells players that they can drop a file, if the device allows it
-  Ref<SceneObject> choice;     // a button to choose a file, if the device allows it
+  Ref<SceneObject> hint;       // tells players to drop a file, if the device can't open a file dialog
+  Ref<SceneObject> choice;     // a button that opens a file dialog, if the device can do that
   Ref<SceneObject> listening;  // shown during the analysis; holds songName, percent, bar and picture
   Ref<Text> songName;
   Ref<Text> percent;

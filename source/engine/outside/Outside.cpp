@@ -91,7 +91,7 @@ Outside::Outside(const EngineSettings& settings)
     haptics = Device::MakeHaptics();
     links = Device::MakeLinks();
     http = Device::MakeHttp(settings.title + "/" + settings.version);
-    if (settings.isMobile) files = Device::MakeFileChooser();
+    files = Device::MakeFileChooser();
   } else {
     ads = std::make_unique<RecordingAds>();
     analytics = std::make_unique<RecordingAnalytics>();

@@ -76,8 +76,7 @@ class LinkOpener {
   virtual bool HandOver(const std::string& address) = 0;
 };
 
-// Opens a file dialog on devices where files can't be dropped onto the window. The chosen file then arrives as if it had
-// been dropped (Input::onDropFile).
+// Opens a file dialog. The chosen file then arrives as if it had been dropped onto the window (Input::onDropFile).
 class FileChooser {
  public:
   virtual ~FileChooser() = default;
@@ -98,7 +97,7 @@ class Outside {
   std::unique_ptr<Haptics> haptics;
   std::unique_ptr<LinkOpener> links;
   std::unique_ptr<Http> http;
-  std::unique_ptr<FileChooser> files;  // null on devices where players drop files onto the window instead
+  std::unique_ptr<FileChooser> files;  // null where files can only be dropped onto the window
 
   void Later(std::function<void()> answer);  // calls `answer` in the next Step; may be used from any thread
   void Step();
