@@ -182,13 +182,17 @@ class Builder {
     openTemplates.pop_back();
   }
 
-  // Adds the children that `json` describes. If the object uses a template, and the template already has a child with the
-  // same name or path, that child is changed instead. A child that uses a template itself is always added.
+  // Adds the children that `json` describes. If the object uses a template, a child with the name or path of one of the
+  // template's objects isn't added, but changes that object. A child that uses a template itself is always added, and needs
+  // a new name.
   void AddChildren(SceneObject& object, const Json& json, const File& file) {
     std::vector<SceneObject*> targets;
     for (const Json& child : json["children"].Items()) {
-      const bool mayChange = json.Has("use") && !child.Has("use") && child.Has("name");
-      targets.push_back(mayChange ? object.Child(child["name"].AsText()) : nullptr);
+      const std::string name = child["name"].AsText();
+      SceneObject* const named = json.Has("use") && child.Has("name") ? object.Child(name) : nullptr;
+      if (named && child.Has("use"))
+        ObjectReader(file, object).Wrong("there is already an object \"" + name + "\"; hide it and give yours another name");
+      targets.push_back(child.Has("use") ? nullptr : named);
     }
     for (size_t i = 0; i < targets.size(); ++i) {
       const Json& child = json["children"][i];
