@@ -46,10 +46,11 @@ bool LevelController::ChooseSong(const std::string& songId, int week) {
 void LevelController::SaveWin() {
   if (customSongData || std::exchange(isWinSaved, true)) return;
   const SongPtr next = GetNextSong();
+  const int nextWeek = next ? next->week : currentWeek + 1;  // a later version of the game may add that week
   const int unlocked = GetCurrentWeekUnlock();
-  const bool isWeekOver = !next || next->week > currentWeek;
+  const bool isWeekOver = nextWeek > currentWeek;
   if (gameMode == GameMode::EventMode && isWeekOver) SetCurrentWeekUnlock(std::max(unlocked, currentWeek + 1));
-  hasOpenedWeek = IsStoryMode() && !isTryWeek && (!next || next->week > unlocked);
+  hasOpenedWeek = IsStoryMode() && !isTryWeek && nextWeek > unlocked;
   if (hasOpenedWeek) SetCurrentWeekUnlock(unlocked + 1);
 }
 

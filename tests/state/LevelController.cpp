@@ -167,6 +167,7 @@ TEST_F(LevelControllerTest, WhatNextSongAnswersAndOpens) {
   } CASES[] = {{"across the last open week", "b", false, 0, "c", 1},
                {"within open weeks", "b", false, 2, "c", 2},
                {"after the last song", "e", false, 2, "none", 3},
+               {"after the last song, won a second time", "e", false, 3, "none", 3},
                {"a trial stays in its week", "d", true, 0, "none", 0},
                {"and goes through it", "c", true, 0, "d", 0}};
   for (const auto& [what, song, isTry, unlocked, next, unlockedAfter] : CASES) {
