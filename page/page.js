@@ -166,6 +166,12 @@ function stayAwake() {
   });
 }
 
+// Keeps a touch that closes an advertisement from also pressing a button of the game beneath it: after a touch that the game
+// didn't receive, browsers send a mouse press to the same place.
+let isTouch;
+addEventListener('pointerdown', event => isTouch = event.pointerType == 'touch', true);
+addEventListener('mousedown', event => isTouch && event.target == Module.canvas && event.stopPropagation(), true);
+
 function measureNotches() {
   const css = getComputedStyle(find('notches')), pixels = Module.canvas.width / Module.canvas.clientWidth;
   Module._OnPageNotches(...['Left', 'Bottom', 'Right', 'Top'].map(side => parseFloat(css['padding' + side]) * pixels));
