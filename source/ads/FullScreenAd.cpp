@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/outside/HouseAdCard.h"
+#include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 
 REGISTER_TYPE(FullScreenAd);
@@ -22,6 +23,15 @@ void FullScreenAd::Show(AdNetwork& network, AdKind kind, const std::string& plac
   });
   Run(AwaitEnd(told, std::move(ended)));
   if (!Guard(*this, [&] { network.Show(kind, placement, tell); })) tell(AdResult::FAILED);
+  UpdateSound();
+}
+
+// Pauses all sound of the game while a network's advertisement is shown. A HouseAdCard is part of the game and may be heard.
+void FullScreenAd::UpdateSound() { engine->sound.SetPaused(IsShown() && !engine->world.Find<HouseAdCard>()); }
+
+// Called after the engine has resumed the sound, for example when the player comes back from the advertiser's page.
+void FullScreenAd::OnPause(bool isPaused) {
+  if (!isPaused) UpdateSound();
 }
 
 static std::function<bool()> MomentHasPassed() {
@@ -45,6 +55,7 @@ Routine FullScreenAd::AwaitEnd(Told told, Answer<AdResult> ended) {
     co_await toldOr(IsGameTouched);
   }
   shown = nullptr;
+  UpdateSound();
   ended(told->value_or(AdResult::FAILED));
   if (*told) co_return;
   co_await Until([told] { return told->has_value(); });

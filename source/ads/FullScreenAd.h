@@ -19,11 +19,13 @@ class FullScreenAd : public Singleton<FullScreenAd> {
   // player then gets the next reward without an advertisement. Each late reward counts only once.
   bool TakeLateReward();
 
+  void OnPause(bool isPaused) override;
   static void Describe(Type<FullScreenAd>&) {}
 
  private:
   using Told = std::shared_ptr<const std::optional<AdResult>>;  // how the advertisement has ended; empty: not reported yet
   Routine AwaitEnd(Told told, Answer<AdResult> ended);
+  static void UpdateSound();
 
   static inline Ref<FullScreenAd> shown;
   int lateRewards = 0;

@@ -8,6 +8,7 @@
 #include "ads/FullScreenAd.h"
 #include "engine/files/Preferences.h"
 #include "engine/outside/Recording.h"
+#include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
@@ -114,6 +115,21 @@ TEST_F(AdsManagerTest, ARewardIsGivenOnceAfterHoweverLongAnAdvertisement) {
   EXPECT_THAT(heard, IsEmpty());
   Tell({AdResult::COLLECTED, AdResult::SKIPPED, AdResult::COLLECTED});
   EXPECT_THAT(heard, ElementsAre("success"));
+}
+
+TEST_F(AdsManagerTest, TheGameIsSilentDuringAnAdvertisement) {
+  const auto isSilent = [this] {
+    game->sound.Record(true);
+    Frames(2);
+    return game->sound.Recorded().empty();
+  };
+  BeginToWatch();
+  EXPECT_TRUE(isSilent());
+  game->Pause(true);   // the player follows it to another page ...
+  game->Pause(false);  // ... and comes back
+  EXPECT_TRUE(isSilent());
+  Tell({AdResult::COLLECTED});
+  EXPECT_FALSE(isSilent());
 }
 
 TEST_F(AdsManagerTest, TwoTouchesThatReachTheGameSayThatNoAdvertisementIsThere) {
