@@ -17,11 +17,13 @@ class AdNetwork {
   };
   virtual ~AdNetwork() = default;
   virtual void Start(const Settings& settings, Answer<bool> worked) = 0;
+  // May be called before Start has answered. A network that must first wait for the player's consent remembers the request.
   virtual void Load(AdKind kind, const std::string& placement, Answer<bool> loaded) = 0;
   virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;  // false after Show, except for banners
   // Calls `ended` when the advertisement has closed and the game is visible again, not when the reward is earned. Until then
   // no touch may reach the game. A banner never ends.
   virtual void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) = 0;
   virtual void Hide(AdKind kind, const std::string& placement) = 0;  // only for banners
-  virtual glm::vec2 BannerSize() const = 0;                          // pixels; 0: no banner is shown
+  // Returns the size in pixels of the whole strip that the banner takes, or 0 if none is shown. Called right after Show.
+  virtual glm::vec2 BannerSize() const = 0;
 };
