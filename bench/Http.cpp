@@ -2,14 +2,14 @@
 
 #include "../tests/LoopbackServer.h"
 #include "BenchGame.h"
-#include "engine/outside/CurlHttp.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/CurlHttp.h"
+#include "engine/platform/PlatformServices.h"
 
 namespace {
 
 struct Listener : Component {
   Routine Listen(std::string address) {
-    co_await engine->outside.http->Send({.address = address, .mostBytes = 1 << 30, .mostSeconds = 600});
+    co_await engine->platform.http->Send({.address = address, .mostBytes = 1 << 30, .mostSeconds = 600});
   }
   static void Describe(Type<Listener>&) {}
 };
@@ -20,7 +20,7 @@ REGISTER_TYPE(Listener);
 // Runs one frame of an empty game while HTTP replies arrive slowly. The argument is their number.
 static void HttpTransfers(benchmark::State& state) {
   BenchGame bench;
-  bench.game.outside.http = std::make_unique<CurlHttp>("Bench");
+  bench.game.platform.http = std::make_unique<CurlHttp>("Bench");
   const LoopbackServer server;
   Listener& listener = bench.Build(R"({"Listener": {}})").Need<Listener>();
   for (int64_t i = 0; i < state.range(0); ++i) listener.Run(listener.Listen(server.address + "/endless"));

@@ -128,7 +128,7 @@ static void OneByOne(benchmark::State& state, void (*happens)(SceneObject&)) {
     bench.game.Frame(1.0 / 60);
     state.ResumeTiming();
     for (SceneObject* child : children) happens(*child);
-    bench.game.world.DestroyDoomed();
+    bench.game.world.DestroyPending();
   }
 }
 BENCHMARK_CAPTURE(OneByOne, Hide, [](SceneObject& object) { object.Hide(); })

@@ -48,7 +48,7 @@ void Revive(SongBench& song) {
   song.player->Pause();
   song.Frames(40);
   song.player->ChangeTime(song.player->GetTime() - 2);
-  song.player->RunUp(1.28f);
+  song.player->RewindSilently(1.28f);
   song.player->Play();
 }
 void SlowFrame(SongBench& song) { song.Frame(0.2); }
@@ -61,7 +61,7 @@ void ChangeSpeed(SongBench& song) { song.player->ChangePlaybackSpeed(song.player
 static void SongClock(benchmark::State& state, void (*happens)(SongBench&)) {
   SongBench song;
   for (auto _ : state) {
-    song.player->RunUp(1.28f);
+    song.player->RewindSilently(1.28f);
     song.player->Play();
     for (int i = 0; i < 15; ++i) {
       song.Frames(240);

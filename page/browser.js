@@ -20,7 +20,7 @@ addToLibrary({
 
   // --- files that are downloaded when the game needs them; Module.later has their addresses ---
 
-  $arrivals: {},  // state of each download, by file name. 1: running; 2: failed, can be tried again in 3 seconds
+  $downloadStates: {},  // state of each download, by file name. 1: running; 2: failed, can be tried again in 3 seconds
   $load: async (address) => {
     const content = new Uint8Array(+address.split('#')[1]), onTheWay = Module['onTheWay'];
     let at = 0;
@@ -38,38 +38,38 @@ addToLibrary({
       --onTheWay.files;
     }
   },
-  PagePartFetched: () => Module['onTheWay'].files ? Module['onTheWay'].come / Module['onTheWay'].bytes : 1,
+  PageDownloadProgress: () => Module['onTheWay'].files ? Module['onTheWay'].come / Module['onTheWay'].bytes : 1,
   // The number of running downloads: pictures, songs, small sounds. Songs wait for pictures, small sounds for both.
-  $turns: [0, 0, 0],
-  $bring__deps: ['$load', '$arrivals', '$turns'],
-  $bring: async (name) => {
+  $runningDownloads: [0, 0, 0],
+  $download__deps: ['$load', '$downloadStates', '$runningDownloads'],
+  $download: async (name) => {
     const address = Module['later'][name], turn = name.endsWith('.qoi') ? 0 : address.split('#')[1] > 200000 ? 1 : 2;
-    arrivals[name] = 1;
-    ++turns[turn];
+    downloadStates[name] = 1;
+    ++runningDownloads[turn];
     if (turn > 0)  // always waits a moment, because this frame may still ask for pictures
-      do await new Promise(done => setTimeout(done, 50)); while (turns.slice(0, turn).some(count => count));
+      do await new Promise(done => setTimeout(done, 50)); while (runningDownloads.slice(0, turn).some(count => count));
     const begun = performance.now();
     try {
       const content = await load(address).catch(error => {
         if (performance.now() - begun > 5000) throw error;
         return load(address);  // tries again: the phone may just have switched networks
-      }).finally(() => --turns[turn]);
+      }).finally(() => --runningDownloads[turn]);
       FS.writeFile(name, content, {canOwn: true});
       delete Module['later'][name];
     } catch (error) {
       console.warn(`${name} doesn't come: ${error}`);
-      arrivals[name] = 2;
+      downloadStates[name] = 2;
       await new Promise(done => setTimeout(done, 3000));
     }
-    delete arrivals[name];
+    delete downloadStates[name];
   },
-  PageFetch__deps: ['$arrivals', '$bring'],
+  PageFetch__deps: ['$downloadStates', '$download'],
   PageFetch: (file) => {
     const name = UTF8ToString(file), folder = name.slice(0, name.lastIndexOf('/') + 1), later = Module['later'];
     // Downloads all pictures of a folder together, because a singer's next pose may be in another file.
     const wanted = name.endsWith('.qoi') ? Object.keys(later).filter(other => other.startsWith(folder)) : name in later ? [name] : [];
-    for (const each of wanted) if (!arrivals[each]) bring(each);
-    return arrivals[name] || +wanted.some(each => arrivals[each] == 1);
+    for (const each of wanted) if (!downloadStates[each]) download(each);
+    return downloadStates[name] || +wanted.some(each => downloadStates[each] == 1);
   },
 
   // --- speakers ---

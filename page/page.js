@@ -52,7 +52,7 @@ async function unpack(pack) {
 }
 
 // Downloads all other files. After that the game can be played without a network.
-async function bringTheRest() {
+async function downloadTheRest() {
   const {quota, usage} = await navigator.storage?.estimate?.() ?? {};  // older Safaris have no estimate()
   if (navigator.connection?.saveData || quota - usage < 100e6) return;  // keeps 100 MB free for the player's progress
   const cached = new Set((await (await caches.open('zarbo')).keys()).map(request => request.url));
@@ -65,15 +65,15 @@ async function bringTheRest() {
 
 // Downloads the other files, and after a failure tries again. It waits longer each time: the network may be gone for hours,
 // or the server may have a new version without these files.
-async function keepBringing() {
-  for (let seconds = 10; !await bringTheRest().then(() => true, () => false); seconds += 10)
+async function downloadUntilDone() {
+  for (let seconds = 10; !await downloadTheRest().then(() => true, () => false); seconds += 10)
     await new Promise(done => setTimeout(done, seconds * 1000));
 }
 
 // --- the player's progress: a folder that is saved in the browser's database --------------------------------------------
 
 const FOLDER = '/libsdl';
-let kept = {};  // the saved files, with the times when they were written
+let savedTimes = {};  // the saved files, with the times when they were written
 
 function filesNow() {
   let files;
@@ -94,61 +94,61 @@ async function ask(mode, tell) {
   return answer;
 }
 
-async function readKept() {
+async function readSaved() {
   // Waits for each request as well as for the transaction: a large file may arrive after the transaction has ended.
   const answer = wish => new Promise(done => wish.onsuccess = () => done(wish.result));
   const [names, files] = await ask('readonly', store => Promise.all([store.getAllKeys(), store.getAll()].map(answer)));
   return names.map((name, i) => [name, files[i]]);
 }
 
-async function keep() {
-  if (Module.hasLeft) return;
-  kept = await ask('readwrite', store => {
+async function saveProgress() {
+  if (Module.hasEnded) return;
+  savedTimes = await ask('readwrite', store => {
     const files = filesNow();
     for (const name in files)
-      if (files[name] != kept[name]) Module.IDBFS.loadLocalEntry(name, (error, file) => store.put(file, name));
-    for (const name in kept) if (!files[name]) store.delete(name);
+      if (files[name] != savedTimes[name]) Module.IDBFS.loadLocalEntry(name, (error, file) => store.put(file, name));
+    for (const name in savedTimes) if (!files[name]) store.delete(name);
     return files;
   });
 }
 
 // Called whenever the game has written a file. Tries until the browser has saved it. The player only gets a message after
 // the fourth failure, because the database may be out of reach for a moment after a phone has slept.
-async function keepOn(folder, isReading, done) {
-  for (let tries = 1; !await keep().then(() => true, () => false); ++tries) {
+async function saveUntilDone(folder, isReading, done) {
+  for (let tries = 1; !await saveProgress().then(() => true, () => false); ++tries) {
     if (tries == 4 && !Module.isRunning) --tries;  // tries again, because the game can't show the message yet
-    if (tries == 4) Module._OnPageNotKept();
+    if (tries == 4) Module._OnPageNotSaved();
     Module.IDBFS.quit();
     await new Promise(done => setTimeout(done, (tries - 1) * 1000));
   }
   done();
 }
 
-async function remember() {
+async function loadProgress() {
   const {FS, IDBFS} = Module;
-  IDBFS.syncfs = keepOn;
+  IDBFS.syncfs = saveUntilDone;
   FS.mkdirTree(FOLDER);
   FS.mount(IDBFS, {autoPersist: true}, FOLDER);
   const silence = setTimeout(sayOutOfReach, 20000);
-  for (const [name, file] of await readKept()) {
+  for (const [name, file] of await readSaved()) {
     IDBFS.storeLocalEntry(name, file, () => 0);
-    kept[name] = +file.timestamp;
+    savedTimes[name] = +file.timestamp;
   }
   clearTimeout(silence);
 }
 
 // Called when the back button returns to this page and the browser wakes it up. Saves the last changes, unless another page
 // has saved newer files since. Either way the game then starts again.
-async function keepTheRest() {
-  const isAsLeft = ([name, file]) => !file.contents || kept[name] == +file.timestamp;
-  Module.hasLeft = !(await readKept()).every(isAsLeft);
-  await keep();
+async function saveTheRest() {
+  const isAsLeft = ([name, file]) => !file.contents || savedTimes[name] == +file.timestamp;
+  Module.hasEnded = !(await readSaved()).every(isAsLeft);
+  await saveProgress();
 }
 
 addEventListener('pageshow', async event => {
   if (!event.persisted) return;
-  const keepAlone = () => navigator.locks.request('zarbo', keepTheRest).catch(() => 0);  // not while another page is playing
-  if (Module.isRunning) await Promise.race([keepAlone(), new Promise(done => setTimeout(done, 1000))]);
+  const saveAlone = () => navigator.locks.request('zarbo', saveTheRest).catch(() => 0);  // not while another page is playing
+  if (Module.isRunning) await Promise.race([saveAlone(), new Promise(done => setTimeout(done, 1000))]);
   location.reload();
 });
 
@@ -179,15 +179,15 @@ function measureNotches() {
 
 function pause(isPaused) {
   Module._OnPageHidden(isPaused);
-  if (isPaused) keep().catch(() => 0);  // the browser may end a hidden page without another event
+  if (isPaused) saveProgress().catch(() => 0);  // the browser may end a hidden page without another event
 }
 
 function begin() {
   Module.isRunning = true;
-  document.addEventListener('visibilitychange', () => { pause(document.hidden || !!Module.hasLeft); stayAwake(); });
+  document.addEventListener('visibilitychange', () => { pause(document.hidden || !!Module.hasEnded); stayAwake(); });
   Module.canvas.addEventListener('webglcontextlost', breakOff);
   addEventListener('pagehide', event => {
-    Module.hasLeft ||= event.persisted;  // persisted: the page is suspended, not closed
+    Module.hasEnded ||= event.persisted;  // persisted: the page is suspended, not closed
     pause(true);
   });
   addEventListener('resize', () => setTimeout(measureNotches));
@@ -202,8 +202,8 @@ function begin() {
   }
   find('arrival').style.opacity = 0;
   // Hides the loading screen, unless the very first frame has crashed.
-  setTimeout(() => find('arrival').hidden = !Module.hasLeft, 400);
-  setTimeout(keepBringing, 3000);
+  setTimeout(() => find('arrival').hidden = !Module.hasEnded, 400);
+  setTimeout(downloadUntilDone, 3000);
 }
 
 // Called at the first touch, because browsers don't allow these calls earlier.
@@ -217,13 +217,13 @@ function arrive() {
 // entries that no touch has caused, so the player would leave the game.
 function goBack() {
   if (history.state) return;  // caused by history.forward() below
-  if (Module.hasLeft) return history.back();
+  if (Module.hasEnded) return history.back();
   history.forward();
   Module._OnPageBack();
 }
 
 async function fillScreen() {  // called at each touch, because a phone's gestures end full screen
-  if (Module.hasLeft || matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches) return;
+  if (Module.hasEnded || matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches) return;
   await document.documentElement.requestFullscreen?.({navigationUI: 'hide'}).catch(() => 0);
   // Only phones are locked: a tablet may stand sideways in a keyboard case, and is large enough either way.
   if (Math.min(screen.width, screen.height) < 600) screen.orientation?.lock?.('portrait').catch(() => 0);
@@ -231,8 +231,8 @@ async function fillScreen() {  // called at each touch, because a phone's gestur
 
 async function leave() {
   say('Good night.', 'COME BACK');
-  await keep().catch(() => 0);
-  Module.hasLeft = true;
+  await saveProgress().catch(() => 0);
+  Module.hasEnded = true;
   // This calls goBack, which then leaves the page. If there is no page before this one, the player's next step back closes
   // it.
   history.back();
@@ -242,15 +242,15 @@ async function leave() {
 // that case the game starts again without a message when the player comes back.
 function breakOff() {
   pause(true);
-  Module.hasLeft = true;
+  Module.hasEnded = true;
   if (document.hidden) document.addEventListener('visibilitychange', () => location.reload());
   else sayBroken();
 }
 
 // Called when the game has crashed. The browser reports an invalid memory access only as an `error` event.
 function breakDown() {
-  keep().catch(() => 0);
-  Module.hasLeft = true;
+  saveProgress().catch(() => 0);
+  Module.hasEnded = true;
   sayBroken();
 }
 addEventListener('error', ({error}) => error instanceof WebAssembly.RuntimeError && breakDown());
@@ -353,7 +353,7 @@ function play() {
   };
   Module.preRun = () => {
     Module.addRunDependency('files');
-    Promise.all([unpack(pack), remember()]).then(() => {
+    Promise.all([unpack(pack), loadProgress()]).then(() => {
       // All files are loaded, so the game should start at once. If it isn't running after 20 seconds, it has failed.
       setTimeout(() => Module.isRunning || sayBroken(), 20000);
       Module.removeRunDependency('files');

@@ -77,7 +77,7 @@ AchievementCollection::Achievements AchievementCollection::Match(const IGameActi
 // --- data ------------------------------------------------------------------------------------------------------------
 
 // Drops achievements that couldn't be read, and those with the id of another one, because achievements are saved by id.
-bool AchievementCollection::Check(const Reader& reader) {
+bool AchievementCollection::Validate(const Reader& reader) {
   std::set<std::string> ids;
   for (const Opening& opening : OPENINGS) ids.insert(opening.id);
   std::erase_if(allAchievements, [&](const auto& achievement) {

@@ -4,7 +4,7 @@
 
 // All achievements, in the order in which they are checked and listed. The achievements for unlocking a game mode are
 // created in the code. They come first, and the player's list doesn't show them.
-class AchievementCollection : public DataAsset, public Checked {
+class AchievementCollection : public DataAsset, public Validated {
  public:
   using Achievements = std::vector<std::shared_ptr<BaseAchievement>>;
 
@@ -14,6 +14,6 @@ class AchievementCollection : public DataAsset, public Checked {
   Achievements UncollectedAchievements() const;
   Achievements Match(const IGameActivity& activity) const;  // saves and returns the newly earned achievements
 
-  bool Check(const Reader& reader) override;
+  bool Validate(const Reader& reader) override;
   static void Describe(Type<AchievementCollection>& type);
 };

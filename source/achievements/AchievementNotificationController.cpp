@@ -29,7 +29,7 @@ Routine AchievementNotificationController::Land() {
   co_await Until([] { return !FullScreenAd::IsShown(); });  // an ad would hide the notifications
   std::vector<Ref<SceneObject>> slips;
   for (const auto& slip : container->Children())
-    if (!slip->IsDoomed() && !slip->IsActiveSelf()) slips.emplace_back(*slip);
+    if (!slip->IsBeingDestroyed() && !slip->IsActiveSelf()) slips.emplace_back(*slip);
   for (const Ref<SceneObject>& slip : slips) {
     slip->Show();
     if (readingSeconds > 0) co_await Seconds(readingSeconds);

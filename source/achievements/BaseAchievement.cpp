@@ -43,7 +43,7 @@ bool HiddenAchievement::Hears(const IGameActivity& activity) const { return IsSu
 
 // --- data ------------------------------------------------------------------------------------------------------------
 
-bool BaseAchievement::Check(const Reader& reader) {
+bool BaseAchievement::Validate(const Reader& reader) {
   const auto keepsCount = [](const auto& filter) { return dynamic_cast<const NoneVolatineCountableFilter*>(filter.get()); };
   const bool hasOneCount = std::ranges::count_if(filters, keepsCount) <= 1;
   if (id.empty()) reader.Wrong("it needs an id");

@@ -6,7 +6,7 @@
 
 // An achievement: a picture, two texts, and the conditions for earning it. Derived classes decide which events can earn it,
 // such as a won song, and when the player's list shows it. Earned achievements are saved by id.
-class BaseAchievement : public DataAsset, public Checked {
+class BaseAchievement : public DataAsset, public Validated {
  public:
   std::string id;
   Ref<Sprite> icon;
@@ -24,7 +24,7 @@ class BaseAchievement : public DataAsset, public Checked {
   bool Collected() const;
   AchievementProgress Progress() const;  // the sum of all counters in `filters`
 
-  bool Check(const Reader& reader) override;
+  bool Validate(const Reader& reader) override;
   static void Describe(Type<BaseAchievement>& type);
 
  protected:

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Kinds.h"
+#include "engine/base/TypedObject.h"
 #include "engine/draw/Sprite.h"
 #include "state/AchievementConditions.h"
 

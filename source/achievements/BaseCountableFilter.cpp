@@ -19,7 +19,7 @@ std::string BaseCountableFilter::Description(const std::string& achievementId) c
 }
 
 // Rejects a counter inside a counter: both would raise the same saved count.
-bool BaseCountableFilter::Check(const Reader& reader) {
+bool BaseCountableFilter::Validate(const Reader& reader) {
   const auto counts = [](const auto& target) { return dynamic_cast<const BaseCountableFilter*>(target.get()) != nullptr; };
   if (targets.empty()) reader.Wrong("without targets it never counts");
   if (std::ranges::any_of(targets, counts)) reader.Wrong("its targets can't count as well");

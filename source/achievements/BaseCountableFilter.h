@@ -5,7 +5,7 @@
 
 // Counts the events that meet all conditions in `targets`, and compares their number with `count`. An event counts even if
 // it fails other conditions of the achievement.
-class BaseCountableFilter : public BaseAchievementFilter, public Checked {
+class BaseCountableFilter : public BaseAchievementFilter, public Validated {
  public:
   int count = 0;
   CompareMode compareModes = CompareMode::EQUALS;
@@ -19,7 +19,7 @@ class BaseCountableFilter : public BaseAchievementFilter, public Checked {
   std::string Description(const std::string& achievementId) const override;
   std::string ApplyKeywords(std::string text) const override { return ::ApplyKeywords(targets, std::move(text)); }
   std::optional<Ref<Sprite>> Icon() const override { return IconOf(targets); }
-  bool Check(const Reader& reader) override;
+  bool Validate(const Reader& reader) override;
   static void Describe(Type<BaseCountableFilter>& type);
 };
 

@@ -65,11 +65,11 @@ void ChallengeAchievement::MarkGotOverByAds(ChallengeId challenge) const {
 
 // --- data ------------------------------------------------------------------------------------------------------------
 
-bool ChallengeAchievement::Check(const Reader& reader) {
+bool ChallengeAchievement::Validate(const Reader& reader) {
   const bool isKey = id.find('_') == id.npos;
   if (!songFilter) reader.Wrong("a goal needs a songFilter");
   if (!isKey) reader.Wrong("what is saved joins the ids of challenge and goal with \"_\", so they can't have one");
-  return BaseAchievement::Check(reader) && songFilter && isKey;
+  return BaseAchievement::Validate(reader) && songFilter && isKey;
 }
 
 void ChallengeAchievement::Describe(Type<ChallengeAchievement>& type) {

@@ -27,7 +27,7 @@ class ChallengeAchievement : public BaseAchievement {
   void MarkGotOver(ChallengeId challenge) const;  // saves the goal as passed by singing, not by an advertisement
   void MarkGotOverByAds(ChallengeId challenge) const;
 
-  bool Check(const Reader& reader) override;
+  bool Validate(const Reader& reader) override;
   static void Describe(Type<ChallengeAchievement>& type);
 
  protected:

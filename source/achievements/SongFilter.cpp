@@ -58,7 +58,7 @@ std::string SongFilter::ApplyKeywords(std::string text) const {
   return SongSpeaker::ApplyKeywords(FillIn(std::move(text), "~songName~", song ? song->songName : ""));
 }
 
-bool SongFilter::Check(const Reader& reader) {
+bool SongFilter::Validate(const Reader& reader) {
   if (!songId.empty() && !targetSpecificSong) reader.Wrong("a songId counts only beside \"targetSpecificSong\": true");
   return true;
 }
@@ -82,7 +82,7 @@ std::string WeekFilter::Description(const std::string&) const {
   return "Play at " + CommonExtensions::ToOrdinal(week) + " week";
 }
 
-bool WeekFilter::Check(const Reader& reader) {
+bool WeekFilter::Validate(const Reader& reader) {
   if (!weekId.empty() && !useWeekId) reader.Wrong("a weekId counts only beside \"useWeekId\": true");
   return true;
 }
@@ -126,7 +126,7 @@ std::string StoryModeWeekFilter::Description(const std::string& achievementId) c
   return weekFilter->Description(achievementId) + " and unlock it in the Story Mode";
 }
 
-bool StoryModeWeekFilter::Check(const Reader& reader) {
+bool StoryModeWeekFilter::Validate(const Reader& reader) {
   if (!weekFilter || !missFilter) reader.Wrong("it needs a weekFilter and a missFilter");
   return weekFilter && missFilter;
 }

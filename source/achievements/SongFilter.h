@@ -14,7 +14,7 @@ class SongSpeaker : public PlayFilter {
 };
 
 // Passes if this song was played, in any mode. Also replaces "~songName~" in texts.
-class SongFilter : public SongSpeaker, public Checked {
+class SongFilter : public SongSpeaker, public Validated {
  public:
   bool targetSpecificSong = false;  // true: uses songId; false: uses songIndex, an index into the current mode's song list
   int songIndex = 0;
@@ -24,13 +24,13 @@ class SongFilter : public SongSpeaker, public Checked {
   bool Passes(const PlayResult& play) const override;
   std::string Description(const std::string&) const override;
   std::string ApplyKeywords(std::string text) const override;
-  bool Check(const Reader& reader) override;
+  bool Validate(const Reader& reader) override;
   static void Describe(Type<SongFilter>& type);
 };
 
 // Passes if a song of a certain week was played, in any mode. Weeks are the chapters of the story. The achievement's texts
 // and picture refer to the week's first song.
-class WeekFilter : public SongSpeaker, public Checked {
+class WeekFilter : public SongSpeaker, public Validated {
  public:
   int week = 0;  // a number beyond the last week means the last week
   std::string weekId;
@@ -40,13 +40,13 @@ class WeekFilter : public SongSpeaker, public Checked {
   SongPtr GetTargetSong() const override;
   bool Passes(const PlayResult& play) const override;
   std::string Description(const std::string&) const override;
-  bool Check(const Reader& reader) override;
+  bool Validate(const Reader& reader) override;
   static void Describe(Type<WeekFilter>& type);
 };
 
 // Passes when the player completes a week of the story, if the latest result of every song in that week passes `missFilter`.
 // Don't use it in a LostGameAchievement, because lost songs would count as won.
-class StoryModeWeekFilter : public BaseAchievementFilter, public Checked {
+class StoryModeWeekFilter : public BaseAchievementFilter, public Validated {
  public:
   std::shared_ptr<WeekFilter> weekFilter;
   std::shared_ptr<MissFilter> missFilter;
@@ -57,6 +57,6 @@ class StoryModeWeekFilter : public BaseAchievementFilter, public Checked {
   std::string Description(const std::string& achievementId) const override;
   std::string ApplyKeywords(std::string text) const override { return weekFilter->ApplyKeywords(std::move(text)); }
   std::optional<Ref<Sprite>> Icon() const override { return weekFilter->Icon(); }
-  bool Check(const Reader& reader) override;
+  bool Validate(const Reader& reader) override;
   static void Describe(Type<StoryModeWeekFilter>& type);
 };

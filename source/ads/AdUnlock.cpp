@@ -2,7 +2,7 @@
 
 #include "ads/AdsManager.h"
 #include "core/GameAnalytics.h"
-#include "engine/base/Answer.h"
+#include "engine/base/Callback.h"
 #include "ui/ToastManager.h"
 
 static void Say(const std::string& text) { ToastManager::Instance()->showToast(text); }
@@ -21,7 +21,7 @@ static void WatchAd(const SongOffer& offer, std::function<void()> then) {
 }
 
 void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string& event, std::function<void()> play) {
-  WatchAd(offer, [event, play = Answer<>(&screen, std::move(play))] {
+  WatchAd(offer, [event, play = Callback<>(&screen, std::move(play))] {
     play();
     GameAnalytics::SendDesignEvent(event);
   });
@@ -30,7 +30,7 @@ void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string
 // Sends the analytics event about the advertisement first, so that it comes before the events that `play` sends about the
 // song.
 void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play) {
-  WatchAd(SongPrice::OfferOf(song), [event = "FreePlay:WatchAds:" + song->id, play = Answer<>(&screen, std::move(play))] {
+  WatchAd(SongPrice::OfferOf(song), [event = "FreePlay:WatchAds:" + song->id, play = Callback<>(&screen, std::move(play))] {
     GameAnalytics::SendDesignEvent(event);
     play();
   });
@@ -42,7 +42,7 @@ static std::function<void()> Telling(const std::string& text) {
 }
 
 void UnlockByAd(Component& screen, const LockedByAd& locked, std::function<void()> then) {
-  const auto earned = [locked, show = Answer<>(&screen, std::move(then))] {
+  const auto earned = [locked, show = Callback<>(&screen, std::move(then))] {
     locked.unlock();
     show();
     if (!locked.event.empty()) GameAnalytics::SendDesignEvent(locked.event, locked.value);
@@ -51,5 +51,5 @@ void UnlockByAd(Component& screen, const LockedByAd& locked, std::function<void(
 }
 
 void WatchAdOnce(Component& screen, std::function<void()> then, const char* whenSkipped) {
-  AdsManager::ShowRewardedAd(Answer<>(&screen, std::move(then)), OnNoAd, Telling(whenSkipped), true);
+  AdsManager::ShowRewardedAd(Callback<>(&screen, std::move(then)), OnNoAd, Telling(whenSkipped), true);
 }

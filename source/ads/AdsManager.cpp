@@ -5,7 +5,7 @@
 #include "ads/AdsData.h"
 #include "core/GameAnalytics.h"
 #include "engine/Engine.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/scene/SceneObject.h"
 #include "state/GameStatic.h"
 #include "state/PlayerStats.h"
@@ -36,13 +36,13 @@ void AdsManager::OnStart() {
 }
 
 void AdsManager::Init(const AdsData& data) {
-  engine->outside.ads->Start({.gameId = data.primary_id, .volume = VOLUME}, {this, [this](bool worked) {
-                                                                               if (worked) OnPrimaryReady();
-                                                                             }});
-  engine->outside.otherAds->Start({.gameId = data.SECONDARY_ADS_ID, .isTest = GameConstants::ARE_ADS_TESTS},
-                                  {this, [this](bool worked) {
-                                     if (worked) OnSecondaryReady();
-                                   }});
+  engine->platform.ads->Start({.gameId = data.primary_id, .volume = VOLUME}, {this, [this](bool worked) {
+                                                                                if (worked) OnPrimaryReady();
+                                                                              }});
+  engine->platform.otherAds->Start({.gameId = data.SECONDARY_ADS_ID, .isTest = GameConstants::ARE_ADS_TESTS},
+                                   {this, [this](bool worked) {
+                                      if (worked) OnSecondaryReady();
+                                    }});
 }
 
 void AdsManager::OnPrimaryReady() {
@@ -73,7 +73,7 @@ void AdsManager::RemoveAdsSuccess() {
 // --- loading ---------------------------------------------------------------------------------------------------------
 
 AdNetwork& AdsManager::Ad::GetNetwork() const {
-  return network == Network::FIRST ? *engine->outside.ads : *engine->outside.otherAds;
+  return network == Network::FIRST ? *engine->platform.ads : *engine->platform.otherAds;
 }
 
 // Starts to load an advertisement. If that fails, it is not tried again until the advertisement is next needed.

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/outside/AdNetwork.h"
+#include "engine/platform/AdNetwork.h"
 #include "engine/scene/Component.h"
 
 class AdsData;

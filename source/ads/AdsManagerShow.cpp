@@ -2,7 +2,7 @@
 #include "ads/AdsManager.h"
 #include "ads/FullScreenAd.h"
 #include "core/GameAnalytics.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "ui/AlphaLoading.h"
 
 static constexpr float FADE = 0.5f;
@@ -81,7 +81,7 @@ void AdsManager::ShowRewardedAd(const Call& successCb, const Call& failCb, const
 // If no rewarded advertisement is ready, an interstitial is shown, and watching it earns the reward.
 void AdsManager::ShowReward(const RewardCalls& calls) {
   if (FullScreenAd::Instance()->TakeLateReward())
-    return engine->outside.Later(Answer<>(this, [=, this] { TakeReward(AdResult::COLLECTED, calls); }));
+    return engine->platform.Later(Callback<>(this, [=, this] { TakeReward(AdResult::COLLECTED, calls); }));
   if (Ad* ad = FirstReady({&rewardBasedVideo, &secondRewarded, &interstitialAd, &secondInterstitial})) {
     Present(*ad, [=, this](AdResult result) {
       TakeReward(result, calls);

@@ -5,19 +5,20 @@
 #include "ads/AdsData.h"
 #include "ads/AdsManager.h"
 #include "ads/FullScreenAd.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "tuning/GameConstants.h"
 
 void AppOpenAdsManager::AppOpen_LoadAds(const std::function<void()>& loadCb) {
   const AdsData* data = AdsData::Get();
   if (!data) return;
   placement = data->primary_app_open_ad_id;
-  engine->outside.ads->Load(AdKind::APP_OPEN, placement, {this, [this, loadCb](bool hasCome) {
-                                                            if (!hasCome) return Log::Info("no app open ad could be loaded");
-                                                            isLoaded = true;
-                                                            loadTime = engine->clock.unix;
-                                                            if (loadCb) loadCb();
-                                                          }});
+  engine->platform.ads->Load(AdKind::APP_OPEN, placement, {this, [this, loadCb](bool hasCome) {
+                                                             if (!hasCome)
+                                                               return Log::Info("no app open ad could be loaded");
+                                                             isLoaded = true;
+                                                             loadTime = engine->clock.unix;
+                                                             if (loadCb) loadCb();
+                                                           }});
 }
 
 bool AppOpenAdsManager::AppOpen_IsAdAvailable(bool checkFrequency) const {
@@ -34,7 +35,7 @@ void AppOpenAdsManager::AppOpen_ShowAdIfAvailable(bool checkFrequency) {
   if (!isWelcome || !AppOpen_IsAdAvailable(checkFrequency)) return;
   isLoaded = false;
   ++showCount;
-  FullScreenAd::Instance()->Show(*engine->outside.ads, AdKind::APP_OPEN, placement, {this, &AppOpenAdsManager::OnEnded});
+  FullScreenAd::Instance()->Show(*engine->platform.ads, AdKind::APP_OPEN, placement, {this, &AppOpenAdsManager::OnEnded});
 }
 
 void AppOpenAdsManager::OnEnded(AdResult result) {

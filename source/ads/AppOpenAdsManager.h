@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/Singleton.h"
-#include "engine/outside/AdNetwork.h"
+#include "engine/platform/AdNetwork.h"
 
 // The advertisement that players see when they open the game or return to it. It is loaded in advance, and expires after
 // some hours.

@@ -7,8 +7,8 @@
 #include "core/ImageDownloader.h"
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
-#include "engine/outside/Http.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/PlatformServices.h"
 #include "online/GSHelper.h"
 #include "online/Servers.h"
 #include "state/LevelController.h"
@@ -131,7 +131,7 @@ void BannerAds::Download(const std::string& url, const std::string& file, Ref<Im
 // --- taps ------------------------------------------------------------------------------------------------------------
 
 void BannerAds::OnClick() {
-  engine->outside.links->Open(banner.url);
+  engine->platform.links->Open(banner.url);
   AnalyticsEvents::Instance().BannerAdsEvents.OnBannerClicked(id);
   Run(TrackClick(id));
 }
@@ -156,10 +156,10 @@ Routine BannerAds::TrackClick(std::string eventName) {
   if (GameConstants::ONLINE_SERVICES_ENABLED <= 0) co_return;
   const Servers& servers = Servers::Get();
   const HttpReply reply =
-      co_await engine->outside.http->Send({.address = servers.time + "/api/Time/current/zone?timeZone=Europe/Amsterdam"});
+      co_await engine->platform.http->Send({.address = servers.time + "/api/Time/current/zone?timeZone=Europe/Amsterdam"});
   const TimeData day = ReadDay(reply);
   const std::string hit = fmt::format("{}-{}-{}-{}", eventName, day.year, day.month, day.day);
-  co_await engine->outside.http->Send({.address = servers.hits + servers.hitsPath + PercentEncode(hit)});
+  co_await engine->platform.http->Send({.address = servers.hits + servers.hitsPath + PercentEncode(hit)});
 }
 
 void BannerAds::Describe(Type<BannerAds>& type) {

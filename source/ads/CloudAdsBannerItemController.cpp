@@ -2,7 +2,7 @@
 
 #include "core/AnalyticsEvents.h"
 #include "engine/Engine.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/scene/SceneObject.h"
 
 void CloudAdsBannerItemController::Show(const CloudAdsBanner& newBanner) {
@@ -20,7 +20,7 @@ void CloudAdsBannerItemController::OnStart() {
 
 void CloudAdsBannerItemController::OnClick() {
   banner.value().OnClick();
-  engine->outside.links->Open(banner->GameUrl);
+  engine->platform.links->Open(banner->GameUrl);
   AnalyticsEvents::Instance().BannerAdsEvents.OnBannerClicked(banner->AdsId);
 }
 

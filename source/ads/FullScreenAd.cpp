@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/outside/HouseAdCard.h"
+#include "engine/platform/HouseAdCard.h"
 #include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 
@@ -15,10 +15,10 @@ static constexpr double MOMENT = 5;
 bool FullScreenAd::TakeLateReward() { return lateRewards > 0 && lateRewards-- > 0; }
 
 // `ended` is called in a later frame, even if the network fails immediately.
-void FullScreenAd::Show(AdNetwork& network, AdKind kind, const std::string& placement, Answer<AdResult> ended) {
+void FullScreenAd::Show(AdNetwork& network, AdKind kind, const std::string& placement, Callback<AdResult> ended) {
   shown = this;
   const auto told = std::make_shared<std::optional<AdResult>>();
-  const Answer<AdResult> tell(this, [told](AdResult result) {
+  const Callback<AdResult> tell(this, [told](AdResult result) {
     if (!*told) *told = result;
   });
   Run(AwaitEnd(told, std::move(ended)));
@@ -48,7 +48,7 @@ static bool IsGameTouched() {
 // Waits until the network reports the end of the advertisement. That report may never come, so two touches on the game also
 // end the wait: they show that no advertisement covers the game any more. Touches are ignored for the first MOMENT seconds,
 // and for another MOMENT seconds after the first touch that counts.
-Routine FullScreenAd::AwaitEnd(Told told, Answer<AdResult> ended) {
+Routine FullScreenAd::AwaitEnd(Told told, Callback<AdResult> ended) {
   const auto toldOr = [told](std::function<bool()> isOver) { return Until([=] { return *told || isOver(); }); };
   for (int touch = 1; touch <= 2; ++touch) {
     co_await toldOr(MomentHasPassed());

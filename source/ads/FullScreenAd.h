@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/Singleton.h"
-#include "engine/outside/AdNetwork.h"
+#include "engine/platform/AdNetwork.h"
 
 // Shows full-screen advertisements of any kind, one at a time. `ended` is called exactly once, even if the network reports
 // the end twice or never.
@@ -13,7 +13,7 @@ class FullScreenAd : public Singleton<FullScreenAd> {
  public:
   static bool IsShown() { return shown != nullptr; }  // true while an advertisement covers the game
 
-  void Show(AdNetwork& network, AdKind kind, const std::string& placement, Answer<AdResult> ended);
+  void Show(AdNetwork& network, AdKind kind, const std::string& placement, Callback<AdResult> ended);
 
   // Returns true if the player earned a reward that the network reported too late, after `ended` was called with FAILED. The
   // player then gets the next reward without an advertisement. Each late reward counts only once.
@@ -24,7 +24,7 @@ class FullScreenAd : public Singleton<FullScreenAd> {
 
  private:
   using Told = std::shared_ptr<const std::optional<AdResult>>;  // how the advertisement has ended; empty: not reported yet
-  Routine AwaitEnd(Told told, Answer<AdResult> ended);
+  Routine AwaitEnd(Told told, Callback<AdResult> ended);
   static void UpdateSound();
 
   static inline Ref<FullScreenAd> shown;

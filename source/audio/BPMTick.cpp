@@ -17,7 +17,7 @@ bool BPMTick::HasBeatCome(double time, double lag, int& nextIndex) {
   const double beat = bpm > 0 ? 60.0 / bpm : 0;
   timePerBeat = static_cast<float>(beat);
   if (beat == 0 || time - lag <= beat * nextIndex) return false;
-  nextIndex = ToWhole(time / beat + 1);
+  nextIndex = ClampToInt(time / beat + 1);
   return true;
 }
 

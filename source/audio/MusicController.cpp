@@ -27,7 +27,7 @@ void MusicController::Init(const SongPtr& song, const StageMusic& ofStage) {
     musicPlayer = player;
   }
   LoadLevelData(song);
-  maxNoteBonus = ToWhole(levelData->numNote * (150 / 400.0));
+  maxNoteBonus = ClampToInt(levelData->numNote * (150 / 400.0));
   resetData();
   bpm = levelData->bpm;
   const auto& custom = LevelController::ins->customSongData;
@@ -125,7 +125,7 @@ void MusicController::ChangeBPM(int newBpm) {
 // After a jump backwards, the beats that are played again raise their events again.
 void MusicController::SetTimePlayMusic(float time) {
   musicPlayer->ChangeTime(time);
-  if (timePerBeat > 0) musicBeatIndex = std::min(musicBeatIndex, ToWhole(time / timePerBeat + 1));
+  if (timePerBeat > 0) musicBeatIndex = std::min(musicBeatIndex, ClampToInt(time / timePerBeat + 1));
 }
 
 // The beats follow the position of the music. While no music is playing, they follow the time since the scene began.

@@ -12,7 +12,7 @@
 //
 // Notes start to move before the music starts, so the song time begins below 0:
 //
-//   musicController->RunUp(3);     // the song time jumps back by 3 seconds: at the start of a song, from 0 to -3
+//   musicController->RewindSilently(3);     // the song time jumps back by 3 seconds: at the start of a song, from 0 to -3
 //   musicController->PlayMusic();  // the song time runs; the music is silent until the old time is reached again
 //
 // PauseMusic and PlayMusic pause and resume everything.
@@ -49,7 +49,7 @@ class MusicController : public BPMTick {
   virtual void SetTimePlayMusic(float time);
   virtual void resetData();
   virtual bool CanGenerateNextNote() { return canGenerateNextNote; }
-  virtual void RunUp(float seconds) { musicPlayer->RunUp(seconds); }
+  virtual void RewindSilently(float seconds) { musicPlayer->RewindSilently(seconds); }
 
   float GetSongStart() const;  // the position in the music at which the song starts, in seconds
   float GetSongEnd() const;

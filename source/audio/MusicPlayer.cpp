@@ -91,7 +91,7 @@ void MusicPlayer::Dispose() {
 
 // Starts, pauses or seeks both tracks at exactly the same time, because even an offset of 0.01 seconds can be heard.
 void MusicPlayer::WithBoth(const std::function<void(AudioSource&)>& act) {
-  const Sound::Together together(engine->sound);
+  const Sound::SyncScope together(engine->sound);
   act(*audioSource);
   act(*voiceAudioSource);
 }
@@ -117,8 +117,8 @@ void MusicPlayer::ChangeTime(float seconds) {
   if (isPlaying) Play();
 }
 
-void MusicPlayer::RunUp(float seconds) {
-  WithBoth([seconds](AudioSource& track) { track.RunUp(seconds); });
+void MusicPlayer::RewindSilently(float seconds) {
+  WithBoth([seconds](AudioSource& track) { track.RewindSilently(seconds); });
   clock.Set(engine->clock.real, audioSource->Time());
 }
 

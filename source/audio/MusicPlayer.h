@@ -39,7 +39,7 @@ class MusicPlayer : public Component {
   virtual void Pause();
   virtual void ChangeTime(float seconds);
   // Jumps back by this many seconds, even to a time below 0, and plays silence until the old position is reached again.
-  virtual void RunUp(float seconds);
+  virtual void RewindSilently(float seconds);
   virtual void ChangePlaybackSpeed(float speed);  // changes the pitch as well
   virtual void SetVolume(bool vocal, float volume);
 

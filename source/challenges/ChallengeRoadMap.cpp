@@ -33,7 +33,7 @@ BaseChallenge* ChallengeRoadMap::Find(const std::string& id) const {
 
 // --- data ------------------------------------------------------------------------------------------------------------
 
-bool BaseChallenge::Check(const Reader& reader) {
+bool BaseChallenge::Validate(const Reader& reader) {
   const bool isKey = !id.empty() && id.find('_') == id.npos;
   if (!isKey) reader.Wrong("it needs an id, and one without \"_\", which what is saved puts between it and a goal");
   std::erase(challengeAchievements, nullptr);
@@ -46,7 +46,7 @@ static bool Leads(const BaseChallenge& from, const BaseChallenge& to) {
 
 // Checks the links between the challenges. Drops links to challenges that don't exist, and links that would form a loop.
 // Also reports each challenge that no link leads to.
-bool ChallengeRoadMap::Check(const Reader& reader) {
+bool ChallengeRoadMap::Validate(const Reader& reader) {
   std::set<std::string> ids;  // all challenges at first; those that a link leads to are removed
   std::erase_if(challenges, [&](const auto& challenge) {
     const bool isSecond = challenge && !ids.insert(challenge->id).second;

@@ -3,7 +3,7 @@
 #include "achievements/ChallengeAchievement.h"
 
 // A challenge, drawn as a harbour on the map. Passing one of its goals opens the next challenges.
-class BaseChallenge : public Referable, public IChallenge, public Checked {
+class BaseChallenge : public Referable, public IChallenge, public Validated {
  public:
   // The challenge and the goal that are being played or were played last. Kept across scenes.
   static inline Ref<BaseChallenge> PlayingChallenge;
@@ -23,7 +23,7 @@ class BaseChallenge : public Referable, public IChallenge, public Checked {
   bool IsBroke(const PlayResult& playResult) const override;
   bool Match(const IGameActivity& activity) override;  // checks the goal that is being played, and saves it if passed
 
-  bool Check(const Reader& reader) override;
+  bool Validate(const Reader& reader) override;
   static void Describe(Type<BaseChallenge>& type);
 };
 
@@ -36,7 +36,7 @@ class EmptyChallenge : public BaseChallenge {
 };
 
 // All challenges, and the id of the first one. Paths may split and meet again, but never form a loop.
-class ChallengeRoadMap : public DataAsset, public Checked {
+class ChallengeRoadMap : public DataAsset, public Validated {
  public:
   std::string start;
   std::vector<std::shared_ptr<BaseChallenge>> challenges;
@@ -44,6 +44,6 @@ class ChallengeRoadMap : public DataAsset, public Checked {
   BaseChallenge& StartChallenge() const { return *Ref(Find(start)); }
   BaseChallenge* Find(const std::string& id) const;
 
-  bool Check(const Reader& reader) override;
+  bool Validate(const Reader& reader) override;
   static void Describe(Type<ChallengeRoadMap>& type);
 };

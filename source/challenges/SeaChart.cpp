@@ -105,7 +105,7 @@ void SeaChart::LiftNight() {
     isAllReached &= !isLocked;
   }
   const float chart = window->content->Extent().y, end = isAllReached ? 0 : chart + reached - BELOW_BOAT;
-  float& height = night->box->size.y;
+  float& height = night->rect->size.y;
   KillTweens(*night);
   height = chart + sung - BELOW_BOAT;
   TweenFloat(

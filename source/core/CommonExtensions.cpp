@@ -83,12 +83,12 @@ struct Corners {
 
 template <class Change>
 void ChangeCorners(SceneObject& element, Change change) {
-  Box& box = *element.box;
+  ElementRect& rect = *element.rect;
   const glm::vec2 place(element.position);
-  Corners corners{place - box.size * box.pivot, place + box.size * (1.0f - box.pivot)};
+  Corners corners{place - rect.size * rect.pivot, place + rect.size * (1.0f - rect.pivot)};
   change(corners);
-  box.size = corners.upperRight - corners.lowerLeft;
-  element.position = {corners.lowerLeft + box.size * box.pivot, element.position.z};
+  rect.size = corners.upperRight - corners.lowerLeft;
+  element.position = {corners.lowerLeft + rect.size * rect.pivot, element.position.z};
 }
 
 }  // namespace
@@ -105,8 +105,8 @@ void SetTop(SceneObject& element, float value) {
 void SetBottom(SceneObject& element, float value) {
   ChangeCorners(element, [&](Corners& corners) { corners.lowerLeft.y = value; });
 }
-void SetWidth(SceneObject& element, float value) { element.box->size.x = value; }
-void SetHeight(SceneObject& element, float value) { element.box->size.y = value; }
+void SetWidth(SceneObject& element, float value) { element.rect->size.x = value; }
+void SetHeight(SceneObject& element, float value) { element.rect->size.y = value; }
 void SetLocalX(SceneObject& element, float value) { element.SetLocalPosition({value, element.LocalPosition().y, 0}); }
 void SetLocalY(SceneObject& element, float value) { element.SetLocalPosition({element.LocalPosition().x, value, 0}); }
 

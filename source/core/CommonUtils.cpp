@@ -39,7 +39,7 @@ SceneObject* FindChildByName(SceneObject& object, const std::string& name) {
 void StretchToParent(SceneObject& element) {
   element.scale = glm::vec3(1);
   element.position = glm::vec3(0);
-  element.box->size = glm::vec2(0);
+  element.rect->size = glm::vec2(0);
 }
 
 Date ParseDate(const std::string& text) {

@@ -8,9 +8,9 @@
 namespace DisplayUtils {
 
 void FitHeightToSprite(Image& image) {
-  Box* box = image.Object().box.get();
-  if (!box || !image.sprite || image.sprite->size.x == 0) return;
-  box->size.y = box->size.x * image.sprite->size.y / image.sprite->size.x;
+  ElementRect* rect = image.Object().rect.get();
+  if (!rect || !image.sprite || image.sprite->size.x == 0) return;
+  rect->size.y = rect->size.x * image.sprite->size.y / image.sprite->size.x;
 }
 
 // Does nothing if the view is already at `part`: an animation would only block the player's own scrolling.
@@ -33,8 +33,8 @@ SceneObject& PlaceAt(SceneObject& object, glm::vec3 position, glm::vec3 scale, S
   object.SetParent(parent, keepWorld ? SceneObject::Keep::WORLD_PLACE : SceneObject::Keep::LOCAL_PLACE);
   object.scale = scale;
   object.position = position;
-  if (object.box && object.box->anchorMin == glm::vec2(0) && object.box->anchorMax == glm::vec2(1))
-    object.box->size = glm::vec2(0);
+  if (object.rect && object.rect->anchorMin == glm::vec2(0) && object.rect->anchorMax == glm::vec2(1))
+    object.rect->size = glm::vec2(0);
   return object;
 }
 

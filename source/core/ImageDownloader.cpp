@@ -7,8 +7,8 @@
 #include "core/Picture.h"
 #include "engine/Engine.h"
 #include "engine/files/Files.h"
-#include "engine/outside/Http.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/scene/InBackground.h"
 
 std::shared_ptr<Sprite> ImageDownloader::loadSprite(const std::string& name) {
@@ -61,8 +61,8 @@ Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imageP
   if (!isImage && type != "json") throw std::runtime_error("nobody knows how to save \"" + type + "\"");
   if (!DownloadedFiles::IsAllowed(imagePath)) co_return;
   const std::filesystem::path path = engine->files.PathOf(imagePath).value();
-  HttpReply reply = co_await engine->outside.http->Send({.address = url, .mostBytes = DownloadedFiles::MOST_BYTES});
-  if (!reply.IsGood()) throw std::runtime_error(reply.WhyNot());
+  HttpReply reply = co_await engine->platform.http->Send({.address = url, .mostBytes = DownloadedFiles::MOST_BYTES});
+  if (!reply.IsGood()) throw std::runtime_error(reply.FailureReason());
   if (callback) Log::Info("Download 100%, save image to disc ...");
   if (!callback && IsFile(path)) co_return Log::Info("File exists :: {}", path.string());
   // Converts and saves one picture at a time, because unpacked pictures need a lot of memory.

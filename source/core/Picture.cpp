@@ -5,8 +5,8 @@
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Textures.h"
-#include "engine/outside/Http.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/scene/InBackground.h"
 #include "engine/scene/SceneObject.h"
 
@@ -72,8 +72,8 @@ std::shared_ptr<Sprite> Picture::MakeSprite(const std::string& name) const {
 }
 
 Routine Picture::Fetch(std::string url, std::optional<Picture>& picture) {
-  const HttpReply reply = co_await engine->outside.http->Send({.address = url, .mostBytes = MOST_BYTES});
-  if (!reply.IsGood()) throw std::runtime_error(reply.WhyNot());
+  const HttpReply reply = co_await engine->platform.http->Send({.address = url, .mostBytes = MOST_BYTES});
+  if (!reply.IsGood()) throw std::runtime_error(reply.FailureReason());
   picture = co_await InBackground([&] { return Picture(reply.body); });
 }
 

@@ -51,11 +51,11 @@ void Console::RunCommand(const std::string& line) {
   Log::Info("> {}", line);
   const Command& command = found->second;
   const auto number = ReadNumber(words.back());
-  const bool isWhole = number && *number == ToWhole(*number);
+  const bool isWhole = number && *number == ClampToInt(*number);
   if (words.size() != (command.withNumber ? 2u : 1u) || (command.withNumber && !isWhole))
     Log::Info("{} takes {}", words[0], command.withNumber ? "one whole number" : "nothing more");
   else
-    command.withNumber ? command.withNumber(ToWhole(*number)) : command.plain();
+    command.withNumber ? command.withNumber(ClampToInt(*number)) : command.plain();
 }
 
 // --- the command line ------------------------------------------------------------------------------------------------
@@ -65,7 +65,7 @@ void Console::OnStart() { field->onEnter.added.Add(this, &Console::OnEnter); }
 void Console::OnUpdate() {
   const bool isAskedFor = engine->input.IsHeld("Left Ctrl") && engine->input.WasPressed("C");
   if (isAskedFor) engine->input.StartTyping(*field);
-  panel->SetActive(engine->input.TypesInto() == field);
+  panel->SetActive(engine->input.FocusedTextField() == field);
   if (panel->IsActive()) lines->text = StringUtils::Join(Log::LatestLines(), "\n");
 }
 

@@ -30,13 +30,13 @@ static std::unique_ptr<Sprite> MakeFrame(const Sprite& sheet, glm::vec2 upperLef
   const glm::vec2 from = glm::clamp(upperLeft, glm::vec2(0), sheet.size);
   const glm::vec2 to = glm::clamp(upperLeft + size, from, sheet.size);
   const auto onPage = [&](glm::vec2 point) {
-    return glm::mix(glm::vec2(sheet.place), glm::vec2(sheet.place.z, sheet.place.w), point / sheet.size);
+    return glm::mix(glm::vec2(sheet.uvRect), glm::vec2(sheet.uvRect.z, sheet.uvRect.w), point / sheet.size);
   };
   auto frame = std::make_unique<Sprite>();
   frame->size = to - from;
   frame->pivot = {0.5f, 0};
   frame->page = sheet.page;
-  frame->place = {onPage(from), onPage(to)};
+  frame->uvRect = {onPage(from), onPage(to)};
   return frame;
 }
 

@@ -12,14 +12,14 @@
 #include "engine/files/Resources.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Sound.h"
 #include "engine/touch/Colliders.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Canvases.h"
-#include "engine/ui/Letters.h"
+#include "engine/ui/GlyphCache.h"
 
 Engine* engine = nullptr;
 
@@ -44,9 +44,9 @@ struct Engine::Services {
         resources(settings.content),
         screen(settings),
         sound(settings),
-        outside(settings),
+        platform(settings),
         routines(clock),
-        letters(settings.font) {}
+        glyphs(settings.font) {}
 
   Clock clock;
   Random random;
@@ -56,12 +56,12 @@ struct Engine::Services {
   Screen screen;
   Input input;
   Sound sound;
-  Outside outside;
+  PlatformServices platform;
   Routines routines;
   Tweens tweens;
   Animations animations;
   Contacts contacts;
-  Letters letters;
+  GlyphCache glyphs;
   Canvases canvases;
   World world;
   Scenes scenes;
@@ -80,12 +80,12 @@ Engine::Engine(const EngineSettings& settings)
       screen(services->screen),
       input(services->input),
       sound(services->sound),
-      outside(services->outside),
+      platform(services->platform),
       routines(services->routines),
       tweens(services->tweens),
       animations(services->animations),
       contacts(services->contacts),
-      letters(services->letters),
+      glyphs(services->glyphs),
       canvases(services->canvases),
       world(services->world),
       scenes(services->scenes) {
@@ -108,9 +108,9 @@ void Engine::Frame(double elapsed) {
   clock.Move(seconds, scenes.HasJustBegun() ? LONGEST_AFTER_LOAD : LONGEST_FRAME);
   sound.Step(seconds);
   scenes.Step();
-  if (screen.GetTextures().IsAwaited()) input.Cancel();  // the new scene isn't visible yet, so it can't be touched
+  if (screen.GetTextures().IsSceneWaiting()) input.Cancel();  // the new scene isn't visible yet, so it can't be touched
   input.Step();
-  outside.Step();
+  platform.Step();
   world.RunStarts();
   const float frameDelta = clock.delta;
   for (services->fixedTimeOwed += frameDelta; services->fixedTimeOwed >= Clock::STEP;
@@ -128,7 +128,7 @@ void Engine::Frame(double elapsed) {
   world.RunLateUpdates();
   world.RunStarts();  // again, so that new components start before they are first drawn
   canvases.Step();
-  world.DestroyDoomed();
+  world.DestroyPending();
   screen.Draw();
   routines.Step(Wait::Phase::END_OF_FRAME);
   preferences.Step(seconds);

@@ -11,8 +11,8 @@ class Canvases;
 class Contacts;
 class Files;
 class Input;
-class Letters;
-class Outside;
+class GlyphCache;
+class PlatformServices;
 class Preferences;
 class Resources;
 class Scenes;
@@ -53,12 +53,12 @@ class Engine {
   Screen& screen;
   Input& input;
   Sound& sound;
-  Outside& outside;  // advertisements, analytics, the store ...
+  PlatformServices& platform;  // advertisements, analytics, the store ...
   Routines& routines;
   Tweens& tweens;
   Animations& animations;
   Contacts& contacts;
-  Letters& letters;
+  GlyphCache& glyphs;
   Canvases& canvases;
   World& world;
   Scenes& scenes;

@@ -5,7 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "gameplay/Board.h"
 #include "gameplay/GameController.h"
 #include "gameplay/HitEffects.h"
@@ -50,9 +50,9 @@ void BoxBase::initBox(float size) {
 void BoxBase::SetScaleBoxForLongNote(float size) {
   sizeY = size;
   const bool isRising = board->isNoteDownToUp;
-  lineObj->box->pivot = {0.5f, isRising ? 1 : 0};
+  lineObj->rect->pivot = {0.5f, isRising ? 1 : 0};
   const float farEnd = isRising ? 0 : 1;
-  lineEnd->Object().box->anchorMin = lineEnd->Object().box->anchorMax = {0.5f, farEnd};
+  lineEnd->Object().rect->anchorMin = lineEnd->Object().rect->anchorMax = {0.5f, farEnd};
   Grow();
 }
 
@@ -211,9 +211,9 @@ void BoxBase::BeginHold() {
   canTouchLong = true;
   if (cloneLineObj) {
     cloneLineObj->SetActive(isShowNote);
-    cloneLineObj->box->pivot = lineObj->box->pivot;
-    lineCloneEnd->Object().box->anchorMin = lineEnd->Object().box->anchorMin;
-    lineCloneEnd->Object().box->anchorMax = lineEnd->Object().box->anchorMax;
+    cloneLineObj->rect->pivot = lineObj->rect->pivot;
+    lineCloneEnd->Object().rect->anchorMin = lineEnd->Object().rect->anchorMin;
+    lineCloneEnd->Object().rect->anchorMax = lineEnd->Object().rect->anchorMax;
   }
   for (const Ref<Character>& singer : Singers()) singer->SingLongStart(animIndex);
   WobbleWhenBad();
@@ -235,7 +235,7 @@ void BoxBase::longTouchedBox() {
   if (IsSungByPerson() && hitRating == HitRating::PERFECT && distance > lastHoldEffectDistance + SIZE_Y_SHOW_EFFECT) {
     lastHoldEffectDistance = distance;
     Splash(board->LineY(), touchEffTemplate);
-    engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
+    engine->platform.haptics->Play(Haptics::Pulse::MEDIUM);
   }
   if (cloneLineObj) {
     const float rest = std::max(sizeY - distance, 0.01f);
@@ -264,7 +264,7 @@ void BoxBase::touchEnd() {
 // --- score and health ------------------------------------------------------------------------------------------------
 
 int BoxBase::calculateLength(float length) {
-  const int units = ToWhole(std::ceil(length / GameConstants::BASE_BOX_SIZE * 0.5f));
+  const int units = ClampToInt(std::ceil(length / GameConstants::BASE_BOX_SIZE * 0.5f));
   return std::clamp(units, 1, GameConstants::MAX_LONG_NOTE_HEALTH_UNITS);
 }
 

@@ -87,7 +87,7 @@ float GameController::GetCurrentTimePlay() const { return musicController->GetCu
 // Changes the state of the game. When the notes stop, a button may appear under a finger that is still playing, so buttons
 // ignore touches for half a second.
 void GameController::ChangeState(GameState state) {
-  if (isPlaying() && state != GameState::PAUSE_TUTORIAL) engine->input.LetFingersRest();
+  if (isPlaying() && state != GameState::PAUSE_TUTORIAL) engine->input.IgnoreTapsBriefly();
   const bool isChange = std::exchange(gameState, state) != state;
   musicController->isSongRunning = isPlaying();
   if (isChange) onGameState.Raise(state);
@@ -118,7 +118,7 @@ void GameController::startGame(int kind) {
   if (isFirst && isGameStarted) return;
   isGameStarted = true;
   if (isFirst) musicController->SetCanGenerateNextNote(true);
-  musicController->RunUp(timeline->timeMoving);  // gives the first notes time to reach the hit line
+  musicController->RewindSilently(timeline->timeMoving);  // gives the first notes time to reach the hit line
   BeginCountIn(false);
 }
 

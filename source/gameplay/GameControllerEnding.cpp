@@ -7,8 +7,8 @@
 #include "core/AnalyticsEvents.h"
 #include "core/DelayedCall.h"
 #include "engine/Engine.h"
-#include "engine/base/Answer.h"
-#include "engine/outside/Outside.h"
+#include "engine/base/Callback.h"
+#include "engine/platform/PlatformServices.h"
 #include "gameplay/BoxBase.h"
 #include "gameplay/GameController.h"
 #include "gameplay/NoteTimeline.h"
@@ -62,7 +62,7 @@ void GameController::EndAnimationEnd() {
   AdsManager::showBannerView(false);
   switch (PlayMode::Of(Session().gameMode).publish) {
     case PlayMode::Publish::AFTER_AD:
-      return AdsManager::ShowAdsAndLoading(true, Answer<bool>(this, [this](bool) { SubmitPlayResult(); }));
+      return AdsManager::ShowAdsAndLoading(true, Callback<bool>(this, [this](bool) { SubmitPlayResult(); }));
     case PlayMode::Publish::AT_ONCE:
       return SubmitPlayResult();
     case PlayMode::Publish::NEVER:
@@ -84,7 +84,7 @@ void GameController::PreGameOver() {
   musicController->PauseMusic();
   ChangeState(GameState::GAME_OVER);
   Reports().OnProgressionFail(PlayMode::ProgressionName(), tally->score);
-  engine->outside.haptics->Play(Haptics::Pulse::FAILURE);
+  engine->platform.haptics->Play(Haptics::Pulse::FAILURE);
   if (mapData->listLoseAnimation.empty()) return ShowReviveOrGameOver();
   AdsManager::showBannerView(false);
   stageCamera->FocusCharacter(nullptr);

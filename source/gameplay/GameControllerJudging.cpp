@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/touch/Input.h"
 #include "gameplay/Board.h"
 #include "gameplay/BoxBase.h"
@@ -142,7 +142,7 @@ void GameController::AddScore(int points) {
 
 void GameController::TruePressButton(bool isOpponent) {
   musicController->musicPlayer->SetVolume(true, 1);
-  if (!isOpponent || timeline->isTwoBoppelMode) engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
+  if (!isOpponent || timeline->isTwoBoppelMode) engine->platform.haptics->Play(Haptics::Pulse::MEDIUM);
   stageCamera->focusTimer = 0;
 }
 

@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/files/Resources.h"
 #include "engine/motion/Tween.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "gameplay/Board.h"
 #include "gameplay/NoteTimeline.h"
 #include "gameplay/TapAreaController.h"
@@ -185,7 +185,7 @@ void HitLines::PlayTouchAnim(int lane, const Board& board) { MoveButtons(lane, b
 void HitLines::StartLoopTouchAnim(int lane, const Board& board) { MoveButtons(lane, board, Press::HOLD); }
 void HitLines::StopLoopTouchAnime(int lane, const Board& board) {
   MoveButtons(lane, board, Press::RELEASE);
-  engine->outside.haptics->Stop();
+  engine->platform.haptics->Stop();
 }
 
 void HitLines::Describe(Type<HitLines>& type) {

@@ -4,7 +4,7 @@
 #include "audio/AudioManager2.h"
 #include "core/AnalyticsEvents.h"
 #include "engine/Engine.h"
-#include "engine/base/Answer.h"
+#include "engine/base/Callback.h"
 #include "engine/scene/Scenes.h"
 #include "gameplay/LuckyItemManager.h"
 #include "gameplay/Tally.h"
@@ -79,7 +79,7 @@ Routine SongExit::PlayAgainRoutine() {
 
 void SongExit::StartLoadNextLevel() {
   if (nextSceneLoad) return;
-  nextSceneLoad = engine->scenes.LoadInBackground(LevelController::GetSceneGameName());
+  nextSceneLoad = engine->scenes.Preload(LevelController::GetSceneGameName());
   nextSceneLoad->mayBegin = false;
 }
 
@@ -91,7 +91,7 @@ Routine SongExit::ReloadWithAdRoutine() {
   SceneLoading::Instance()->StartLoading();
   co_await Seconds(0.6);
   AudioManager2::Instance()->StopBGM();
-  AdsManager::ShowAdsThen(true, Answer<>(this, &SongExit::NextLevelCorFinish));
+  AdsManager::ShowAdsThen(true, Callback<>(this, &SongExit::NextLevelCorFinish));
 }
 
 // Lets the next song start. If the player tries again after losing, a panel offers a boost first, and starts the song when

@@ -115,7 +115,7 @@ void TutorialController::PutBack(BoxBase& note) {
 
 void TutorialController::Explain(const std::string& dialogTextId, std::function<void()> afterwards) {
   SceneObject* box = CommonUtils::InstantiateCached("tutorial-opponent-note", glm::vec3(0), glm::vec3(0));
-  const Answer<> done(this, [this, afterwards] {
+  const Callback<> done(this, [this, afterwards] {
     if (afterwards) afterwards();
     GoOn();
   });

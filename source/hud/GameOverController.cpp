@@ -24,7 +24,7 @@ void GameOverController::OnStart() {
   btnUnlockAndReplay->SetActive(isLocked);
   txtNumAdsRemain->text = "x" + std::to_string(SongPrice::AdsRemaining(song));
   const SongPtr first = LevelController::ins->GetReplaySong();
-  if (txtStart) txtStart->text = first && first->id != song.id ? "from " + AsWritten(first->songName) : "";
+  if (txtStart) txtStart->text = first && first->id != song.id ? "from " + EscapeTags(first->songName) : "";
 }
 
 void GameOverController::OnBtnReplayClick() {
@@ -57,7 +57,7 @@ void GameOverController::ShowBoostItemAutoUse(BoostType type) {
   SceneObject& panel = *Ref(Object().Child(offer));
   const LevelController& session = *LevelController::ins;
   const SongPtr helped = session.CanBeLost() ? session.GetCurrentSong() : session.GetNextSong();
-  const std::string song = AsWritten(helped->songName);  // the song in which the boost will be used
+  const std::string song = EscapeTags(helped->songName);  // the song in which the boost will be used
   for (Text* words : panel.AllBelow<Text>(SceneObject::Search::ALL))
     if (const size_t place = words->text.find(SONG); place != std::string::npos)
       words->text.replace(place, SONG.size(), song);

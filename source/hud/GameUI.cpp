@@ -4,7 +4,7 @@
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "core/StringUtils.h"
-#include "engine/base/Answer.h"
+#include "engine/base/Callback.h"
 #include "engine/base/Locale.h"
 #include "engine/film/VideoSurface.h"
 #include "engine/sound/Sound.h"
@@ -107,8 +107,8 @@ void GameUI::HideStartGame() {
 std::string GameUI::FillInfoLine(const std::string& score) const {
   const SongPtr song = LevelController::ins->GetCurrentSong();
   const Tally& tally = *Tally::ins;
-  return fmt::format(fmt::runtime(infoLine), fmt::arg("singer", AsWritten(song->singer)),
-                     fmt::arg("song", AsWritten(song->songName)),
+  return fmt::format(fmt::runtime(infoLine), fmt::arg("singer", EscapeTags(song->singer)),
+                     fmt::arg("song", EscapeTags(song->songName)),
                      fmt::arg("speed", Locale::Decimal(NoteTimeline::ins->GetSpeedRate(), 0, 1)), fmt::arg("score", score),
                      fmt::arg("misses", tally.missCount), fmt::arg("accuracy", Locale::Decimal(tally.GetAccuracy(), 0, 2)));
 }
@@ -141,7 +141,7 @@ void GameUI::OnInterrupted() {
 
 void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel) {
   pausePanel->Hide();
-  AdsManager::ShowAdsThen(true, Answer<>(this, [this] { onResume.Raise(); }));
+  AdsManager::ShowAdsThen(true, Callback<>(this, [this] { onResume.Raise(); }));
   AdsManager::hideBannerView(false);
 }
 

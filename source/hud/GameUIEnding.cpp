@@ -1,7 +1,7 @@
 // The panels after a song: revival, game over, result.
 #include "ads/AdsManager.h"
 #include "audio/AudioManager2.h"
-#include "engine/base/Answer.h"
+#include "engine/base/Callback.h"
 #include "gameplay/HitLines.h"
 #include "gameplay/SongExit.h"
 #include "hud/GameOverController.h"
@@ -27,8 +27,8 @@ void GameUI::ShowReplayScreen() {
 void GameUI::ShowAdsRewardToRevival() {
   if (std::exchange(isAskingForRevival, true)) return;
   if (auto* offer = gReplayScreen->Get<ReplayGame>()) offer->StopCountDown();
-  AdsManager::ShowRewardedAd(Answer<>(this, [this] { Revive(false); }), Answer(this, &GameUI::OnNoRevivalAd),
-                             Answer(this, &GameUI::GiveUp), true);
+  AdsManager::ShowRewardedAd(Callback<>(this, [this] { Revive(false); }), Callback(this, &GameUI::OnNoRevivalAd),
+                             Callback(this, &GameUI::GiveUp), true);
 }
 
 void GameUI::Revive(bool half) {
@@ -48,7 +48,7 @@ void GameUI::OnNoRevivalAd() {
   isAskingForRevival = false;
   if (CommonPopup::ins)
     CommonPopup::ins->Show("ERROR", "No ads found. Please check your network connection and try again!", "OK",
-                           Answer(CommonPopup::ins.get(), &CommonPopup::Hide), true);
+                           Callback(CommonPopup::ins.get(), &CommonPopup::Hide), true);
   AlphaLoading::Close(0.5f);
 }
 

@@ -3,7 +3,7 @@
 #include "ads/AdsManager.h"
 #include "ads/FullScreenAd.h"
 #include "audio/MusicController.h"
-#include "engine/base/Answer.h"
+#include "engine/base/Callback.h"
 #include "hud/GameUI.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
@@ -23,7 +23,7 @@ void ReplayGame::OnEnable() {
   if (txtCountDown) {
     const bool isHurried = AdsManager::IsRewardedInterstitialAdReady();
     txtCountDown->Object().SetActive(isHurried);
-    if (isHurried) txtCountDown->StartRun(COUNT_DOWN_SECONDS, Answer(this, &ReplayGame::OnCountdownEnd));
+    if (isHurried) txtCountDown->StartRun(COUNT_DOWN_SECONDS, Callback(this, &ReplayGame::OnCountdownEnd));
   }
   if (!btnRevival || !btnFreeRevival) return;
   btnFreeRevival->SetActive(IsFree());
@@ -46,8 +46,8 @@ void ReplayGame::OnCountdownEnd(bool) {
 
 void ReplayGame::ShowAdsRewardToRevival() {
   StopCountDown();
-  const Answer<> noReward(GameUI::ins.get(), &GameUI::GiveUp);
-  AdsManager::ShowRewardedInterstitialAd(Answer<>(GameUI::ins.get(), [] { GameUI::ins->Revive(false); }), noReward,
+  const Callback<> noReward(GameUI::ins.get(), &GameUI::GiveUp);
+  AdsManager::ShowRewardedInterstitialAd(Callback<>(GameUI::ins.get(), [] { GameUI::ins->Revive(false); }), noReward,
                                          noReward);
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 
 ReviewService& ReviewService::Instance() {
   static ReviewService service;
@@ -14,7 +14,7 @@ ReviewService& ReviewService::Instance() {
 Routine PlayStoreReviewRequester::RequestReview() {
   Log::Info("START TO REQUEST REVIEWING");
   const auto answer = std::make_shared<std::optional<bool>>();
-  engine->outside.review->Ask({this, [answer](bool asked) { *answer = asked; }});
+  engine->platform.review->Ask({this, [answer](bool asked) { *answer = asked; }});
   co_await Until([answer] { return answer->has_value(); });
   const char* outcome = **answer ? "NoError" : "ErrorRequestingFlow";
   Log::Info("START TO REQUEST REVIEWING 2: {}", outcome);

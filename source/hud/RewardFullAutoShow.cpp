@@ -2,13 +2,13 @@
 
 #include "ads/AdsManager.h"
 #include "ads/FullScreenAd.h"
-#include "engine/base/Answer.h"
+#include "engine/base/Callback.h"
 #include "ui/AlphaLoading.h"
 
 static constexpr int COUNT_DOWN_SECONDS = 3;
 
 void RewardFullAutoShow::OnEnable() {
-  txtCountDown->StartRun(COUNT_DOWN_SECONDS, Answer(this, &RewardFullAutoShow::OnCountdownEnd));
+  txtCountDown->StartRun(COUNT_DOWN_SECONDS, Callback(this, &RewardFullAutoShow::OnCountdownEnd));
   if (!AdsManager::IsRewardedInterstitialAdReady()) Skip();
 }
 
@@ -21,8 +21,8 @@ void RewardFullAutoShow::OnCountdownEnd(bool) {
 }
 
 void RewardFullAutoShow::ShowAdsReward() {
-  const Answer<> noReward(this, &RewardFullAutoShow::OnNoReward);
-  AdsManager::ShowRewardedInterstitialAd(Answer(this, &RewardFullAutoShow::OnAdRewarded), noReward, noReward);
+  const Callback<> noReward(this, &RewardFullAutoShow::OnNoReward);
+  AdsManager::ShowRewardedInterstitialAd(Callback(this, &RewardFullAutoShow::OnAdRewarded), noReward, noReward);
 }
 
 void RewardFullAutoShow::OnAdRewarded() {

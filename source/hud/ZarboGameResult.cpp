@@ -51,7 +51,7 @@ void ResultRow::Show(int count, float part) {
   if (count == 0) return;
   bar->Show();
   const glm::vec2 full = bar->Parent()->Extent();
-  bar->box->size = {full.y, full.y};  // starts as a dot, then grows
+  bar->rect->size = {full.y, full.y};  // starts as a dot, then grows
   TweenSize(*bar, {std::max(full.x * part, full.y), full.y}, GROW_SECONDS).SetEase(Ease::OUT_BACK);
 }
 
@@ -66,7 +66,7 @@ Routine ZarboGameResult::UpdateInfo() {
   const Tally& tally = *Tally::ins;
   const Song& song = *session.GetCurrentSong();
   txtHeading->text =
-      fmt::format("{} · {} · Accuracy:{}%", AsWritten(song.songName), Locale::Upper(NameOf(session.gameDifficultMode)),
+      fmt::format("{} · {} · Accuracy:{}%", EscapeTags(song.songName), Locale::Upper(NameOf(session.gameDifficultMode)),
                   Locale::Decimal(tally.GetAccuracy(), 0, 2));
   curtainCall->Begin(tally.GetAccuracy(), song);
   score->CountUpTo(session.currentScore, COUNT_SECONDS);

@@ -12,7 +12,7 @@
 Routine ZarboWeekClear::UpdateInfo() {
   const LevelController& session = *LevelController::ins;
   const SongPtr song = session.GetCurrentSong();
-  txtHeading->text = AsWritten(Locale::Upper(song->singer)) + " · " + Locale::Upper(NameOf(session.gameDifficultMode));
+  txtHeading->text = EscapeTags(Locale::Upper(song->singer)) + " · " + Locale::Upper(NameOf(session.gameDifficultMode));
   curtainCall->Begin(100, *song);
   score->CountUpTo(session.weekScore, COUNT_SECONDS);
   co_await Seconds(COUNT_SECONDS);
@@ -31,9 +31,9 @@ Routine ZarboWeekClear::UpdateInfo() {
 void ZarboWeekClear::TellOfWeek(const Songs& songs) {
   PlayLineSound();
   std::vector<std::string> names;
-  for (const SongPtr& song : songs) names.push_back(AsWritten(song->songName));
+  for (const SongPtr& song : songs) names.push_back(EscapeTags(song->songName));
   txtResult2->text =
-      "<color=#FBEF73>" + AsWritten(Locale::Upper(songs.front()->singer)) + "</color>\n" + StringUtils::Join(names, "\n");
+      "<color=#FBEF73>" + EscapeTags(Locale::Upper(songs.front()->singer)) + "</color>\n" + StringUtils::Join(names, "\n");
   gUnlockWeek->Show();
 }
 

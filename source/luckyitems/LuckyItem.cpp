@@ -64,7 +64,7 @@ void LuckyItem::StartPulse() {
 
 // Returns where a caught item stays: between the end of the health bar and the edge of the screen.
 glm::vec3 LuckyItem::Post() {
-  const glm::vec4 bar = OnScreen(HealthBar::ins->Object());
+  const glm::vec4 bar = ScreenRect(HealthBar::ins->Object());
   const float height = bar.w - bar.y;
   return {Camera::Main()->ToWorld({bar.z + 1.15f * height, bar.y + height / 2}), 0};
 }

@@ -5,7 +5,7 @@
 
 static HttpRequestSender::Pairs Token() { return {{"cloudToken", Servers::Get().bannersToken}}; }
 
-void AdsBannerClient::GetBanners(Answer<const CloudAdsBannerCollection*> onSuccess, Answer<> onFailed) {
+void AdsBannerClient::GetBanners(Callback<const CloudAdsBannerCollection*> onSuccess, Callback<> onFailed) {
   const HttpRequestSender::Pairs queries = {{"gamePackageId", Servers::PACKAGE_ID}, {"os", "android"}};
   SendRequest(HttpRequestSender::Get(Servers::Get().banners, Token(), queries), onSuccess, onFailed);
 }

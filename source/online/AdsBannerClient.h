@@ -25,7 +25,7 @@ class AdsBannerClient : public CloudClientBase {
  public:
   using CloudClientBase::CloudClientBase;
 
-  void GetBanners(Answer<const CloudAdsBannerCollection*> onSuccess, Answer<> onFailed);
+  void GetBanners(Callback<const CloudAdsBannerCollection*> onSuccess, Callback<> onFailed);
   void OnAdsBannerClicked(const OnAdsBannerClickedRequest& request);
   void OnAdsBannerViewed(const OnAdsBannerViewedRequest& request);
 };

@@ -1,15 +1,15 @@
 #include "online/CloudClientBase.h"
 
 #include "engine/Engine.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 
-Routine CloudClientBase::Exchange(HttpRequest request, std::function<void(const std::string&)> onReply, Answer<> onFailed,
+Routine CloudClientBase::Exchange(HttpRequest request, std::function<void(const std::string&)> onReply, Callback<> onFailed,
                                   Privacy privacy) {
   const bool isPrivate = privacy == Privacy::PRIVATE;
   const std::string address = isPrivate ? request.address.substr(0, request.address.find('?')) : request.address;
   Log::Info("{}", address);
-  const HttpReply reply = co_await engine->outside.http->Send(std::move(request));
-  if (!reply.HasCome()) {
+  const HttpReply reply = co_await engine->platform.http->Send(std::move(request));
+  if (!reply.HasArrived()) {
     Log::Error("Connection error!!!");
     co_return onFailed();
   }

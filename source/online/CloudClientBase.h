@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Answer.h"
-#include "engine/outside/Http.h"
+#include "engine/base/Callback.h"
+#include "engine/platform/Http.h"
 #include "engine/scene/Component.h"
 #include "tuning/GameConstants.h"
 
@@ -20,7 +20,7 @@ class CloudClientBase {
   //
   // While online services are off, nothing is sent, no callback is called, and the returned routine is not running.
   template <class Reply>
-  RunningRoutine SendRequest(HttpRequest request, Answer<const Reply*> onSuccess, Answer<> onFailed,
+  RunningRoutine SendRequest(HttpRequest request, Callback<const Reply*> onSuccess, Callback<> onFailed,
                              Privacy privacy = Privacy::OPEN) {
     if (GameConstants::ONLINE_SERVICES_ENABLED < 1) return {};
     const auto onReply = [onSuccess](const std::string& text) {
@@ -42,7 +42,7 @@ class CloudClientBase {
     Value<Reply>::Read(json, reply, reader);
     return reply;
   }
-  static Routine Exchange(HttpRequest request, std::function<void(const std::string&)> onReply, Answer<> onFailed,
+  static Routine Exchange(HttpRequest request, std::function<void(const std::string&)> onReply, Callback<> onFailed,
                           Privacy privacy);
 
   Component& host;

@@ -4,7 +4,7 @@
 
 #include "core/AnalyticsEvents.h"
 #include "core/CommonExtensions.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "online/GSHelper.h"
 #include "online/GSRestAPI.h"
 #include "online/Servers.h"
@@ -34,7 +34,7 @@ void FrcUpdt::SetData(const BannerData& entry) {
 }
 
 void FrcUpdt::OnClick() {
-  engine->outside.links->Open(url);
+  engine->platform.links->Open(url);
   AnalyticsEvents::Instance().BannerAdsEvents.OnBannerClicked(ADS_ID);
 }
 

@@ -1,6 +1,6 @@
 #include "online/GSRestAPI.h"
 
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "online/Servers.h"
 
 Routine GSRestAPI::Ask(std::string json, OnReply successCallback, std::function<void()> failCallback,
@@ -8,11 +8,11 @@ Routine GSRestAPI::Ask(std::string json, OnReply successCallback, std::function<
   const Servers& servers = Servers::Get();
   const bool isBackup = !backupObject.empty();
   const HttpReply reply =
-      co_await engine->outside.http->Send({.address = isBackup ? servers.backup + "/" + backupObject : servers.Backend(),
-                                           .method = isBackup ? "GET" : "POST",
-                                           .headers = {{"Content-Type", "application/json;charset=utf-8"}},
-                                           .body = json});
-  if (reply.HasCome()) co_return successCallback(reply);
+      co_await engine->platform.http->Send({.address = isBackup ? servers.backup + "/" + backupObject : servers.Backend(),
+                                            .method = isBackup ? "GET" : "POST",
+                                            .headers = {{"Content-Type", "application/json;charset=utf-8"}},
+                                            .body = json});
+  if (reply.HasArrived()) co_return successCallback(reply);
   Log::Warning("Error While Sending: {}", reply.error);
   if (failCallback) failCallback();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "engine/outside/Http.h"
+#include "engine/platform/Http.h"
 
 // Sends JSON requests to the game's backend.
 class GSRestAPI : public PersistentSingleton<GSRestAPI> {

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "core/CommonExtensions.h"
-#include "engine/outside/Http.h"
+#include "engine/platform/Http.h"
 
 // Builds requests in the form that the game's servers expect. The caller sends them and gets the reply.
 namespace HttpRequestSender {

@@ -19,6 +19,6 @@ Routine DisplayUtils::LoadImageFromUrl(Ref<Image> targetImage, std::string image
   PictureKeeper::Show(*targetImage, picture->MakeSprite(imagePath));
   SceneObject& element = targetImage->Object();
   const glm::vec2 size = targetImage->sprite->size;
-  if (auto* layout = element.Get<LayoutElement>()) layout->preferred.y = element.box->size.x / size.x * size.y;
+  if (auto* layout = element.Get<LayoutElement>()) layout->preferred.y = element.rect->size.x / size.x * size.y;
   CommonUtils::InvokeSafe(completeCb);
 }

@@ -1,16 +1,16 @@
 #include "online/NetworkConnectionStatus.h"
 
 #include "engine/Engine.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "online/Servers.h"
 
 static constexpr double LONGEST_WAIT = 5;  // seconds; short, because players may be waiting for a song to start
 
 HttpExchange NetworkConnectionStatus::Look() {
-  return engine->outside.http->Send({.address = Servers::Get().checkNetworkURL, .mostSeconds = LONGEST_WAIT});
+  return engine->platform.http->Send({.address = Servers::Get().checkNetworkURL, .mostSeconds = LONGEST_WAIT});
 }
 
-Routine NetworkConnectionStatus::CheckNetworkRoutine(Answer<bool> callback) {
+Routine NetworkConnectionStatus::CheckNetworkRoutine(Callback<bool> callback) {
   const HttpReply reply = co_await Look();
   callback(reply.IsGood());
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Answer.h"
-#include "engine/outside/Http.h"
+#include "engine/base/Callback.h"
+#include "engine/platform/Http.h"
 #include "engine/scene/Component.h"
 #include "tuning/GameConstants.h"
 
@@ -18,7 +18,7 @@ class NetworkConnectionStatus : public Component {
   int checkNetworkCount = 3;    // after this many failed checks in a row, isConnected is false and the checks stop
   bool activeOnEnable = false;
 
-  void checkNetwork(Answer<bool> callback) { Run(CheckNetworkRoutine(std::move(callback))); }
+  void checkNetwork(Callback<bool> callback) { Run(CheckNetworkRoutine(std::move(callback))); }
   void SetActive(bool value) { isActive = value; }
 
   void OnEnable() override { isActive = isActive || activeOnEnable; }
@@ -28,7 +28,7 @@ class NetworkConnectionStatus : public Component {
 
  private:
   static HttpExchange Look();
-  Routine CheckNetworkRoutine(Answer<bool> callback);
+  Routine CheckNetworkRoutine(Callback<bool> callback);
   Routine PeriodicCheck();
 
   float currentTime = 0;

@@ -16,31 +16,32 @@ static std::string DeviceId() {
 static HttpRequestSender::Pairs Token() { return {{"cloudToken", Servers::Get().supportToken}}; }
 
 template <class Reply, class Record>
-RunningRoutine SupporterClient::Post(const char* path, const Record& record, Answer<const Reply*> onSuccess,
-                                     Answer<> onFailed) {
+RunningRoutine SupporterClient::Post(const char* path, const Record& record, Callback<const Reply*> onSuccess,
+                                     Callback<> onFailed) {
   return SendRequest(HttpRequestSender::Post(Servers::Get().support + path, record, Token()), onSuccess, onFailed,
                      Privacy::PRIVATE);
 }
 
 RunningRoutine SupporterClient::SendFeedback(const SendFeedbackRequest& request,
-                                             Answer<const SendFeedbackResponse*> onSuccess, Answer<> onFailed) {
+                                             Callback<const SendFeedbackResponse*> onSuccess, Callback<> onFailed) {
   return Post("/feedback", request, onSuccess, onFailed);
 }
 
-RunningRoutine SupporterClient::FollowUs(const FollowUsRequest& request, Answer<const FollowUsResponse*> onSuccess,
-                                         Answer<> onFailed) {
+RunningRoutine SupporterClient::FollowUs(const FollowUsRequest& request, Callback<const FollowUsResponse*> onSuccess,
+                                         Callback<> onFailed) {
   return Post("/follow-us", request, onSuccess, onFailed);
 }
 
-RunningRoutine SupporterClient::Subscribe(Answer<const GeneralResponse*> onSuccess, Answer<> onFailed) {
+RunningRoutine SupporterClient::Subscribe(Callback<const GeneralResponse*> onSuccess, Callback<> onFailed) {
   return Post("/subscribe", ExtendedRequest(), onSuccess, onFailed);
 }
 
-RunningRoutine SupporterClient::Unsubscribe(Answer<const GeneralResponse*> onSuccess, Answer<> onFailed) {
+RunningRoutine SupporterClient::Unsubscribe(Callback<const GeneralResponse*> onSuccess, Callback<> onFailed) {
   return Post("/unsubscribe", ExtendedRequest(), onSuccess, onFailed);
 }
 
-RunningRoutine SupporterClient::GetUserInformation(Answer<const GetUserInformationResponse*> onSuccess, Answer<> onFailed) {
+RunningRoutine SupporterClient::GetUserInformation(Callback<const GetUserInformationResponse*> onSuccess,
+                                                   Callback<> onFailed) {
   const ExtendedRequest us;
   const HttpRequestSender::Pairs queries = {{"os", us.os}, {"deviceId", us.deviceId}, {"gamePackageId", us.gamePackageId}};
   return SendRequest(HttpRequestSender::Get(Servers::Get().support + "/user-information", Token(), queries), onSuccess,

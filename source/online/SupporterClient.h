@@ -70,14 +70,14 @@ class SupporterClient : public CloudClientBase {
  public:
   using CloudClientBase::CloudClientBase;
 
-  RunningRoutine SendFeedback(const SendFeedbackRequest& request, Answer<const SendFeedbackResponse*> onSuccess,
-                              Answer<> onFailed);
-  RunningRoutine FollowUs(const FollowUsRequest& request, Answer<const FollowUsResponse*> onSuccess, Answer<> onFailed);
-  RunningRoutine Subscribe(Answer<const GeneralResponse*> onSuccess, Answer<> onFailed);
-  RunningRoutine Unsubscribe(Answer<const GeneralResponse*> onSuccess, Answer<> onFailed);
-  RunningRoutine GetUserInformation(Answer<const GetUserInformationResponse*> onSuccess, Answer<> onFailed);
+  RunningRoutine SendFeedback(const SendFeedbackRequest& request, Callback<const SendFeedbackResponse*> onSuccess,
+                              Callback<> onFailed);
+  RunningRoutine FollowUs(const FollowUsRequest& request, Callback<const FollowUsResponse*> onSuccess, Callback<> onFailed);
+  RunningRoutine Subscribe(Callback<const GeneralResponse*> onSuccess, Callback<> onFailed);
+  RunningRoutine Unsubscribe(Callback<const GeneralResponse*> onSuccess, Callback<> onFailed);
+  RunningRoutine GetUserInformation(Callback<const GetUserInformationResponse*> onSuccess, Callback<> onFailed);
 
  private:
   template <class Reply, class Record>
-  RunningRoutine Post(const char* path, const Record& record, Answer<const Reply*> onSuccess, Answer<> onFailed);
+  RunningRoutine Post(const char* path, const Record& record, Callback<const Reply*> onSuccess, Callback<> onFailed);
 };

@@ -7,7 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Screen.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
@@ -120,11 +120,11 @@ void Monkey::LoseSound() {
 }
 
 void Monkey::ChangeAds() {
-  using Mode = RecordingAds::Mode;
+  using Mode = FakeAds::Mode;
   static const std::vector<Mode> MODES = {Mode::CARD, Mode::COLLECT, Mode::SKIP, Mode::FAIL, Mode::FULL};
   const Mode mode = engine->random.Pick(MODES);
   Log::Info("monkey: advertisements end in way {}", static_cast<int>(mode));
-  dynamic_cast<RecordingAds&>(*engine->outside.ads).mode = mode;
+  dynamic_cast<FakeAds&>(*engine->platform.ads).mode = mode;
 }
 
 void Monkey::Look() { Wait(0.5f, 4); }
@@ -140,7 +140,7 @@ void Monkey::Reopen() {
 }
 
 void Monkey::LookForWaysOut() {
-  const std::vector<const Touchable*> controls = ReachedControls();
+  const std::vector<const Touchable*> controls = ReachableControls();
   if (!controls.empty()) lastWayOut = engine->clock.real;
   if (engine->clock.real - lastWayOut > LONGEST_WITHOUT_WAY_OUT) throw ExpectationError("there has been nothing to press");
   const auto goesBack = [](const Touchable* control) { return control->Object().Get<BackKey>() != nullptr; };
@@ -150,7 +150,7 @@ void Monkey::LookForWaysOut() {
 glm::vec2 Monkey::Somewhere() {
   const glm::vec2 size(engine->screen.Width(), engine->screen.Height());
   const glm::vec2 anywhere = size * glm::vec2(engine->random.Range(0.0f, 1.0f), engine->random.Range(0.0f, 1.0f));
-  const std::vector<const Touchable*> controls = ReachedControls();
+  const std::vector<const Touchable*> controls = ReachableControls();
   const auto choice = static_cast<size_t>(engine->random.Range(0, static_cast<int>(controls.size()) + OTHER_PLACES));
   if (choice >= controls.size()) return anywhere;
   const SceneObject& chosen = controls[choice]->Object();

@@ -2,8 +2,8 @@
 
 #include "engine/Engine.h"
 #include "engine/files/Files.h"
-#include "engine/outside/LocalValues.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
+#include "engine/platform/LocalValues.h"
 #include "players/Rehearsal.h"
 
 namespace {
@@ -11,17 +11,17 @@ namespace {
 using Words = Rehearsal::Words;
 
 void SetAds(Rehearsal& play, const Words& words) {
-  using Mode = RecordingAds::Mode;
+  using Mode = FakeAds::Mode;
   static const std::map<std::string, Mode> MODES = {
       {"card", Mode::CARD}, {"collect", Mode::COLLECT}, {"skip", Mode::SKIP}, {"fail", Mode::FAIL}, {"full", Mode::FULL}};
   const auto mode = MODES.find(words.empty() ? "" : words[0]);
   if (mode == MODES.end()) throw ExpectationError("expected one of card, collect, skip, fail, full");
-  dynamic_cast<RecordingAds&>(*play.Game().outside.ads).mode = mode->second;
+  dynamic_cast<FakeAds&>(*play.Game().platform.ads).mode = mode->second;
 }
 
 void SetRemoteValue(Rehearsal& play, const Words& words) {
   if (words.size() != 2) throw ExpectationError("expected a key and a value");
-  dynamic_cast<LocalValues&>(*play.Game().outside.remoteValues).values[words[0]] = words[1];
+  dynamic_cast<LocalValues&>(*play.Game().platform.remoteValues).values[words[0]] = words[1];
 }
 
 void SetServer(Rehearsal& play, const Words& words) {
@@ -31,7 +31,7 @@ void SetServer(Rehearsal& play, const Words& words) {
     body = ReadFile(body.substr(1)).value();
   else
     std::ranges::replace(body, '\'', '"');
-  dynamic_cast<RecordingHttp&>(*play.Game().outside.http).replies[words[0]] = {.status = std::stoi(words[1]), .body = body};
+  dynamic_cast<FakeHttp&>(*play.Game().platform.http).replies[words[0]] = {.status = std::stoi(words[1]), .body = body};
 }
 
 const Rehearsal::Learns VERBS([] {

@@ -4,7 +4,7 @@
 #include "ads/FullScreenAd.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
-#include "engine/run/WayOut.h"
+#include "engine/run/RescueScreen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "ui/AlphaLoading.h"
@@ -18,8 +18,8 @@ static void GoHome() {
   engine->scenes.Load(SceneNames::SCENE_HOME);
 }
 
-// WayOut calls this to find out whether the game is stuck: it is if the returned text stops changing. Returns the text on
-// the loading screen. During an advertisement, which can take any time, returns the frame number, which always changes.
+// RescueScreen calls this to find out whether the game is stuck: it is if the returned text stops changing. Returns the text
+// on the loading screen. During an advertisement, which can take any time, returns the frame number, which always changes.
 static std::string Progress() {
   if (FullScreenAd::IsShown()) return std::to_string(engine->clock.frame);
   const Ref<Text>& text = SceneLoading::Instance()->loadingText;
@@ -34,10 +34,10 @@ void BeginRun(Engine& game) {
   const auto* console = game.isDevelopment ? game.resources.Load<SceneObject>("templates/console") : nullptr;
   if (console) Instantiate(*console).KeepAcrossScenes();
   SceneObject& object = game.world.Adopt(std::make_unique<SceneObject>("WayOut"));
-  auto& wayOut = object.Add<WayOut>();
-  wayOut.goHome = GoHome;
-  wayOut.progress = Progress;
+  auto& rescue = object.Add<RescueScreen>();
+  rescue.goHome = GoHome;
+  rescue.progress = Progress;
   object.KeepAcrossScenes();
   game.preferences.onSaveFailed.Add(
-      &wayOut, [] { ToastManager::Instance()->showToast("Your progress can't be saved!\nIs there room on the device?"); });
+      &rescue, [] { ToastManager::Instance()->showToast("Your progress can't be saved!\nIs there room on the device?"); });
 }

@@ -3,7 +3,7 @@
 #include "ads/AppOpenAdsManager.h"
 #include "ads/FullScreenAd.h"
 #include "audio/AudioManager2.h"
-#include "engine/base/Answer.h"
+#include "engine/base/Callback.h"
 #include "scenes/GameIntroController.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
@@ -40,7 +40,7 @@ Routine HomeController::PreloadAll() {
 Routine HomeController::PrepareFirstVisit() {
   const Ref<GameIntroController> intro = GameIntroController::ins;
   if (intro) intro->PreloadGameIntro();
-  AppOpenAdsManager::Instance()->AppOpen_LoadAds(Answer(this, &HomeController::OnAppOpenAdLoaded));
+  AppOpenAdsManager::Instance()->AppOpen_LoadAds(Callback(this, &HomeController::OnAppOpenAdLoaded));
   LevelController::ins->currentWeek = LevelController::GetCurrentWeekUnlock();
   LevelController::ins->LoadMapData([self = Ref(this)](bool) {
     if (self) self->isLoadFirstMap = true;

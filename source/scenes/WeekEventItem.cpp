@@ -74,7 +74,8 @@ void WeekEventItem::AddIcon(const EventReward& reward) {
   auto* kind = icon.GetBelow<Text>(SceneObject::Search::ALL);
   if (!kind) return;
   kind->text = KindOf(reward);
-  if (listReward.size() == 1) kind->Object().box->size.x = tRewardHolder->Extent().x;  // a single reward gets the full width
+  // A single reward gets the full width.
+  if (listReward.size() == 1) kind->Object().rect->size.x = tRewardHolder->Extent().x;
 }
 
 void WeekEventItem::Take() {

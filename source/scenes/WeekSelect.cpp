@@ -88,7 +88,7 @@ bool WeekSelect::ShowBanner(int week) {
   for (SceneObject* part : {&highScore->Object(), gLockWeek.get(), gStartGame.get()}) part->Hide();
   bannerAds->SetData(banner);
   bannerAds->Object().Show();
-  currentWeek->text = AsWritten(Locale::Upper(banner.week));
+  currentWeek->text = EscapeTags(Locale::Upper(banner.week));
   return true;
 }
 

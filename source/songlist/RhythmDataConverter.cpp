@@ -14,9 +14,9 @@
 #include "engine/Engine.h"
 #include "engine/base/Locale.h"
 #include "engine/files/LocalCopy.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/touch/Input.h"
-#include "engine/ui/Letters.h"
+#include "engine/ui/GlyphCache.h"
 #include "engine/ui/RichText.h"
 #include "scenes/SelectMode.h"
 #include "state/LevelController.h"
@@ -44,12 +44,12 @@ void RhythmDataConverter::Describe(Type<RhythmDataConverter>& type) {
 }
 
 void RhythmDataConverter::OnStart() {
-  hint->SetActive(!engine->outside.files);
-  choice->SetActive(engine->outside.files != nullptr);
+  hint->SetActive(!engine->platform.files);
+  choice->SetActive(engine->platform.files != nullptr);
   engine->input.onDropFile.Add(this, [this](const std::string& file) { StartLoadData(file); });
 }
 
-void RhythmDataConverter::ChooseSong() { engine->outside.files->ChooseSound(); }
+void RhythmDataConverter::ChooseSong() { engine->platform.files->ChooseSound(); }
 
 void RhythmDataConverter::StartLoadData(const std::string& file) {
   if (!analysis.IsRunning() && !characterSelect->IsOpen()) analysis = Run(AnalyzeCustomClipRoutine(file));
@@ -80,7 +80,7 @@ static bool CanBeRead(const std::string& word) {
 static std::string TitleOf(const std::string& file) {
   std::string title = std::filesystem::path(file).stem().string();
   std::ranges::replace(title, '_', ' ');
-  std::string known = engine->letters.Known(title);
+  std::string known = engine->glyphs.Known(title);
   if (known != title) {
     for (const char bracket : {'(', ')', '[', ']'}) std::ranges::replace(known, bracket, ' ');
     std::vector<std::string> words = StringUtils::Split(known, ' ');
@@ -88,12 +88,12 @@ static std::string TitleOf(const std::string& file) {
     title = StringUtils::Join(words, " ");
   }
   if (!CanBeRead(title)) return "your song";
-  return Locale::Units(title) > 26 ? Locale::FirstUnits(title, 25) + "…" : title;
+  return Locale::Utf16Length(title) > 26 ? Locale::Utf16Prefix(title, 25) + "…" : title;
 }
 
 Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
   title = TitleOf(file);
-  songName->text = AsWritten(title);
+  songName->text = EscapeTags(title);
   picture->Clear();
   ShowHeard(0);
   listening->Show();

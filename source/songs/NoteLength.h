@@ -18,7 +18,7 @@ inline float Of(float seconds, float speed) { return std::max(seconds * speed, G
 
 // Returns 1 for a short note. A long one counts as several short ones, depending on the length that was held.
 inline int Units(float length, float held) {
-  return IsLong(length) ? ToWhole(std::ceil(held / GameConstants::BASE_BOX_SIZE)) : 1;
+  return IsLong(length) ? ClampToInt(std::ceil(held / GameConstants::BASE_BOX_SIZE)) : 1;
 }
 inline int Units(float length) { return Units(length, length); }
 

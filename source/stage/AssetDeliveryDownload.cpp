@@ -1,7 +1,7 @@
 #include "stage/AssetDeliveryDownload.h"
 
 #include "engine/files/Resources.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 
 void AssetDeliveryDownload::LoadPack(const Song& song, std::function<void()> successCallback,
                                      std::function<void()> failCallback) {
@@ -13,7 +13,7 @@ void AssetDeliveryDownload::LoadPack(const Song& song, std::function<void()> suc
     End(pack, hasArrived);
     if (const auto& callback = hasArrived ? successCallback : failCallback) callback();
   };
-  PackDelivery& packs = *engine->outside.packs;
+  PackDelivery& packs = *engine->platform.packs;
   if (packs.IsPresent(song.weekId)) return end(true);
   const auto showProgress = [this, number = request](float progress) {
     if (number == request) statusText = fmt::format("Downloading data...{}%", static_cast<int>(progress * 10000) / 100);
@@ -31,7 +31,7 @@ void AssetDeliveryDownload::End(const std::string& pack, bool hasArrived) {
 
 SceneObject* AssetDeliveryDownload::LoadMap(const std::string& path) const {
   if (!HasLoadedMap()) return nullptr;
-  return engine->resources.Load<SceneObject>(engine->outside.packs->FolderOf(weekId) + "/" + path);
+  return engine->resources.Load<SceneObject>(engine->platform.packs->FolderOf(weekId) + "/" + path);
 }
 
 REGISTER_TYPE(AssetDeliveryDownload);

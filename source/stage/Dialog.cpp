@@ -72,7 +72,7 @@ std::optional<std::string> Dialog::FindText(const std::string& path) const {
 
 // --- from line to line -----------------------------------------------------------------------------------------------
 
-void Dialog::Load(const std::string& path, Answer<> done) {
+void Dialog::Load(const std::string& path, Callback<> done) {
   onDone = std::move(done);
   const auto text = FindText(path);
   if (!text) {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Answer.h"
+#include "engine/base/Callback.h"
 #include "engine/ui/Text.h"
 
 class AudioClip;
@@ -33,7 +33,7 @@ class Dialog : public Component {
   std::vector<std::string> lines;
   int lineIndex = -1;
 
-  void Load(const std::string& path, Answer<> done);  // calls `done` once, also if the dialogue is missing or ended early
+  void Load(const std::string& path, Callback<> done);  // calls `done` once, also if the dialogue is missing or ended early
   void Load() { Load(dialogTextId, {}); }
   void OnSkip();  // called when the player taps
 
@@ -51,6 +51,6 @@ class Dialog : public Component {
   Routine Talk(Ref<AudioClip> voice);
   void OnTyped();
 
-  Answer<> onDone;
+  Callback<> onDone;
   RunningRoutine talking;
 };

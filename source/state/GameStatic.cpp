@@ -29,7 +29,7 @@ int GameStatic::getNumberAdsOfSong(const std::string& songKey) { return Saved::I
 void GameStatic::setNumberAdsOfSong(const std::string& songKey, int count) { Saved::Write(ADS + songKey, count); }
 int GameStatic::getTotalNumberSongUnlock() { return Saved::Int(UNLOCKED_COUNT); }
 void GameStatic::setTotalNumberSongUnlock(int count) { Saved::Write(UNLOCKED_COUNT, count); }
-void GameStatic::countTotalNumberSongUnlock() { setTotalNumberSongUnlock(ToWhole(getTotalNumberSongUnlock() + 1.0)); }
+void GameStatic::countTotalNumberSongUnlock() { setTotalNumberSongUnlock(ClampToInt(getTotalNumberSongUnlock() + 1.0)); }
 
 int GameStatic::getNumberAdsNeedToUnLock(int unlockedSongs) {
   for (const auto& row : GameConstants::ADS_TO_UNLOCK_TABLE)

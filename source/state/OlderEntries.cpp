@@ -7,7 +7,7 @@
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/files/Preferences.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "songs/LevelChart.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
@@ -131,7 +131,7 @@ void OlderEntries::PlaySong(const Song& song, const std::function<void()>& whenR
 }
 
 int OlderEntries::addDiamond(int diamonds) {
-  Saved::Write("num_diamond", ToWhole(1.0 * getNumDiamond() + diamonds));
+  Saved::Write("num_diamond", ClampToInt(1.0 * getNumDiamond() + diamonds));
   return getNumDiamond();
 }
 
@@ -153,12 +153,12 @@ Json OlderEntries::getLogBuyCoinData() {
 }
 void OlderEntries::clearLogBuyCoinData() { engine->preferences.Delete(BOUGHT_COINS); }
 
-void OlderEntries::openStore() { engine->outside.links->Open(GameConstants::STORE_URL); }
+void OlderEntries::openStore() { engine->platform.links->Open(GameConstants::STORE_URL); }
 
 void OlderEntries::ConnectToGooglePlayService() {
   if (IsConnectedGooglePlayService) return;
-  engine->outside.games->SignIn({LevelController::ins.get(), [](bool isConnected) {
-                                   Log::Info("Connected to google play service :: {}", isConnected ? "True" : "False");
-                                   IsConnectedGooglePlayService = isConnected;
-                                 }});
+  engine->platform.games->SignIn({LevelController::ins.get(), [](bool isConnected) {
+                                    Log::Info("Connected to google play service :: {}", isConnected ? "True" : "False");
+                                    IsConnectedGooglePlayService = isConnected;
+                                  }});
 }

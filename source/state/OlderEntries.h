@@ -78,7 +78,7 @@ class OlderEntries {
   // Coins, diamonds, balls, and the highest number reached
   static int getPlayerCoin() { return Saved::Int("player_coin"); }
   static void setPlayerCoin(int coins) { Saved::Write("player_coin", coins); }
-  static void addPlayerCoin(int coins) { setPlayerCoin(ToWhole(1.0 * getPlayerCoin() + coins)); }
+  static void addPlayerCoin(int coins) { setPlayerCoin(ClampToInt(1.0 * getPlayerCoin() + coins)); }
   static bool isInitPlayerCoin() { return Saved::Int("init_player_coin_status") > 0; }
   static void setInitPlayerCoinStatus(int status) { Saved::Write("init_player_coin_status", status); }
   static int getNumDiamond() { return Saved::Int("num_diamond"); }

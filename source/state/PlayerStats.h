@@ -17,10 +17,10 @@ class PlayerStats {
 
   static int GetNumberTimePlayGame();  // how often the game was launched
   static void SetNumberTimePlayGame(int count);
-  static void IncreaseNumberTimePlayGame() { SetNumberTimePlayGame(ToWhole(GetNumberTimePlayGame() + 1.0)); }
+  static void IncreaseNumberTimePlayGame() { SetNumberTimePlayGame(ClampToInt(GetNumberTimePlayGame() + 1.0)); }
   static int GetNumberTimePlaySong();
   static void SetNumberTimePlaySong(int count);
-  static void IncreaseNumberTimePlaySong() { SetNumberTimePlaySong(ToWhole(GetNumberTimePlaySong() + 1.0)); }
+  static void IncreaseNumberTimePlaySong() { SetNumberTimePlaySong(ClampToInt(GetNumberTimePlaySong() + 1.0)); }
 
   static bool IsCharacterUnlocked(const std::string& characterId);
   static void SetCharacterUnlocked(const std::string& characterId, int value);  // above 0: unlocked

@@ -15,7 +15,7 @@ bool IsSold() { return PlayMode::Of(LevelController::ins->gameMode).sellsSongs; 
 
 int AdsRemaining(const Song& song) {
   const double watched = GameStatic::getNumberAdsOfSong(LevelController::GetSongIdKey(song.id));
-  return song.unlock ? 0 : ToWhole(Price(song) - watched);
+  return song.unlock ? 0 : ClampToInt(Price(song) - watched);
 }
 
 bool IsUnlocked(const Song& song) {
@@ -25,7 +25,7 @@ bool IsUnlocked(const Song& song) {
 SongOffer OfferOf(const SongPtr& song) { return {song, LevelController::GetSongIdKey(song->id), Price(*song)}; }
 
 bool PayOneAd(const SongOffer& offer) {
-  const int watched = ToWhole(GameStatic::getNumberAdsOfSong(offer.key) + 1.0);
+  const int watched = ClampToInt(GameStatic::getNumberAdsOfSong(offer.key) + 1.0);
   GameStatic::setNumberAdsOfSong(offer.key, watched);
   if (watched < offer.price) return false;
   GameStatic::setSongStatus(offer.key, 1);

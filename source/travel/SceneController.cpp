@@ -6,7 +6,7 @@
 #include "core/DelayedCall.h"
 #include "core/GameAnalytics.h"
 #include "engine/Engine.h"
-#include "engine/base/Answer.h"
+#include "engine/base/Callback.h"
 #include "engine/scene/World.h"
 #include "online/NetworkConnectionStatus.h"
 #include "stage/AssetDeliveryDownload.h"
@@ -136,7 +136,7 @@ void SceneController::StayHere() {
 }
 
 void SceneController::HoldScene(const std::string& scene) {
-  sceneLoadOperation = engine->scenes.LoadInBackground(scene);
+  sceneLoadOperation = engine->scenes.Preload(scene);
   sceneLoadOperation->mayBegin = false;
 }
 
@@ -162,7 +162,7 @@ bool SceneController::IsTimeForAd() const {
 
 void SceneController::ShowAdBeforeHeldScene() {
   if (!IsTimeForAd()) return AllowHeldScene();
-  AdsManager::ShowAdsThen(false, Answer<>(this, &SceneController::AllowHeldScene));
+  AdsManager::ShowAdsThen(false, Callback<>(this, &SceneController::AllowHeldScene));
 }
 
 void SceneController::Describe(Type<SceneController>& type) {

@@ -5,7 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Numbers.h"
 #include "engine/files/Preferences.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/scene/SceneObject.h"
 #include "tuning/GameConstants.h"
 #include "tuning/Tuned.h"
@@ -22,7 +22,7 @@ void RemoteConfig::OnWake() {
   GameConstants::SetDefaults();
   LoadNewConfig();
   onRemoteConfigLoad.Raise();
-  engine->outside.remoteValues->Fetch({this, [this](bool arrived) { isReady = arrived; }});
+  engine->platform.remoteValues->Fetch({this, [this](bool arrived) { isReady = arrived; }});
 }
 
 void RemoteConfig::OnUpdate() {
@@ -37,7 +37,7 @@ void RemoteConfig::OnUpdate() {
 std::string RemoteConfig::GetRemoteString(const std::string& key, const std::string& otherwise) {
   if (key.size() > LONGEST_KEY) Log::Error("ERROR : KEY IS NOT ALLOW THAN 12");
   if (!ins || !ins->isReady) return engine->preferences.GetText(key, otherwise);
-  const std::map<std::string, std::string>& values = engine->outside.remoteValues->Values();
+  const std::map<std::string, std::string>& values = engine->platform.remoteValues->Values();
   const auto found = values.find(key);
   if (found == values.end()) {
     if (otherwise.empty()) engine->preferences.Delete(key);
@@ -50,8 +50,8 @@ std::string RemoteConfig::GetRemoteString(const std::string& key, const std::str
 int RemoteConfig::GetRemoteInt(const std::string& key, int otherwise) {
   const std::string text = GetRemoteString(key);
   const std::optional<double> number = ReadNumber(text);
-  const bool isWhole = number && text.find_first_of(".eE") == text.npos && *number == ToWhole(*number);
-  return isWhole ? ToWhole(*number) : otherwise;
+  const bool isWhole = number && text.find_first_of(".eE") == text.npos && *number == ClampToInt(*number);
+  return isWhole ? ClampToInt(*number) : otherwise;
 }
 
 float RemoteConfig::GetRemoteFloat(const std::string& key, float otherwise) {

@@ -4,12 +4,12 @@
 #include "engine/motion/Tween.h"
 
 Ref<AlphaLoading> AlphaLoading::Instance() {
-  if (!instance || instance->Object().IsDoomed()) instance = MakeOverlay<AlphaLoading>("AlphaLoadingCanvas");
+  if (!instance || instance->Object().IsBeingDestroyed()) instance = MakeOverlay<AlphaLoading>("AlphaLoadingCanvas");
   return instance;
 }
 
 void AlphaLoading::OnWake() {
-  if (instance && !instance->Object().IsDoomed()) return Object().Destroy();
+  if (instance && !instance->Object().IsBeingDestroyed()) return Object().Destroy();
   instance = this;
   SetAlpha(0);
 }

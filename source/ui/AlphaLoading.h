@@ -8,7 +8,7 @@
 class AlphaLoading : public LoadingOverlay {
  public:
   static Ref<AlphaLoading> Instance();
-  static bool IsOpen() { return instance && !instance->Object().IsDoomed(); }
+  static bool IsOpen() { return instance && !instance->Object().IsBeingDestroyed(); }
   static void Close(float fadeTime) {  // does nothing if there is no overlay
     if (IsOpen()) instance->EndLoading(fadeTime);
   }

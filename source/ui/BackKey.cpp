@@ -9,7 +9,7 @@ REGISTER_TYPE(BackKey);
 
 void BackKey::OnUpdate() {
   const Button& button = Object().Need<Button>();
-  if (engine->input.WasPressed("Escape") && IsReached(button)) Run(PressRoutine());
+  if (engine->input.WasPressed("Escape") && IsReachable(button)) Run(PressRoutine());
 }
 
 // Clicks at the end of the frame. Otherwise a button that appears because of the click could react to the same key press.

@@ -1,7 +1,7 @@
 #include "ui/ButtonController.h"
 
 #include "audio/AudioManager2.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/ui/Controls.h"
 #include "ui/SettingController.h"
 
@@ -9,7 +9,7 @@ void ButtonController::OnStart() { Object().Need<Button>().onClick.added.Add(thi
 
 void ButtonController::PlayClickFeedback() {
   AudioManager2::Instance()->PlaySFX("clickText");
-  if (SettingController::isVibration) engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
+  if (SettingController::isVibration) engine->platform.haptics->Play(Haptics::Pulse::MEDIUM);
 }
 
 REGISTER_TYPE(ButtonController);

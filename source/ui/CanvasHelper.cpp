@@ -35,21 +35,21 @@ void CanvasHelper::FitSafeAreaPanel() {
   const glm::vec2 corner(free), size(free.z, free.w);
   const glm::vec2 least = corner / screen, most = (corner + size) / screen;
   for (const Ref<SceneObject>& area : safeAreas) {
-    if (!area || !area->box) continue;
-    Box& box = *area->box;
-    const bool isWide = box.anchorMin.x < box.anchorMax.x, isTall = box.anchorMin.y < box.anchorMax.y;
-    const float edge = least.y + (most.y - least.y) * box.pivot.y;
-    box.anchorMin = {isWide ? least.x : box.anchorMin.x, isTall ? least.y : edge};
-    box.anchorMax = {isWide ? most.x : box.anchorMax.x, isTall ? most.y : edge};
+    if (!area || !area->rect) continue;
+    ElementRect& rect = *area->rect;
+    const bool isWide = rect.anchorMin.x < rect.anchorMax.x, isTall = rect.anchorMin.y < rect.anchorMax.y;
+    const float edge = least.y + (most.y - least.y) * rect.pivot.y;
+    rect.anchorMin = {isWide ? least.x : rect.anchorMin.x, isTall ? least.y : edge};
+    rect.anchorMax = {isWide ? most.x : rect.anchorMax.x, isTall ? most.y : edge};
   }
 }
 
-glm::vec2 CanvasHelper::GetCanvasSize() { return liveInstances.at(0)->Object().box->size; }
+glm::vec2 CanvasHelper::GetCanvasSize() { return liveInstances.at(0)->Object().rect->size; }
 
 glm::vec2 CanvasHelper::GetSafeAreaSize() {
   for (const CanvasHelper* helper : liveInstances)
     for (const Ref<SceneObject>& area : helper->safeAreas)
-      if (area && area->box) return area->box->size;
+      if (area && area->rect) return area->rect->size;
   return GetCanvasSize();
 }
 

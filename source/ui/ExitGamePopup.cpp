@@ -14,7 +14,7 @@ void ExitGamePopup::OnWake() {
 
 // True if the back key presses a button instead, for example to close an open panel.
 static bool CanGoBack() {
-  return std::ranges::any_of(ReachedControls(), [](const Touchable* control) { return control->Object().Get<BackKey>(); });
+  return std::ranges::any_of(ReachableControls(), [](const Touchable* control) { return control->Object().Get<BackKey>(); });
 }
 
 void ExitGamePopup::OnUpdate() {

@@ -22,7 +22,7 @@ void LoadingOverlay::ShowPercent() {
 }
 
 void LoadingOverlay::OnUpdate() {
-  const float part = PartFetched();
+  const float part = DownloadProgress();
   percentBefore = part == 1 ? percent : std::min(percentBefore, percent);
   const int most = percentBefore + static_cast<int>(static_cast<float>(MOST_WHILE_LOADING - percentBefore) * part);
   if (percent < most) percent = std::min(most, percent + PERCENT_STEPS[engine->random.Range(0, std::size(PERCENT_STEPS))]);

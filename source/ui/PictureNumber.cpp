@@ -25,10 +25,10 @@ void PictureNumber::Set(int number) {
   const std::vector<Ref<Sprite>> pictures = Pictures(number);
   while (places.size() < pictures.size()) {
     SceneObject& place = Object().AddChild("Digit");
-    place.box = std::make_unique<Box>();
+    place.rect = std::make_unique<ElementRect>();
     places.emplace_back(place.Add<Image>())->takesTouches = false;
   }
-  const float height = Object().box->size.y;
+  const float height = Object().rect->size.y;
   float width = 0;
   for (size_t i = 0; i < places.size(); ++i) {
     Image& place = *places[i];
@@ -36,7 +36,7 @@ void PictureNumber::Set(int number) {
     if (i >= pictures.size()) continue;
     place.sprite = pictures[i];
     place.SetNativeSize();
-    glm::vec2& size = place.Object().box->size;
+    glm::vec2& size = place.Object().rect->size;
     size *= height / size.y;
     place.Object().position.x = width + size.x / 2;
     width += size.x + (i + 1 < pictures.size() ? spacing * height : 0);

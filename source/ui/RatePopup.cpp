@@ -2,7 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/files/Preferences.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/scene/Scenes.h"
 #include "tuning/GameConstants.h"
 
@@ -43,7 +43,7 @@ void RatePopup::Ask(const char* question, Choice yes, Choice no) {
 
 void RatePopup::RateNow() {
   hidePopup();
-  engine->outside.links->Open(GameConstants::STORE_URL);
+  engine->platform.links->Open(GameConstants::STORE_URL);
   engine->preferences.SetInt(RATED, 1);
 }
 

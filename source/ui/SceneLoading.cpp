@@ -36,12 +36,12 @@ void SceneLoading::EndLoading() {
 // A new scene only requests its textures in its first frame, so this waits for one frame first.
 Routine SceneLoading::PicturesToCome() {
   co_await NextFrame();
-  co_await Until([] { return engine->screen.GetTextures().IsComplete(); });
+  co_await Until([] { return engine->screen.GetTextures().AreAllDownloaded(); });
 }
 
 // Covers the screen if a scene has started without StartLoading and still waits for its textures.
 void SceneLoading::OnUpdate() {
-  if (!IsCovering() && engine->screen.GetTextures().IsAwaited()) StartLoading(), EndLoading();
+  if (!IsCovering() && engine->screen.GetTextures().IsSceneWaiting()) StartLoading(), EndLoading();
   LoadingOverlay::OnUpdate();
 }
 

@@ -5,10 +5,10 @@
 
 #include "audio/AudioManager2.h"
 #include "engine/base/Numbers.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "ui/CheckBoxAnimation.h"
 
-void SettingController::ApplySetting() { engine->outside.haptics->isOn = isVibration; }
+void SettingController::ApplySetting() { engine->platform.haptics->isOn = isVibration; }
 
 void SettingController::RefreshSettingPanel() {
   const struct {

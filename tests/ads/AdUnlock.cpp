@@ -1,7 +1,7 @@
 #include "ads/AdUnlock.h"
 
 #include "TestSong.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "gameplay/stagecraft/AnimationTool.h"
 #include "state/GameStatic.h"
 
@@ -10,7 +10,7 @@ namespace {
 using AdUnlockTest = SongTest;
 
 TEST_F(AdUnlockTest, AWatchedAdvertisementCountsAlsoWhenItsScreenHasGone) {
-  dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::COLLECT;
+  dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::COLLECT;
   ASSERT_FALSE(GameStatic::isSongUnlock("low-tide"));
   SceneObject& panel = Build(R"({"name": "Panel", "AnimationTool": {}})");
   bool isPlayed = false;

@@ -7,7 +7,7 @@
 #include "ads/BannerArea.h"
 #include "ads/FullScreenAd.h"
 #include "engine/files/Preferences.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "engine/sound/Sound.h"
 #include "engine/touch/Input.h"
 #include "state/PlayerStats.h"
@@ -16,19 +16,19 @@
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-using Mode = RecordingAds::Mode;
+using Mode = FakeAds::Mode;
 
 namespace {
 
 // An ad network that has only some kinds of advertisements: R(eward), I(nterstitial), S(econd chance), B(anner), O(pening).
-struct Network : RecordingAds {
-  explicit Network(std::string kinds) : RecordingAds(Mode::COLLECT), kinds(std::move(kinds)) {}
+struct Network : FakeAds {
+  explicit Network(std::string kinds) : FakeAds(Mode::COLLECT), kinds(std::move(kinds)) {}
   std::string kinds;
   bool isBroken = false;
 
-  void Show(AdKind kind, const std::string& placement, Answer<AdResult> ended) override {
+  void Show(AdKind kind, const std::string& placement, Callback<AdResult> ended) override {
     if (isBroken) throw std::runtime_error("it can't be shown");
-    RecordingAds::Show(kind, placement, std::move(ended));
+    FakeAds::Show(kind, placement, std::move(ended));
   }
 
  protected:
@@ -41,13 +41,13 @@ class AdsManagerTest : public TestGame {
 
   void Begin(const std::string& first, const std::string& second = "") {
     Restart();
-    game->outside.ads = std::make_unique<Network>(first);
-    game->outside.otherAds = std::make_unique<Network>(second);
+    game->platform.ads = std::make_unique<Network>(first);
+    game->platform.otherAds = std::make_unique<Network>(second);
     Build(R"({"name": "Ads", "AdsManager": {}})");
     Frames(3);
   }
-  Network& First() { return dynamic_cast<Network&>(*game->outside.ads); }
-  Network& Second() { return dynamic_cast<Network&>(*game->outside.otherAds); }
+  Network& First() { return dynamic_cast<Network&>(*game->platform.ads); }
+  Network& Second() { return dynamic_cast<Network&>(*game->platform.otherAds); }
   void SetMode(Mode mode) { First().mode = Second().mode = mode; }
 
   AdsManager::Call Note(const std::string& what) {
@@ -118,18 +118,18 @@ TEST_F(AdsManagerTest, ARewardIsGivenOnceAfterHoweverLongAnAdvertisement) {
 }
 
 TEST_F(AdsManagerTest, TheGameIsSilentDuringAnAdvertisement) {
-  const auto isSilent = [this] {
+  const auto isOverridden = [this] {
     game->sound.Record(true);
     Frames(2);
     return game->sound.Recorded().empty();
   };
   BeginToWatch();
-  EXPECT_TRUE(isSilent());
+  EXPECT_TRUE(isOverridden());
   game->Pause(true);   // the player follows it to another page ...
   game->Pause(false);  // ... and comes back
-  EXPECT_TRUE(isSilent());
+  EXPECT_TRUE(isOverridden());
   Tell({AdResult::COLLECTED});
-  EXPECT_FALSE(isSilent());
+  EXPECT_FALSE(isOverridden());
 }
 
 TEST_F(AdsManagerTest, TwoTouchesThatReachTheGameSayThatNoAdvertisementIsThere) {

@@ -4,13 +4,13 @@
 
 #include "TestGame.h"
 #include "engine/files/Files.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 
 namespace {
 
 class ImageLoaderTest : public TestGame {
  protected:
-  RecordingHttp& Http() { return dynamic_cast<RecordingHttp&>(*game->outside.http); }
+  FakeHttp& Http() { return dynamic_cast<FakeHttp&>(*game->platform.http); }
   std::string Photo() {
     SDL_Surface* photo = SDL_CreateRGBSurfaceWithFormat(0, 30, 20, 24, SDL_PIXELFORMAT_RGB24);
     IMG_SaveJPG(photo, (settings.data / "photo").c_str(), 90);

@@ -158,7 +158,7 @@ TEST_F(MusicControllerTest, TheSongTimeIsWhatIsHeard) {
       {"revived", 0,
        [&] {
          frames(150), clock->PauseMusic(), frames(13);
-         clock->SetTimePlayMusic(clock->GetCurrentTimePlay() - 0.7f), clock->RunUp(1.28f), clock->PlayMusic();
+         clock->SetTimePlayMusic(clock->GetCurrentTimePlay() - 0.7f), clock->RewindSilently(1.28f), clock->PlayMusic();
        }},
       {"twice as fast", 0, [&] { player->ChangePlaybackSpeed(2); }},
       {"moved", 0, [&] { frames(100), clock->SetTimePlayMusic(5.1f); }},
@@ -170,7 +170,7 @@ TEST_F(MusicControllerTest, TheSongTimeIsWhatIsHeard) {
     player->ChangePlaybackSpeed(1);
     Load();
     game->sound.Record(true);
-    clock->RunUp(1.28f);
+    clock->RewindSilently(1.28f);
     EXPECT_NEAR(clock->GetCurrentTimePlay(), now.startTime - 1.28, 0.0001);
     clock->PlayMusic();
     frames(30);

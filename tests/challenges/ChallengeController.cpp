@@ -4,7 +4,7 @@
 
 #include "TestGame.h"
 #include "core/StringUtils.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Element.h"
 #include "scenes/BeginRun.h"
@@ -53,7 +53,7 @@ class ChartTest : public TestGame {
   static std::string Tell(const SceneObject& parent) {
     std::string told;
     for (const auto& child : parent.Children()) {
-      if (child->IsDoomed()) continue;
+      if (child->IsBeingDestroyed()) continue;
       if (child->name == "Rock") told += "[" + Tell(*child) + "]";
       const auto* harbour = child->Get<ChallengeItemController>();
       if (!harbour) continue;
@@ -124,7 +124,7 @@ TEST_F(ChartTest, NothingLiesOnWhatAHarbourAsksFor) {
   Frames(3);
   const SceneObject& paper = *screen.seaChart->window->content->Child("Paper");
   const auto overlap = [](const SceneObject& a, const SceneObject& b) {
-    const glm::vec4 shared = Overlap(OnScreen(a), OnScreen(b));
+    const glm::vec4 shared = Overlap(ScreenRect(a), ScreenRect(b));
     return shared.x < shared.z && shared.y < shared.w;
   };
   const auto goals = screen.rootContainer->AllBelow<ChallengeAchievementItemController>();
@@ -132,7 +132,7 @@ TEST_F(ChartTest, NothingLiesOnWhatAHarbourAsksFor) {
   for (const auto& challenge : screen.challengeRoadMap->challenges) written += challenge->challengeAchievements.size();
   ASSERT_EQ(goals.size(), written);
   for (const auto* goal : goals) {
-    EXPECT_EQ(Overlap(OnScreen(goal->Object()), OnScreen(paper)), OnScreen(goal->Object())) << goal->txtTitle->text;
+    EXPECT_EQ(Overlap(ScreenRect(goal->Object()), ScreenRect(paper)), ScreenRect(goal->Object())) << goal->txtTitle->text;
     for (const auto* other : goals)
       EXPECT_TRUE(goal == other || !overlap(goal->Object(), other->Object())) << goal->txtTitle->text;
     for (const Image* picture : screen.rootContainer->AllBelow<Image>())
@@ -145,8 +145,8 @@ TEST_F(ChartTest, NothingLiesOnWhatAHarbourAsksFor) {
 TEST_F(ChartTest, WhoeverHasWatchedAnAdvertisementForASongIsShownNoOther) {
   for (const bool isPassedByAd : {false, true}) {
     Restart();
-    auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
-    ads.mode = RecordingAds::Mode::FULL;
+    auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
+    ads.mode = FakeAds::Mode::FULL;
     BeginRun(*game);
     PlayerStats::SetNumberTimePlayGame(9);
     game->scenes.Load("Challenge");

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 
 using testing::ElementsAre;
 
@@ -27,7 +27,7 @@ TEST_F(AnalyticsEventsTest, EachMomentHasItsText) {
   challenge.OnBrokeChallengeWhilePlaying("c", "g");
   challenge.OnBrokeChallengeAtEndGame("", "");
   std::vector<std::string> lines;
-  for (const auto& [event, values] : dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent) {
+  for (const auto& [event, values] : dynamic_cast<FakeAnalytics&>(*game->platform.analytics).sent) {
     lines.push_back(event);
     for (const auto& [name, value] : values) lines.back() += " " + name + "=" + value;
   }

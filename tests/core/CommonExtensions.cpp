@@ -48,7 +48,7 @@ TEST_F(ObjectsTest, AnImageTakesTheHeightOfItsPicture) {
     picture.size = size;
     image.sprite = picture;
     DisplayUtils::FitHeightToSprite(image);
-    EXPECT_EQ(image.Object().box->size, glm::vec2(200, height));
+    EXPECT_EQ(image.Object().rect->size, glm::vec2(200, height));
   }
 }
 

@@ -5,7 +5,7 @@
 
 #include "TestGame.h"
 #include "engine/files/Files.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 
 using testing::_, testing::ElementsAre, testing::Pair;
 
@@ -44,7 +44,7 @@ TEST_F(ImageDownloaderTest, SavesOneAtATimeAndOnlyTheLatestOfEachName) {
   std::map<uint64_t, std::string> saved;  // by frame
   for (const auto& [file, content] : {std::pair("tune", "a"), {"tune", "b"}, {"tune", "c"}, {"other", "d"}}) {
     const std::string url = std::string("https://") + content;
-    dynamic_cast<RecordingHttp&>(*game->outside.http).replies[url] = {.status = 200, .body = content};
+    dynamic_cast<FakeHttp&>(*game->platform.http).replies[url] = {.status = 200, .body = content};
     ImageDownloader::download(url, file, "json", [&, content](bool) { saved[game->clock.frame] += content; });
   }
   while (game->routines.Count() > 0) Frames(1, 0);

@@ -8,14 +8,14 @@ class SheetTest : public TestGame {
  protected:
   SheetTest() {
     sheet.size = {512, 512};
-    sheet.place = {0.5f, 0, 1, 0.5f};  // the upper right quarter of a texture
+    sheet.uvRect = {0.5f, 0, 1, 0.5f};  // the upper right quarter of a texture
   }
 
   // Returns "left,top,right,bottom" of each frame, in pixels of the sheet.
   std::string Frames(const std::string& xml) const {
     std::string found;
     for (const auto& frame : ZarboSpriteConverter::Convert(sheet, xml)) {
-      const glm::vec4 place = (frame->place - glm::vec4(0.5f, 0, 0.5f, 0)) * 1024.0f;
+      const glm::vec4 place = (frame->uvRect - glm::vec4(0.5f, 0, 0.5f, 0)) * 1024.0f;
       found += fmt::format("{},{},{},{} ", place.x, place.y, place.z, place.w);
     }
     return found;

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "engine/ui/Controls.h"
 #include "scenes/BeginRun.h"
 
@@ -21,9 +21,9 @@ class BoostItemTest : public TestGame {
   }
 
   // Presses a button that starts an advertisement, and lets the advertisement end with `outcome`.
-  void Press(Button& button, RecordingAds::Mode outcome) {
-    for (AdNetwork* network : {game->outside.ads.get(), game->outside.otherAds.get()})
-      dynamic_cast<RecordingAds&>(*network).mode = outcome;
+  void Press(Button& button, FakeAds::Mode outcome) {
+    for (AdNetwork* network : {game->platform.ads.get(), game->platform.otherAds.get()})
+      dynamic_cast<FakeAds&>(*network).mode = outcome;
     button.Click();
     Wait(2);
   }
@@ -38,11 +38,11 @@ TEST_F(BoostItemTest, AnAdvertisementGivesABoostThatALaterOneCanNotTake) {
   const SceneObject& mark = *screen.Child("Boost/Mark");
   EXPECT_EQ(screen.Child("Boost/Factor")->Need<Text>().text, "x0.8");
   EXPECT_FALSE(mark.IsActive());
-  Press(button, RecordingAds::Mode::SKIP);
+  Press(button, FakeAds::Mode::SKIP);
   EXPECT_FALSE(mark.IsActive() || ActiveBoosts::isSpeedDownActive);
-  Press(button, RecordingAds::Mode::COLLECT);
+  Press(button, FakeAds::Mode::COLLECT);
   EXPECT_TRUE(mark.IsActive() && ActiveBoosts::isSpeedDownActive);
-  Press(button, RecordingAds::Mode::SKIP);
+  Press(button, FakeAds::Mode::SKIP);
   EXPECT_TRUE(mark.IsActive() && ActiveBoosts::isSpeedDownActive);
   ActiveBoosts::isSpeedUpActive = true;
   EXPECT_FLOAT_EQ(ActiveBoosts::GetSpeedFactor(), 1.6f);
@@ -52,12 +52,12 @@ TEST_F(BoostItemTest, AnAdvertisementGivesABoostThatALaterOneCanNotTake) {
 TEST_F(BoostItemTest, ABoostIsGivenAlsoWhenItsButtonHasGone) {
   SceneObject& boost = Build(R"({"Image": {}, "Button": {}, "BoostItem": {"boostType": "GhostTap"}})");
   Frames(1);
-  dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::COLLECT;
+  dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::COLLECT;
   boost.Need<Button>().Click();
   boost.DestroyNow();
   Wait(1);
   EXPECT_TRUE(ActiveBoosts::isGhostTapActive);
-  EXPECT_THAT(dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent,
+  EXPECT_THAT(dynamic_cast<FakeAnalytics&>(*game->platform.analytics).sent,
               Contains(Pair("design", Contains(Pair("id", StartsWith("BoostItem:GhostTap:"))))));
 }
 

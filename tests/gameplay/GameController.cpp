@@ -3,8 +3,8 @@
 #include "ControllerFixture.h"
 #include "ads/AppOpenAdsManager.h"
 #include "engine/draw/Screen.h"
-#include "engine/outside/HouseAdCard.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
+#include "engine/platform/HouseAdCard.h"
 #include "tuning/GameConstants.h"
 #include "ui/CommonPopup.h"
 
@@ -77,13 +77,13 @@ TEST_F(GameControllerTest, OnlyThePauseOfTheBackgroundEndsWithIt) {
 
 // An ad network that only has the kind of advertisement that is shown when players return to the game. Each one stays until
 // it is closed.
-struct GreetingAds : RecordingAds {
+struct GreetingAds : FakeAds {
  protected:
   bool Has(AdKind kind) const override { return kind == AdKind::APP_OPEN; }
 };
 
 TEST_F(GameControllerTest, TheSongWaitsBehindAnAdvertisementThatGreetsWhoeverComesBack) {
-  const auto usual = std::exchange(game->outside.ads, std::make_unique<GreetingAds>());  // kept, because it is still in use
+  const auto usual = std::exchange(game->platform.ads, std::make_unique<GreetingAds>());  // kept, because it is still in use
   GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
   AppOpenAdsManager::Instance()->AppOpen_LoadAds();
   Play("1 2");

@@ -86,11 +86,11 @@ TEST_F(ScoringTest, AStageMayShowTheHealthInItsOwnWay) {
                                   .Get<Animator>();
   const auto settle = [] { CompleteTweens(HealthBar::ins->iconSlider->Object()); };
   settle(), Frames(2);
-  EXPECT_NEAR(shown->StatePart(), 0.5f, 0.001);
+  EXPECT_NEAR(shown->StateProgress(), 0.5f, 0.001);
   HealthBar::ins->Increase(9), settle(), Frames(2);
-  EXPECT_NEAR(shown->StatePart(), 0.2f, 0.001);
+  EXPECT_NEAR(shown->StateProgress(), 0.2f, 0.001);
   HealthBar::ins->Decrease(5), settle(), Frames(2);
-  EXPECT_NEAR(shown->StatePart(), 0.2f, 0.001);
+  EXPECT_NEAR(shown->StateProgress(), 0.2f, 0.001);
 }
 
 }  // namespace

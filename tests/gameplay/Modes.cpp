@@ -21,7 +21,7 @@ struct SilentClock : MusicController {
   }
   void PlayMusic() override { isRunning = true; }
   void PauseMusic() override { isRunning = false; }
-  void RunUp(float seconds) override { time -= seconds; }
+  void RewindSilently(float seconds) override { time -= seconds; }
   void SetTimePlayMusic(float newTime) override { time = newTime; }
   float GetCurrentTimePlay() override { return time; }
   bool CheckEndSong() override { return time > levelData->segments.back().notes.back().front().startTime + 1; }

@@ -59,7 +59,7 @@ class TutorialControllerTest : public RunningSong {
         markers += fmt::format("{} {} ", root->name, root->WorldPosition().x);
     return markers;
   }
-  Dialog* Box() { return game->world.Find<Dialog>(); }
+  Dialog* ElementRect() { return game->world.Find<Dialog>(); }
 
   Ref<Controller> song;
 };
@@ -95,8 +95,8 @@ TEST_F(TutorialControllerTest, TheOpponentsNotesAreExplainedOnceAfterTheFirstTap
   Frames(2);
   EXPECT_EQ(Markers(), "Warning 2 ");
   EXPECT_EQ(theirs.icon->order, 200);
-  ASSERT_TRUE(Box());
-  Box()->OnSkip();
+  ASSERT_TRUE(ElementRect());
+  ElementRect()->OnSkip();
   Frames(2);
   EXPECT_EQ(theirs.icon->order, 50);
   EXPECT_EQ(Markers(), "");
@@ -108,10 +108,10 @@ TEST_F(TutorialControllerTest, AnExplanationEndsWithTheNextPauseAndNotThatPauseW
   Frames(2);
   EXPECT_EQ(Markers(), "Hand 0 ");
   Touch(longNote);
-  EXPECT_TRUE(Box());
+  EXPECT_TRUE(ElementRect());
   PutNote(1, -1);
   Frames(2);
-  EXPECT_FALSE(Box());
+  EXPECT_FALSE(ElementRect());
   EXPECT_EQ(song->gameState, State::PAUSE_TUTORIAL);
   EXPECT_EQ(Markers(), "Hand 1 ");
 }

@@ -4,8 +4,8 @@
 #include "ads/AdsManager.h"
 #include "ads/AppOpenAdsManager.h"
 #include "audio/MusicController.h"
-#include "engine/outside/HouseAdCard.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
+#include "engine/platform/HouseAdCard.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Find.h"
 #include "hud/MusicTimeBar.h"
@@ -126,7 +126,7 @@ TEST_F(GameUITest, NewPlayersAndEarlyLosersReviveForNothing) {
 // A revival must stop the countdown of the panel that offers it. Otherwise the countdown would start an advertisement when
 // it runs out, and end the game that has just been revived.
 TEST_F(GameUITest, ARevivalStopsTheOffersCountDown) {
-  dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::FULL;
+  dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::FULL;
   AdsManager::IsRewardedInterstitialAdReady();  // also loads the advertisement
   Frames(5);
   Hud().ShowReplayScreen();
@@ -141,8 +141,8 @@ TEST_F(GameUITest, ARevivalStopsTheOffersCountDown) {
 }
 
 TEST_F(GameUITest, WhoeverWatchesAnAdvertisementDoesNotGiveUp) {
-  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
-  ads.mode = RecordingAds::Mode::COLLECT;
+  auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
+  ads.mode = FakeAds::Mode::COLLECT;
   Hud().ShowReplayScreen();
   Hud().ShowAdsRewardToRevival();
   Hud().gReplayScreen->Need<ReplayGame>().Skip();  // another finger presses SKIP in the same frame
@@ -151,11 +151,11 @@ TEST_F(GameUITest, WhoeverWatchesAnAdvertisementDoesNotGiveUp) {
   EXPECT_EQ(LevelController::ins->numRevival, 1);
 }
 
-// During a long advertisement there is no button to press. The game must not take this for an error and show WayOut, its
-// emergency exit.
+// During a long advertisement there is no button to press. The game must not take this for an error and show RescueScreen,
+// its emergency exit.
 TEST_F(GameUITest, ALongAdvertisementRevivesAsAShortOneDoes) {
-  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
-  ads.mode = RecordingAds::Mode::STAY;
+  auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
+  ads.mode = FakeAds::Mode::STAY;
   Hud().ShowReplayScreen();
   Hud().ShowAdsRewardToRevival();
   Wait(30);
@@ -180,8 +180,8 @@ TEST_F(GameUITest, TheHousesOwnCardWaitsForThePlayer) {
 }
 
 TEST_F(GameUITest, NoSongBeginsBehindAnAdvertisement) {
-  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
-  ads.mode = RecordingAds::Mode::STAY;
+  auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
+  ads.mode = FakeAds::Mode::STAY;
   AppOpenAdsManager::Instance()->AppOpen_LoadAds([] { AppOpenAdsManager::Instance()->AppOpen_ShowAdIfAvailable(false); });
   Begin(GameMode::FreePlay, "foghorn");
   Wait(10);
@@ -194,8 +194,8 @@ TEST_F(GameUITest, NoSongBeginsBehindAnAdvertisement) {
 // When a player returns to the game, an advertisement may cover the offer of a revival. The offer must not run out behind
 // it.
 TEST_F(GameUITest, TheOfferOfARevivalWaitsBehindAnAdvertisementThatGreetsWhoeverComesBack) {
-  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
-  ads.mode = RecordingAds::Mode::STAY;
+  auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
+  ads.mode = FakeAds::Mode::STAY;
   GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
   AdsManager::IsRewardedInterstitialAdReady();  // also loads the advertisement
   AppOpenAdsManager::Instance()->AppOpen_LoadAds();
@@ -213,8 +213,8 @@ TEST_F(GameUITest, TheOfferOfARevivalWaitsBehindAnAdvertisementThatGreetsWhoever
 }
 
 TEST_F(GameUITest, WhoeverPausesWhileTheSongWaitsForAnAdvertisementComesBackToThatPause) {
-  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
-  ads.mode = RecordingAds::Mode::STAY;
+  auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
+  ads.mode = FakeAds::Mode::STAY;
   GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
   AppOpenAdsManager::Instance()->AppOpen_LoadAds();
   Wait(5);

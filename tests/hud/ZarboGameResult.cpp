@@ -4,7 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Preferences.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "engine/ui/Element.h"
 #include "hud/CurtainCall.h"
 #include "state/GameStatic.h"
@@ -111,7 +111,7 @@ TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {
 TEST_F(ResultTest, EachAdvertisementCountsAndBuysOnePlay) {
   const Song& song = *LevelController::ins->GetCurrentSong();
   GameStatic::setTotalNumberSongUnlock(5);  // so that the next song costs three advertisements
-  dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::COLLECT;
+  dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::COLLECT;
   GameStatic::setNumberAdsOfSong(song.id, 1);
   Hud().ShowResultScreen();
   Frames(5);
@@ -124,7 +124,7 @@ TEST_F(ResultTest, EachAdvertisementCountsAndBuysOnePlay) {
 }
 
 TEST_F(ResultTest, NobodyIsAskedForAReviewInTheirFirstWeek) {
-  const auto& review = dynamic_cast<RecordingReview&>(*game->outside.review);
+  const auto& review = dynamic_cast<FakeReview&>(*game->platform.review);
   const std::pair<const char*, int> CASES[] = {{"low-tide", 0}, {"salt-and-ice", 1}, {"silver-scales", 2}};
   for (const auto& [song, asked] : CASES) {
     Begin(GameMode::StoryMode, song);

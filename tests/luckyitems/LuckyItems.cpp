@@ -43,7 +43,7 @@ TEST_F(LuckyItemsTest, AStarfishFallsToTheLineAndKeepsWatchForAWhile) {
   EXPECT_EQ(Items().GetScoreBoost(), 1.5f);
   game->screen.Resize(768, 1024);
   Frames(2);
-  const glm::vec4 bar = OnScreen(HealthBar::ins->Object());
+  const glm::vec4 bar = ScreenRect(HealthBar::ins->Object());
   const glm::vec2 place = Camera::Main()->ToScreen(starfish.Object().WorldPosition());
   EXPECT_TRUE(place.x > bar.z && place.y > bar.y && place.y < bar.w);
 

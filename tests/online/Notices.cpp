@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "online/FrcUpdt.h"
 #include "tuning/GameConstants.h"
 
@@ -22,7 +22,7 @@ class NoticesTest : public TestGame {
 
   // Returns whether the component opens its panel after this answer from the server.
   bool Brings(const std::string& component, const std::string& answer) {
-    dynamic_cast<RecordingHttp&>(*game->outside.http).replies["https://"] = {.status = 200, .body = answer};
+    dynamic_cast<FakeHttp&>(*game->platform.http).replies["https://"] = {.status = 200, .body = answer};
     notice = &Build("{" + component + R"(, "children": [{"name": "Panel", "active": false}]})");
     Frames(4);
     return notice->Children().front()->IsActive();
@@ -54,8 +54,8 @@ TEST_F(NoticesTest, AnOrderToUpdateIsForThisGameAloneAndLeadsToTheNewOne) {
   EXPECT_FALSE(Brings(component, orderFor("Android")));
   EXPECT_TRUE(Brings(component, orderFor("example.zarbo.Android")));
   notice->Need<FrcUpdt>().OnClick();
-  EXPECT_THAT(dynamic_cast<RecordingLinks&>(*game->outside.links).opened, ElementsAre("https://store.test"));
-  EXPECT_THAT(dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent,
+  EXPECT_THAT(dynamic_cast<FakeLinks&>(*game->platform.links).opened, ElementsAre("https://store.test"));
+  EXPECT_THAT(dynamic_cast<FakeAnalytics&>(*game->platform.analytics).sent,
               Contains(Pair("design", Contains(Pair("id", "BannerAds:Click-FrcUpdt")))));
   EXPECT_FALSE(Brings(component, "No have function")) << "nor does the order before it count any more";
 }

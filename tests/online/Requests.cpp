@@ -4,8 +4,8 @@
 #include "core/ImageDownloader.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
-#include "engine/outside/CurlHttp.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/CurlHttp.h"
+#include "engine/platform/PlatformServices.h"
 #include "online/ApplicationClient.h"
 #include "online/GSHelper.h"
 #include "online/GeoCountry.h"
@@ -45,7 +45,7 @@ class RequestsTest : public TestGame {
         "hits": "https://hits.test"}})");
     auto diverted = std::make_unique<DivertedHttp>(server.address);
     http = diverted.get();
-    game->outside.http = std::move(diverted);
+    game->platform.http = std::move(diverted);
     game->preferences.SetText("device_id", "it's me");
     GameConstants::ONLINE_SERVICES_ENABLED = 1;
     services = &Build(R"({"ApplicationClient": {}, "NetworkConnectionStatus": {}})");
@@ -65,7 +65,7 @@ class RequestsTest : public TestGame {
 
 struct Ear : Component {
   Routine Listen(std::string address) {
-    HttpReply reply = co_await engine->outside.http->Send({.address = address});
+    HttpReply reply = co_await engine->platform.http->Send({.address = address});
     heard = reply.body;
   }
   std::string heard;

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "online/support/CustomerSupportController.h"
 #include "tuning/GameConstants.h"
 #include "ui/AlphaLoading.h"
@@ -23,7 +23,7 @@ class SupportTest : public TestGame {
     Answer("/user-information", R"({"email": "otter@pier.sea"})");
   }
 
-  RecordingHttp& Http() { return dynamic_cast<RecordingHttp&>(*game->outside.http); }
+  FakeHttp& Http() { return dynamic_cast<FakeHttp&>(*game->platform.http); }
   void Answer(const std::string& path, const std::string& body, int status = 200) {
     Http().replies["https://help.test" + path] = {.status = status, .body = body};
   }

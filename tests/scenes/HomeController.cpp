@@ -1,7 +1,7 @@
 #include "scenes/HomeController.h"
 
 #include "TestSession.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "engine/scene/Scenes.h"
 #include "state/PlayerStats.h"
 #include "tuning/GameConstants.h"
@@ -33,7 +33,7 @@ class HomeTest : public SessionTest {
     Frames(2);
     return game->scenes.Name();
   }
-  RecordingAds& Ads() { return dynamic_cast<RecordingAds&>(*game->outside.ads); }
+  FakeAds& Ads() { return dynamic_cast<FakeAds&>(*game->platform.ads); }
 };
 
 TEST_F(HomeTest, OnlyTheVeryFirstTapLeadsStraightIntoASong) {
@@ -58,7 +58,7 @@ TEST_F(HomeTest, TheGreetingIsWaitedForButNotForLong) {
   EXPECT_GT(OpenHome(), 3) << "one second for the stage, two for an advertisement that does not come";
   EXPECT_LT(OpenHome(), 0.5);
   PlayerStats::BeginRun();
-  Ads().mode = RecordingAds::Mode::FULL;
+  Ads().mode = FakeAds::Mode::FULL;
   EXPECT_LT(OpenHome(), 1.5);
   EXPECT_EQ(Ads().shown.size(), 1u);
 }

@@ -5,7 +5,7 @@
 #include "SoundFiles.h"
 #include "TestSession.h"
 #include "audio/AudioManager2.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "online/NetworkConnectionStatus.h"
@@ -156,30 +156,30 @@ TEST_F(ModeSelectTest, WhereANetworkIsNeededAWeekWaitsForIt) {
   Wait(1.5);
   EXPECT_EQ(game->scenes.Name(), "");
   EXPECT_EQ(game->world.Find<Toast>()->Object().Get<Text>()->text, "Network is not available, please try again later!");
-  dynamic_cast<RecordingHttp&>(*game->outside.http).replies["https://any.test"] = {.status = 200};
+  dynamic_cast<FakeHttp&>(*game->platform.http).replies["https://any.test"] = {.status = 200};
   Modes().OnClickStartStoryMode();
   Wait(1.5);
   EXPECT_EQ(game->scenes.Name(), "Game");
 }
 
 TEST_F(ModeSelectTest, ALockedWeekCanBeTriedForAnAdvertisement) {
-  auto& ads = dynamic_cast<RecordingAds&>(*game->outside.ads);
+  auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
   OpenWeeks(2);
   Weeks().NextWeek();
   WriteSound(folder / "content/resources/Audio/week.wav", 9, [](double) { return 0.8; });
   AudioManager2::Instance()->PlayBGMusic("week");
-  ads.mode = RecordingAds::Mode::SKIP;
+  ads.mode = FakeAds::Mode::SKIP;
   Modes().OnClickTryWeekWithAds();
   Wait(1.5);
   EXPECT_EQ(game->scenes.Name(), "");
   EXPECT_GT(game->sound.Peak(), 0) << "the week's music goes on";
-  ads.mode = RecordingAds::Mode::COLLECT;
+  ads.mode = FakeAds::Mode::COLLECT;
   Modes().OnClickTryWeekWithAds();
   Wait(1.5);
   EXPECT_EQ(game->scenes.Name(), "Game");
   EXPECT_EQ(Session().GetCurrentSong()->id, "d");
   EXPECT_TRUE(Session().IsTryWeek());
-  EXPECT_THAT(dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent,
+  EXPECT_THAT(dynamic_cast<FakeAnalytics&>(*game->platform.analytics).sent,
               Contains(Pair("design", Contains(Pair("id", "WeekSelect:TryWeek:3")))));
 }
 

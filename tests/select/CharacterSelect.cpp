@@ -4,7 +4,7 @@
 
 #include "TestSession.h"
 #include "engine/files/Preferences.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "select/CharacterResourceCollectionController.h"
 #include "select/MapSelect.h"
 #include "select/WeaponSelect.h"
@@ -27,7 +27,7 @@ class PickerTest : public SessionTest {
       WriteContent(fmt::format("resources/{}.json", model), "{}");
     WriteContent("templates/cell.json", Cell("?", R"(, "sprite": "missing")"));
     Build(R"({"AdsManager": {}, "Canvas": {}, "ToastHolder": {}})");
-    Ads().mode = RecordingAds::Mode::COLLECT;
+    Ads().mode = FakeAds::Mode::COLLECT;
     Frames(3);
   }
 
@@ -70,10 +70,10 @@ class PickerTest : public SessionTest {
     }
     return marks;
   }
-  RecordingAds& Ads() { return dynamic_cast<RecordingAds&>(*game->outside.ads); }
+  FakeAds& Ads() { return dynamic_cast<FakeAds&>(*game->platform.ads); }
   std::vector<std::string> Reports() {
     std::vector<std::string> reports;
-    for (const auto& [event, values] : dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent)
+    for (const auto& [event, values] : dynamic_cast<FakeAnalytics&>(*game->platform.analytics).sent)
       if (event == "design" && values.at("id").starts_with("Game:")) reports.push_back(values.at("id"));
     return reports;
   }
@@ -163,7 +163,7 @@ TEST_F(PickerTest, WithoutAFinishedAdvertisementNothingIsUnlocked) {
   Frames(3);
   Tap(picker, "paid");
   Frames(3);
-  for (const auto mode : {RecordingAds::Mode::SKIP, RecordingAds::Mode::FAIL}) {
+  for (const auto mode : {FakeAds::Mode::SKIP, FakeAds::Mode::FAIL}) {
     Ads().mode = mode;
     picker.OnPreviewUnlockWithAds();
     Frames(3);

@@ -5,7 +5,7 @@
 #include "core/StringUtils.h"
 #include "devtools/DebugList.h"
 #include "engine/files/Preferences.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "engine/scene/Scenes.h"
 #include "scenes/BeginRun.h"
 #include "songlist/FreePlayController.h"
@@ -40,7 +40,7 @@ class FreePlayTest : public TestGame {
     for (int i = 0; i < 40; ++i) catalogue.listSong[static_cast<size_t>(i)]->week = i / 10;
     catalogue.listNewSongsID = {"s30", "unknown", "s3"};
     Session().PrepareListSong();
-    Ads().mode = RecordingAds::Mode::COLLECT;
+    Ads().mode = FakeAds::Mode::COLLECT;
   }
 
   void Open(const char* list = "LevelSelect2") {
@@ -48,7 +48,7 @@ class FreePlayTest : public TestGame {
     Frames(4);
   }
   static LevelController& Session() { return *LevelController::ins; }
-  RecordingAds& Ads() { return dynamic_cast<RecordingAds&>(*game->outside.ads); }
+  FakeAds& Ads() { return dynamic_cast<FakeAds&>(*game->platform.ads); }
   ListSongController& List() { return *game->world.Find<ListSongController>(); }
   std::string Toast() {
     const auto* toast = game->world.Find<::Toast>();
@@ -160,7 +160,7 @@ TEST_F(FreePlayTest, AnAdvertisementPaysForTheSongThatWasPressedInItsMode) {
     Wait(0.5);
     EXPECT_EQ(GameStatic::getNumberAdsOfSong(key), 1) << key;
     EXPECT_FALSE(GameStatic::isSongUnlock(key));
-    EXPECT_THAT(dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent,
+    EXPECT_THAT(dynamic_cast<FakeAnalytics&>(*game->platform.analytics).sent,
                 Contains(Pair("design", Contains(Pair("id", event)))));
   }
 }
@@ -168,7 +168,7 @@ TEST_F(FreePlayTest, AnAdvertisementPaysForTheSongThatWasPressedInItsMode) {
 TEST_F(FreePlayTest, WhoeverSeesNoFilmPaysNothing) {
   Open();
   for (const auto& [mode, toast] :
-       {std::pair(RecordingAds::Mode::SKIP, ""), {RecordingAds::Mode::FAIL, "No ads! Please try again later!"}}) {
+       {std::pair(FakeAds::Mode::SKIP, ""), {FakeAds::Mode::FAIL, "No ads! Please try again later!"}}) {
     Ads().mode = mode;
     Row("foghorn").viewAdsToUnlock();
     Wait(0.5);
@@ -180,7 +180,7 @@ TEST_F(FreePlayTest, WhoeverSeesNoFilmPaysNothing) {
 }
 
 TEST_F(FreePlayTest, DevelopersPayWithoutFilms) {
-  Ads().mode = RecordingAds::Mode::FAIL;
+  Ads().mode = FakeAds::Mode::FAIL;
   GameConstants::IS_TEST_MODE = true;
   Open();
   Row("foghorn").viewAdsToUnlock();
@@ -217,7 +217,7 @@ TEST_F(FreePlayTest, ARowStartsItsSongAsItWasSet) {
   Wait(0.5);
   EXPECT_TRUE(Session().GetSong("low-tide")->IsNoteUpUnlocked());
   const std::map<std::string, std::string> report = {{"id", "SelectGameNoteDirection:Unlock:low-tide"}};
-  EXPECT_THAT(dynamic_cast<RecordingAnalytics&>(*game->outside.analytics).sent, Contains(Pair("design", report)));
+  EXPECT_THAT(dynamic_cast<FakeAnalytics&>(*game->platform.analytics).sent, Contains(Pair("design", report)));
   row.Play();
   List().scroller->JumpTo(30);
   Frames(1);

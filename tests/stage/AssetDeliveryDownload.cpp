@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -13,11 +13,11 @@ namespace {
 class PackTest : public TestGame {
  protected:
   PackTest() {
-    game->outside.packs = std::make_unique<RecordingPacks>();
+    game->platform.packs = std::make_unique<FakePacks>();
     WriteContent("resources/packs/moon-bay/jelly-waltz.json", "{}");
     WriteContent("resources/secret.json", "{}");
   }
-  RecordingPacks& Shop() { return dynamic_cast<RecordingPacks&>(*game->outside.packs); }
+  FakePacks& Shop() { return dynamic_cast<FakePacks&>(*game->platform.packs); }
   AssetDeliveryDownload& packs = *AssetDeliveryDownload::Instance();
 
   static Song Of(const std::string& week) {

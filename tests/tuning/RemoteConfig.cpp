@@ -4,7 +4,7 @@
 
 #include "TestSession.h"
 #include "engine/files/Preferences.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/scene/Scenes.h"
 #include "tuning/GameConstants.h"
 #include "tuning/Tuned.h"
@@ -16,8 +16,8 @@ namespace {
 // Remote values that arrive when the test says so.
 struct LateValues : RemoteValues {
   std::map<std::string, std::string> values;
-  Answer<bool> arrived;
-  void Fetch(Answer<bool> answer) override { arrived = std::move(answer); }
+  Callback<bool> arrived;
+  void Fetch(Callback<bool> answer) override { arrived = std::move(answer); }
   const std::map<std::string, std::string>& Values() const override { return values; }
 };
 
@@ -29,7 +29,7 @@ class RemoteConfigTest : public SessionTest {
     auto service = std::make_unique<LateValues>();
     service->values = std::move(values);
     remote = service.get();
-    game->outside.remoteValues = std::move(service);
+    game->platform.remoteValues = std::move(service);
     Build(R"({"children": [{"RemoteConfig": {}}, {"LevelController": {"songData": "SongData"}}]})");
   }
   void Arrive() {

@@ -16,16 +16,16 @@ TEST_F(CanvasTest, TheSafeAreaKeepsOutOfNotches) {
   const SceneObject& list =
       Build(R"({"name": "List", "Canvas": {}, "CanvasHelper": {"safeAreas": ["Page", "Slip"]}, "children": [
     {"name": "Page", "anchor": [0.5, 0, 0.5, 1], "size": [640, 0]}, {"name": "Slip", "anchor": "bottom-left", "size": [430, 104]}]})");
-  const Box& safe = *screen.Child("SafeArea")->box;
+  const ElementRect& safe = *screen.Child("SafeArea")->rect;
   Frames(1);
   EXPECT_EQ(safe.anchorMax, glm::vec2(1));
   game->screen.notches = {0, 100, 0, 100};
   Frames(1);
   EXPECT_FLOAT_EQ(safe.anchorMin.y, 100.0f / 2400);
   EXPECT_FLOAT_EQ(safe.anchorMax.y, 2300.0f / 2400);
-  const Box& page = *list.Child("Page")->box;
+  const ElementRect& page = *list.Child("Page")->rect;
   EXPECT_EQ(page.anchorMax, glm::vec2(0.5f, safe.anchorMax.y)) << "as wide as it was";
-  const Box& slip = *list.Child("Slip")->box;
+  const ElementRect& slip = *list.Child("Slip")->rect;
   EXPECT_EQ(slip.anchorMin, glm::vec2(0, safe.anchorMin.y)) << "at its edge, which is free now";
   EXPECT_EQ(slip.anchorMax, slip.anchorMin) << "as large as it was";
   game->screen.Resize(1000, 1200);  // with 50 empty pixels at each side, where notches don't matter

@@ -2,7 +2,7 @@
 
 #include "TestGame.h"
 #include "engine/files/Preferences.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 
 namespace {
 
@@ -29,7 +29,7 @@ TEST_F(RatePopupTest, AsksOneInThreeUntilTheStoreHasBeenSeen) {
   Wait(0.5);
   EXPECT_EQ(popup.btnYes->Object().GetBelow<Text>()->text, "Ngay và luôn");
   popup.btnYes->Click();
-  EXPECT_EQ(dynamic_cast<RecordingLinks&>(*game->outside.links).opened.size(), 1u) << "each press does one thing";
+  EXPECT_EQ(dynamic_cast<FakeLinks&>(*game->platform.links).opened.size(), 1u) << "each press does one thing";
   EXPECT_EQ(game->preferences.GetInt("Rated"), 1);
   for (int i = 0; i < 30; ++i) popup.RandomShow();
   EXPECT_FALSE(popup.isShow());

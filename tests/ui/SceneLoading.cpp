@@ -5,10 +5,10 @@
 #include "engine/scene/Scenes.h"
 #include "ui/AlphaLoading.h"
 
-static Arrival arrival = Arrival::HERE;
+static DownloadState arrival = DownloadState::READY;
 static float partFetched = 1;
-Arrival Fetch(const std::filesystem::path&) { return arrival; }
-float PartFetched() { return partFetched; }
+DownloadState Fetch(const std::filesystem::path&) { return arrival; }
+float DownloadProgress() { return partFetched; }
 
 namespace {
 
@@ -54,8 +54,8 @@ TEST_F(OverlayTest, ALoadingThatBeginsWhileTheLastOneHidesStaysCovered) {
 }
 
 struct SlowLineTest : PictureTest {
-  ~SlowLineTest() override { Answer(Arrival::HERE, 1); }
-  static void Answer(Arrival newArrival, float part) { arrival = newArrival, partFetched = part; }
+  ~SlowLineTest() override { Answer(DownloadState::READY, 1); }
+  static void Answer(DownloadState newArrival, float part) { arrival = newArrival, partFetched = part; }
   void LookOn() {
     for (int i = 0; i < 30; ++i) Frames(1), Look();
   }
@@ -70,9 +70,10 @@ TEST_F(SlowLineTest, ASceneThatBeginsUncoveredIsCoveredUntilItsPicturesHaveComeO
     "SceneLoading": {"bg": "Green", "loadingText": "Percent"}, "children": [
       {"name": "Green", "active": false, "anchor": "stretch", "size": [0, 0], "Image": {"color": "#00ff00"}},
       {"name": "Percent", "Text": {"size": 1}}]})");
-  const std::pair<Arrival, const char*> CASES[] = {{Arrival::LOST, "#000000"}, {Arrival::HERE, "#0000FF"}};
+  const std::pair<DownloadState, const char*> CASES[] = {{DownloadState::FAILED, "#000000"},
+                                                         {DownloadState::READY, "#0000FF"}};
   for (const auto& [end, seenThen] : CASES) {
-    Answer(Arrival::COMING, 0.4f);
+    Answer(DownloadState::LOADING, 0.4f);
     Restart();
     SceneLoading::Instance();
     game->scenes.Load("Next");

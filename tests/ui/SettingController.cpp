@@ -2,7 +2,7 @@
 
 #include "TestGame.h"
 #include "audio/AudioManager2.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Element.h"
@@ -82,7 +82,7 @@ TEST_F(SettingPanelTest, WhatThePanelShowsIsWhatIsSaved) {
     EXPECT_EQ(*setting, !before) << row;
     EXPECT_EQ(isOn(row), !before) << row;
   }
-  EXPECT_FALSE(game->outside.haptics->isOn);
+  EXPECT_FALSE(game->platform.haptics->isOn);
   EXPECT_EQ(AudioManager2::musicVolume, 0);
   for (int i = 0; i < 3; ++i) tap("Delay/Less");
   EXPECT_EQ(find("Delay/Value").Need<Text>().text, "-150ms");
@@ -97,7 +97,7 @@ TEST_F(SettingPanelTest, ATapOnTheLowerRimOfABoxDelaysNoNotes) {
       Build(R"({"Canvas": {}, "children": [{"use": "templates/settings", "name": "Settings", "active": true}]})");
   screen.Child("Settings/Panel/Further")->Show();
   Wait(1);
-  const glm::vec4 box = OnScreen(*screen.Child("Settings/Panel/Further/Notes/Splashes/Box"));
+  const glm::vec4 box = ScreenRect(*screen.Child("Settings/Panel/Further/Notes/Splashes/Box"));
   game->input.Press(1, {(box.x + box.z) / 2, box.y + 1});
   Frames(1);
   game->input.Lift(1);

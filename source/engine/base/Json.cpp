@@ -196,7 +196,7 @@ const char* Json::Kind() const {
   return NAMES[value.index()];
 }
 
-int Json::AsInt() const { return ToWhole(AsDouble()); }
+int Json::AsInt() const { return ClampToInt(AsDouble()); }
 
 double Json::AsDouble() const {
   if (const double* number = std::get_if<double>(&value)) return *number;

@@ -69,13 +69,13 @@ static int UnitsAt(char byte) {
   return (value & 0xC0) == 0x80 ? 0 : value >= 0xF0 ? 2 : 1;
 }
 
-int Units(std::string_view text) {
+int Utf16Length(std::string_view text) {
   int units = 0;
   for (const char byte : text) units += UnitsAt(byte);
   return units;
 }
 
-std::string FirstUnits(std::string_view text, int count) {
+std::string Utf16Prefix(std::string_view text, int count) {
   for (size_t i = 0; i < text.size(); ++i) {
     count -= UnitsAt(text[i]);
     if (count < 0) return std::string(text.substr(0, i));

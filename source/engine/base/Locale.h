@@ -13,7 +13,7 @@ std::string Decimal(double number, int leastDigits, int mostDigits);  // no thou
 std::string DecimalSeparator();
 std::string Upper(std::string_view text);
 std::string FoldAccents(std::string_view text);  // "Élan" as "Elan"
-int Units(std::string_view text);                // length in UTF-16 units
-std::string FirstUnits(std::string_view text, int count);
+int Utf16Length(std::string_view text);          // length in UTF-16 units
+std::string Utf16Prefix(std::string_view text, int count);
 
 }  // namespace Locale

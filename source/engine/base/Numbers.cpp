@@ -23,7 +23,7 @@ std::string Shortest(Number value) {
 std::string WriteNumber(double value) { return Shortest(value); }
 std::string WriteNumber(float value) { return Shortest(value); }
 
-int ToWhole(double value) {
+int ClampToInt(double value) {
   if (std::isnan(value)) return 0;
   constexpr double LEAST = std::numeric_limits<int>::min(), MOST = std::numeric_limits<int>::max();
   return static_cast<int>(std::clamp(value, LEAST, MOST));

@@ -10,4 +10,4 @@ std::string WriteNumber(double value);  // the shortest text that reads back as 
 std::string WriteNumber(float value);
 std::optional<double> ReadNumber(std::string_view text);  // nothing unless the text is a number; spaces around it are fine
 
-int ToWhole(double value);  // rounded towards zero and clamped to the range of an int; NaN gives 0
+int ClampToInt(double value);  // rounded towards zero and clamped to the range of an int; NaN gives 0

@@ -19,7 +19,7 @@ bool Reader::IsReference(const Json& json) const {
   return false;
 }
 
-Referable* Reader::FollowAny(const Json& reference, std::string_view family, Accepts accepts, std::string_view wanted) {
+Referable* Reader::ResolveAny(const Json& reference, std::string_view family, Accepts accepts, std::string_view wanted) {
   return reference.IsNull() ? nullptr : FindAny(reference.AsText(), family, accepts, wanted);
 }
 

@@ -29,15 +29,15 @@ class Reader {
   bool IsReference(const Json& json) const;
   // Finds the object that a field's value refers to. Call IsReference first.
   template <class T>
-  T* Follow(const Json& reference) {
-    return dynamic_cast<T*>(FollowAny(reference, FamilyOf<T>(), &Accept<T>, TypeName<T>()));
+  T* Resolve(const Json& reference) {
+    return dynamic_cast<T*>(ResolveAny(reference, FamilyOf<T>(), &Accept<T>, TypeName<T>()));
   }
 
   // While this object lives, error messages include the name of the field or list item that is being read.
-  class Inside {
+  class FieldScope {
    public:
-    Inside(Reader& reader, std::string_view name) : reader(reader) { reader.place.push_back(name); }
-    ~Inside() { reader.place.pop_back(); }
+    FieldScope(Reader& reader, std::string_view name) : reader(reader) { reader.place.push_back(name); }
+    ~FieldScope() { reader.place.pop_back(); }
 
    private:
     Reader& reader;
@@ -54,7 +54,7 @@ class Reader {
   std::string file;
 
  private:
-  Referable* FollowAny(const Json& reference, std::string_view family, Accepts accepts, std::string_view wanted);
+  Referable* ResolveAny(const Json& reference, std::string_view family, Accepts accepts, std::string_view wanted);
   template <class T>
   static bool Accept(Referable& candidate) {
     return dynamic_cast<T*>(&candidate) != nullptr;

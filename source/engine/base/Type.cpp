@@ -62,7 +62,7 @@ void TypeInfo::Read(void* object, const Json& json, Reader& reader) const {
   if (!json.IsObject()) return reader.Expected("an object with fields", json);
   for (const auto& [member, value] : json.All()) {
     if (reader.allowsUnknown && value.IsNull()) continue;  // keeps the default: many servers send null for unknown values
-    const Reader::Inside inside(reader, member);
+    const Reader::FieldScope inside(reader, member);
     if (!ReadField(object, member, value, reader) && !reader.allowsUnknown) reader.Wrong(name + " has no such field");
   }
 }

@@ -112,7 +112,7 @@ struct Value<Ref<T>> {
   static constexpr bool HAS_REFERENCES = true;
   static bool Accepts(const Json& json) { return json.IsText() || json.IsNull(); }
   static void Read(const Json& json, Ref<T>& value, Reader& reader) {
-    if (reader.IsReference(json)) value = reader.Follow<T>(json);
+    if (reader.IsReference(json)) value = reader.Resolve<T>(json);
   }
   static Json Write(const Ref<T>&) { return nullptr; }  // null: a reference to an object can't be saved
   static void Redirect(Ref<T>& value, const Copies& copies) {

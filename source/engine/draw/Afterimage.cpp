@@ -25,9 +25,9 @@ void Afterimage::Keep(SDL_Renderer* renderer, glm::ivec2 size, const std::functi
   patience = LONGEST_WAIT;
 }
 
-void Afterimage::Step(float seconds, bool isPresentWhole) {
+void Afterimage::Step(float seconds, bool isNewViewLoaded) {
   patience -= seconds;
-  if (!isPresentWhole && patience > 0) return;
+  if (!isNewViewLoaded && patience > 0) return;
   strength -= std::min(seconds, LONGEST_STEP) / SECONDS;
   if (strength <= 0) Forget();
 }

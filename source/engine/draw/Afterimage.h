@@ -11,7 +11,7 @@ struct SDL_Texture;
 class Afterimage {
  public:
   void Keep(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture);
-  void Step(float seconds, bool isPresentWhole);
+  void Step(float seconds, bool isNewViewLoaded);
   void Draw(SDL_Renderer* renderer) const;
   void Forget();  // call before the renderer is destroyed
 

@@ -74,7 +74,7 @@ void DrawList::Clear() {
 const Sprite& DrawList::Choose(Sprite& wanted, Ref<Sprite>& before) {
   const Sprite* last = before.get();
   if (last == &wanted) return wanted;
-  if (last && textures && !textures->IsThere(wanted.page) && textures->IsThere(last->page)) {
+  if (last && textures && !textures->IsLoaded(wanted.page) && textures->IsLoaded(last->page)) {
     latePages.push_back(wanted.page);
     return *last;
   }
@@ -111,11 +111,11 @@ void DrawList::AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, 
 void DrawList::AddSprite(const Sprite& sprite, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight,
                          float unit, Color color) {
   const glm::vec4& border = sprite.border;
-  if (border == glm::vec4(0)) return AddQuad(sprite.page, toWorld, lowerLeft, upperRight, sprite.place, color);
+  if (border == glm::vec4(0)) return AddQuad(sprite.page, toWorld, lowerLeft, upperRight, sprite.uvRect, color);
   const Start start = Begin();
   const Plane plane = OnScreen(*this, toWorld);
   const uint32_t packed = PackColor(color.WithAlpha(color.a * plane.clarity));
-  const glm::vec4 place = sprite.place, part = border / glm::vec4(sprite.size, sprite.size);
+  const glm::vec4 place = sprite.uvRect, part = border / glm::vec4(sprite.size, sprite.size);
   // Corners that don't fit shrink by the same factor in both directions, so that round ones stay round.
   const glm::vec2 outer = glm::vec2(border.x + border.z, border.y + border.w), room = glm::abs(upperRight - lowerLeft);
   for (const int axis : {0, 1})
@@ -189,7 +189,7 @@ void DrawList::SortShapes() {
   if (!std::ranges::is_sorted(sequence, isBehind)) std::ranges::sort(sequence, isBehind);
 }
 
-const std::vector<DrawList::Batch>& DrawList::Arrange(float screenHeight) {
+const std::vector<DrawList::Batch>& DrawList::BuildBatches(float screenHeight) {
   SortShapes();
   sortedVertices.resize(vertices.size());
   sortedIndices.resize(indices.size());

@@ -34,9 +34,9 @@ class DrawList {
  public:
   using Outline = std::array<glm::vec2, 4>;  // corners of a convex area of the screen
 
-  // How the shapes that are added next are projected to the screen. Scenery sets these fields for each part of the scene:
-  // the 2D world, a canvas, or a Vista, which is seen in perspective. Only `screen` and `textures` stay the same for the
-  // whole frame.
+  // How the shapes that are added next are projected to the screen. SceneRenderer sets these fields for each part of the
+  // scene: the 2D world, a canvas, or a Vista, which is seen in perspective. Only `screen` and `textures` stay the same for
+  // the whole frame.
   glm::mat4 worldToScreen{1};
   int canvasOrder = 0;
   float canvasDepth = 0;
@@ -78,7 +78,7 @@ class DrawList {
     std::span<const int> indices;  // into `vertices`
   };
   // Returns the visible shapes, ready for the GPU: sorted, batched by texture, and with y pointing down.
-  const std::vector<Batch>& Arrange(float screenHeight);
+  const std::vector<Batch>& BuildBatches(float screenHeight);
   // Textures that this frame doesn't draw, but that will soon be needed: they are hidden behind a full-screen rectangle, or
   // still loading.
   const std::vector<int>& CoveredPages() const { return coveredPages; }

@@ -31,7 +31,7 @@ std::unique_ptr<Sprite> PackedPictures::Make(const std::string& name) {
   if (!entry) return nullptr;
   Reader reader(folder + "/index.json", true);
   Value<glm::vec2>::Read((*entry)["size"], sprite->size, reader);
-  Value<glm::vec4>::Read((*entry)["place"], sprite->place, reader);
+  Value<glm::vec4>::Read((*entry)["place"], sprite->uvRect, reader);
   if (entry->Has("pivot")) Value<glm::vec2>::Read((*entry)["pivot"], sprite->pivot, reader);
   if (entry->Has("border")) Value<glm::vec4>::Read((*entry)["border"], sprite->border, reader);
   sprite->page = PageOf(folder, static_cast<size_t>((*entry)["sheet"].AsInt()));

@@ -16,7 +16,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/PackedPictures.h"
-#include "engine/draw/Scenery.h"
+#include "engine/draw/SceneRenderer.h"
 #include "engine/draw/Textures.h"
 
 static constexpr float WIDEST = 3.0f / 4;
@@ -43,7 +43,7 @@ struct Screen::Backend {
   int windowWidth = 0, windowHeight = 0;  // in pixels
   Textures textures;
   PackedPictures pictures;
-  Scenery scenery;
+  SceneRenderer sceneRenderer;
   DrawList list;
   const std::vector<DrawList::Batch>* batches = nullptr;
   Afterimage before;
@@ -140,7 +140,7 @@ Textures& Screen::GetTextures() { return backend->textures; }
 
 // A full-screen cover may be removed once the pictures behind it are loaded, so that nobody sees a stutter. Without a
 // window, nobody could see one, so the cover may always be removed.
-bool Screen::CanUncover() const { return !backend->hasWindow || backend->textures.IsCoveredReady(); }
+bool Screen::CanUncover() const { return !backend->hasWindow || backend->textures.AreCoveredLoaded(); }
 const DrawList& Screen::Frame() const { return backend->list; }
 
 void Screen::Resize(int windowWidth, int windowHeight) {
@@ -167,12 +167,12 @@ double Screen::FollowDisplay() {
 }
 
 glm::vec2 Screen::WindowSize() const { return {backend->windowWidth, backend->windowHeight}; }
-int Screen::Night() const { return (backend->windowWidth - width) / 2; }
+int Screen::MarginWidth() const { return (backend->windowWidth - width) / 2; }
 
 // When a phone is held sideways, its notches may lie in the margins beside the game. If a notch reaches into the game, only
 // that part of the notch is left out of the safe area.
 glm::vec4 Screen::SafeArea() const {
-  const float left = std::max(notches.x - Night(), 0.0f), right = std::max(notches.z - Night(), 0.0f);
+  const float left = std::max(notches.x - MarginWidth(), 0.0f), right = std::max(notches.z - MarginWidth(), 0.0f);
   return {left, notches.y, width - left - right, height - notches.y - notches.w};
 }
 
@@ -180,21 +180,21 @@ glm::vec2 Screen::FromWindow(glm::vec2 point) const {
   int pointsWide = backend->windowWidth;
   if (backend->window) SDL_GetWindowSize(backend->window, &pointsWide, nullptr);
   point *= static_cast<float>(backend->windowWidth) / std::max(pointsWide, 1);
-  return {point.x - Night(), height - point.y};
+  return {point.x - MarginWidth(), height - point.y};
 }
 
 void Screen::Compose() {
   backend->isDissolving = false;
   backend->list.screen = {width, height};
   backend->list.textures = backend->hasWindow ? &backend->textures : nullptr;
-  backend->scenery.Draw(backend->list);
-  backend->batches = &backend->list.Arrange(height);
+  backend->sceneRenderer.Draw(backend->list);
+  backend->batches = &backend->list.BuildBatches(height);
 }
 
 void Screen::Dissolve() {
   if (!backend->renderer || !backend->batches || std::exchange(backend->isDissolving, true)) return;
-  if (backend->textures.IsAwaited()) return;    // the new scene isn't visible yet, so there is nothing to fade
-  if (!backend->hasWindow) backend->Prepare();  // loads the textures: without a window, Draw() doesn't do so
+  if (backend->textures.IsSceneWaiting()) return;  // the new scene isn't visible yet, so there is nothing to fade
+  if (!backend->hasWindow) backend->Prepare();     // loads the textures: without a window, Draw() doesn't do so
   backend->before.Keep(backend->renderer, {width, height}, [this] { backend->DrawBatches(); });
 }
 
@@ -202,7 +202,7 @@ void Screen::Draw() {
   Compose();
   if (backend->hasWindow && backend->renderer && Render()) SDL_RenderPresent(backend->renderer);
   const Textures& textures = backend->textures;
-  if (!textures.IsAwaited()) backend->before.Step(engine->clock.realDelta, textures.IsWhole());
+  if (!textures.IsSceneWaiting()) backend->before.Step(engine->clock.realDelta, textures.AreVisibleLoaded());
 }
 
 void Screen::Backend::Prepare() {
@@ -230,9 +230,9 @@ void Screen::Backend::DrawBatches() {
 bool Screen::Render() {
   SDL_Renderer* renderer = backend->renderer;
   backend->Prepare();
-  if (backend->textures.IsAwaited()) return false;
+  if (backend->textures.IsSceneWaiting()) return false;
 
-  const SDL_Rect game = {Night(), 0, width, height};
+  const SDL_Rect game = {MarginWidth(), 0, width, height};
   SDL_RenderSetViewport(renderer, &game);
   backend->DrawBatches();
   backend->before.Draw(renderer);

@@ -34,7 +34,7 @@ class Screen {
   bool SavePicture(const std::filesystem::path& file);  // draws a frame and saves it as a PNG
 
  private:
-  int Night() const;  // width of the margin at each side, in pixels
+  int MarginWidth() const;  // in pixels, at each side
   void Compose();
   bool Render();
 

@@ -16,6 +16,6 @@ class Sprite : public Referable {
   glm::vec2 pivot{0.5f};  // the point placed at the object's position; 0 to 1, from the lower left corner
   glm::vec4 border{0};    // width of the edges that aren't stretched: left, bottom, right, top; in the unit of `size`
 
-  int page = 0;                 // number of its texture
-  glm::vec4 place{0, 0, 1, 1};  // its part of the texture: left, top, right, bottom, from 0 to 1
+  int page = 0;                  // number of its texture
+  glm::vec4 uvRect{0, 0, 1, 1};  // its part of the texture: left, top, right, bottom, from 0 to 1
 };

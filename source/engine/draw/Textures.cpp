@@ -73,24 +73,24 @@ void Textures::Update(int number, int x, int y, int width, int height, std::span
 void Textures::Show(int number, std::shared_ptr<const FilmFrame> frame) {
   Page& page = pages.at(static_cast<size_t>(number));
   if (page.frame == frame) return;
-  if (!page.frame || page.frame->width != frame->width || page.frame->height != frame->height) GiveBack(page);
+  if (!page.frame || page.frame->width != frame->width || page.frame->height != frame->height) Release(page);
   page.frame = std::move(frame);
   page.changed.Add(0, page.frame->height);
 }
 
 void Textures::Destroy(int number) {
   Page& page = pages.at(static_cast<size_t>(number));
-  GiveBack(page);
+  Release(page);
   page = {};
   freePages.push_back(number);
 }
 
-void Textures::GiveBack(Page& page) {
+void Textures::Release(Page& page) {
   if (page.texture) SDL_DestroyTexture(std::exchange(page.texture, nullptr));
 }
 
 void Textures::SetRenderer(SDL_Renderer* newRenderer) {
-  for (Page& page : pages) GiveBack(page);
+  for (Page& page : pages) Release(page);
   firstFrame = frame + 1;  // the next frame waits for all the textures that it shows
   renderer = newRenderer;
 }
@@ -185,38 +185,38 @@ void Textures::Prepare(const std::set<int>& seen, const std::vector<int>& covere
     if (page.file.empty() && (!page.texture || !page.changed.IsEmpty()))
       page.frame ? UploadFrame(page) : Upload(page, page.pixels.data(), page.width, page.height);
     if (page.file.empty() || page.texture) return;
-    const Arrival arrival = page.sheet ? Arrival::HERE : Fetch(page.file);
-    if (arrival == Arrival::LOST) page.lostFrame = frame;
-    if (arrival == Arrival::COMING && page.lostFrame < firstFrame) isAnyComing = true;
-    if (arrival != Arrival::HERE) return;  // not downloaded yet; tried again in the next frame
+    const DownloadState arrival = page.sheet ? DownloadState::READY : Fetch(page.file);
+    if (arrival == DownloadState::FAILED) page.failedFrame = frame;
+    if (arrival == DownloadState::LOADING && page.failedFrame < firstFrame) isAnyComing = true;
+    if (arrival != DownloadState::READY) return;  // not downloaded yet; tried again in the next frame
     BeginToRead(page);
     absent.push_back(&page);
   };
   const auto isReady = [](const Page* page) { return page->sheet->reading->IsDone(); };
   std::ranges::for_each(seen, look);
-  const bool wasAwaited = isAwaited;
-  const bool isNew = wasAwaited || frame <= firstFrame + FRAMES_TO_SETTLE;
-  isAwaited = isAnyComing && isNew;
-  const bool waits = !mayComeLate || frame <= firstFrame || (wasAwaited && !isAwaited);
+  const bool wasSceneWaiting = isSceneWaiting;
+  const bool isNew = wasSceneWaiting || frame <= firstFrame + FRAMES_TO_SETTLE;
+  isSceneWaiting = isAnyComing && isNew;
+  const bool waits = !mayComeLate || frame <= firstFrame || (wasSceneWaiting && !isSceneWaiting);
   for (Page* page : std::exchange(absent, {}))
     if (waits || isReady(page)) UploadSheet(*page);
   const auto isBeingRead = [this](int number) { return pages[static_cast<size_t>(number)].sheet != nullptr; };
-  isWhole = !isAnyComing && std::ranges::none_of(seen, isBeingRead);
+  areVisibleLoaded = !isAnyComing && std::ranges::none_of(seen, isBeingRead);
   std::ranges::for_each(covered, look);
-  isComplete = !isAnyComing;
-  isCoveredReady = absent.empty() && isComplete;
+  areAllDownloaded = !isAnyComing;
+  areCoveredLoaded = absent.empty() && areAllDownloaded;
   const auto ready = std::ranges::find_if(absent, isReady);
   if (ready != absent.end()) UploadSheet(**ready);
-  GiveBackUnused();
+  ReleaseUnused();
 }
 
 // Releases at most one texture per frame, so that no frame takes long. Textures of the previous scene are kept for a moment,
 // because the new scene may need them too.
-void Textures::GiveBackUnused() {
+void Textures::ReleaseUnused() {
   for (Page& page : pages) {
     if (page.lastFrame < firstFrame) page.sheet = nullptr;  // drops a file that was read for an earlier scene
     if (page.file.empty() || !page.texture) continue;
     const bool isOfEarlierScene = page.lastFrame < firstFrame && firstFrame + FRAMES_TO_SETTLE < frame;
-    if (isOfEarlierScene || page.lastFrame + FRAMES_KEPT < frame) return GiveBack(page);
+    if (isOfEarlierScene || page.lastFrame + FRAMES_KEPT < frame) return Release(page);
   }
 }

@@ -34,15 +34,16 @@ class Textures {
   // `mayComeLate` is set, only the first frame of a scene waits for its textures: during a song, a stutter would be worse
   // than a picture that is missing for a moment.
   void Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate);
-  bool IsCoveredReady() const { return isCoveredReady; }  // all textures behind a full-screen cover are loaded
-  bool IsAwaited() const { return isAwaited; }            // a new scene isn't visible yet, because it waits for downloads
-  bool IsWhole() const { return isWhole; }                // no visible texture is still being downloaded or read
-  bool IsComplete() const { return isComplete; }          // all downloads are over, even those of textures behind a cover
-  void BeginScene() { firstFrame = frame + 1; }           // textures that only the previous scene needed are soon released
-  SDL_Texture* Get(int page) const {                      // null: not loaded yet
+  bool AreCoveredLoaded() const { return areCoveredLoaded; }  // all textures behind a full-screen cover are loaded
+  bool IsSceneWaiting() const { return isSceneWaiting; }  // a new scene isn't visible yet, because it waits for downloads
+  bool AreVisibleLoaded() const { return areVisibleLoaded; }  // no visible texture is still being downloaded or read
+  // All downloads are over, even those of textures behind a cover.
+  bool AreAllDownloaded() const { return areAllDownloaded; }
+  void BeginScene() { firstFrame = frame + 1; }  // textures that only the previous scene needed are soon released
+  SDL_Texture* Get(int page) const {             // null: not loaded yet
     return pages[static_cast<size_t>(page)].texture;
   }
-  bool IsThere(int page) const { return Get(page) || pages[static_cast<size_t>(page)].file.empty(); }
+  bool IsLoaded(int page) const { return Get(page) || pages[static_cast<size_t>(page)].file.empty(); }
 
  private:
   struct Sheet;  // reads a texture's file on another thread, and keeps the pixels until they are uploaded
@@ -60,7 +61,7 @@ class Textures {
     SDL_Texture* texture = nullptr;
     Rows changed;  // rows that still have to be uploaded
     uint64_t lastFrame = 0;
-    uint64_t lostFrame = 0;  // the frame in which the download last failed; the scene then stops waiting for this texture
+    uint64_t failedFrame = 0;  // the frame in which the download last failed; the scene then stops waiting for this texture
   };
   int Add(Page page);
   int CreateCheck();
@@ -68,17 +69,17 @@ class Textures {
   void UploadFrame(Page& page);
   void BeginToRead(Page& page);
   void UploadSheet(Page& page);
-  void GiveBack(Page& page);
-  void GiveBackUnused();
+  void Release(Page& page);
+  void ReleaseUnused();
 
   SDL_Renderer* renderer = nullptr;
   std::vector<Page> pages;
   std::vector<int> freePages;
   uint64_t frame = 0;
   uint64_t firstFrame = 0;  // of the current scene
-  bool isCoveredReady = true;
-  bool isAwaited = false;
-  bool isWhole = true;
-  bool isComplete = true;
+  bool areCoveredLoaded = true;
+  bool isSceneWaiting = false;
+  bool areVisibleLoaded = true;
+  bool areAllDownloaded = true;
   int missing = 0;
 };

@@ -37,8 +37,8 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);  // noth
 void ReplaceFile(const std::filesystem::path& path, std::string_view content);
 
 // In a browser, sounds and pictures stay on the server until they are needed. Fetch starts the download and never blocks.
-// Call it once a frame, on the main thread, until it returns HERE. LOST means that the download has failed; a call some
+// Call it once a frame, on the main thread, until it returns READY. FAILED means that the download has failed; a call some
 // seconds later tries again.
-enum class Arrival { HERE, COMING, LOST };
-Arrival Fetch(const std::filesystem::path& file);
-float PartFetched();  // progress of all running downloads: 0 to 1, and 1 if there are none
+enum class DownloadState { READY, LOADING, FAILED };
+DownloadState Fetch(const std::filesystem::path& file);
+float DownloadProgress();  // progress of all running downloads: 0 to 1, and 1 if there are none

@@ -1,9 +1,9 @@
 #include "engine/files/Files.h"
 
 extern "C" {
-int PageFetch(const char* file);  // an Arrival
-double PagePartFetched();
+int PageFetch(const char* file);  // a DownloadState
+double PageDownloadProgress();
 }
 
-Arrival Fetch(const std::filesystem::path& file) { return static_cast<Arrival>(PageFetch(file.c_str())); }
-float PartFetched() { return static_cast<float>(PagePartFetched()); }
+DownloadState Fetch(const std::filesystem::path& file) { return static_cast<DownloadState>(PageFetch(file.c_str())); }
+float DownloadProgress() { return static_cast<float>(PageDownloadProgress()); }

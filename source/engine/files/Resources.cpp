@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "engine/base/Kinds.h"
 #include "engine/base/Log.h"
+#include "engine/base/TypedObject.h"
 #include "engine/files/Files.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/SceneObject.h"
@@ -45,7 +45,7 @@ std::unique_ptr<Referable> LoadAsset(const std::string& name, Resources& resourc
   const auto json = resources.ReadJson(name, ".asset.json");
   if (!json) return nullptr;
   AssetReader reader(name + ".asset.json", resources);
-  std::unique_ptr<Referable> asset = ReadKind(*json, reader);
+  std::unique_ptr<Referable> asset = ReadTypedObject(*json, reader);
   if (auto* named = dynamic_cast<DataAsset*>(asset.get())) named->name = name;
   return asset;
 }

@@ -76,16 +76,16 @@ AudioClip* VideoSurface::Sound() const { return engine->resources.Load<AudioClip
 
 void VideoSurface::Show(double seconds) {
   isPlaying = false;
-  ShowMoment(seconds);
+  ShowFrameAt(seconds);
 }
 
-void VideoSurface::ShowMoment(double seconds) {
+void VideoSurface::ShowFrameAt(double seconds) {
   const bool isReady = IsReady();
   time = loop && length > 0 ? std::fmod(seconds, length) : seconds;
   if (!isReady) return;
   if (reader && engine->sound.IsRendered()) reader->WaitFor(startTime + time);  // so that tests always show the same frame
   if (auto frame = reader ? reader->FrameAt(startTime + time) : nullptr) {
-    sprite->place = cut;
+    sprite->uvRect = cut;
     sprite->size = glm::vec2(frame->width, frame->height) * glm::vec2(cut.z - cut.x, cut.w - cut.y);
     engine->screen.GetTextures().Show(sprite->page, std::move(frame));
   }
@@ -133,7 +133,7 @@ void VideoSurface::Pause() {
 void VideoSurface::OnUpdate() {
   if (!isPlaying || !IsReady()) return;
   const auto* sound = Object().Get<AudioSource>();
-  ShowMoment(sound && sound->IsPlaying() ? sound->Time() - startTime : time + engine->clock.delta);
+  ShowFrameAt(sound && sound->IsPlaying() ? sound->Time() - startTime : time + engine->clock.delta);
   if (time < length) return;
   Pause();
   if (!reader) onEnded.Raise();

@@ -51,7 +51,7 @@ class VideoSurface : public Component {
 
  private:
   void Fail(const std::string& reason);
-  void ShowMoment(double seconds);
+  void ShowFrameAt(double seconds);
 
   std::string loaded;                  // name of the loaded film
   std::unique_ptr<FilmReader> reader;  // null if the film can't be shown

@@ -92,10 +92,10 @@ class MachineReader {
   void UnknownKey(std::string_view key) { Wrong("there is no key \"" + std::string(key) + "\" here"); }
 
   void ReadParameters(const Json& json) {
-    const Reader::Inside inside(log, "parameters");
+    const Reader::FieldScope inside(log, "parameters");
     if (!json.IsNull() && !json.IsObject()) return Expected("an object", json);
     for (const auto& [name, value] : json.All()) {
-      const Reader::Inside insideOne(log, name);
+      const Reader::FieldScope insideOne(log, name);
       if (value.IsNumber())
         machine.parameters.push_back({name, AnimationMachine::Kind::NUMBER, value.AsFloat()});
       else if (value.IsBool())
@@ -108,10 +108,10 @@ class MachineReader {
   }
 
   void ReadStates(const Json& json) {
-    const Reader::Inside inside(log, "states");
+    const Reader::FieldScope inside(log, "states");
     if (!json.IsObject() || json.Size() == 0) return Expected("an object with at least one state", json);
     for (const auto& [name, value] : json.All()) {
-      const Reader::Inside insideOne(log, name);
+      const Reader::FieldScope insideOne(log, name);
       AnimationMachine::State& state = machine.states.emplace_back();
       state.name = name;
       if (!value.IsObject()) Expected("an object", value);
@@ -120,7 +120,7 @@ class MachineReader {
   }
 
   void ReadState(AnimationMachine::State& state, const std::string& key, const Json& json) {
-    const Reader::Inside inside(log, key);
+    const Reader::FieldScope inside(log, key);
     if (key == "length") {
       state.length = json.AsFloat();
       if (!json.IsNumber() || state.length <= 0) Expected("more than 0 seconds", json);
@@ -142,7 +142,7 @@ class MachineReader {
   }
 
   void ReadTrack(AnimationMachine::State& state, const std::string& name, const Json& json) {
-    const Reader::Inside inside(log, name);
+    const Reader::FieldScope inside(log, name);
     const size_t dot = name.rfind('.');
     const auto* property = std::ranges::find(PROPERTIES, name.substr(dot + 1), &Property::name);
     if (dot == name.npos || property == std::end(PROPERTIES)) {
@@ -228,18 +228,18 @@ class MachineReader {
   }
 
   void ReadStart(const Json& json) {
-    const Reader::Inside inside(log, "start");
+    const Reader::FieldScope inside(log, "start");
     if (json.IsNull()) return;
     machine.start = machine.FindState(json.AsText());
     if (machine.start < 0) Expected("the name of a state", json);
   }
 
   void ReadTransitions(const Json& json) {
-    const Reader::Inside inside(log, "transitions");
+    const Reader::FieldScope inside(log, "transitions");
     if (!json.IsNull() && !json.IsList()) return Expected("a list", json);
     for (const Json& item : json.Items()) {
       const std::string number = "number " + std::to_string(&item - &json.Items().front() + 1);
-      const Reader::Inside insideOne(log, number);
+      const Reader::FieldScope insideOne(log, number);
       ReadTransition(item);
     }
   }

@@ -23,7 +23,7 @@ class Animator::Figure {
   void Enter(int next, double from, float fadeSeconds);
   void Step(double seconds, std::vector<Call>& due);
   void Show();
-  void LetGo();  // resets all animated values at once, without a fade
+  void ResetToRest();  // resets all animated values at once, without a fade
   const Machine::State* Now() const { return state < 0 ? nullptr : &machine->states[static_cast<size_t>(state)]; }
   float Speed() const;
 
@@ -75,7 +75,7 @@ Animator::Figure::Figure(SceneObject& object, Machine* machine) : machine(machin
     reader->Wrong(channel.where + ": there is nothing like that to move");
   }
   for (const Machine::State& machineState : machine->states) {
-    const Reader::Inside inside(*reader, machineState.name);
+    const Reader::FieldScope inside(*reader, machineState.name);
     auto& found = calls.emplace_back();
     for (const Machine::TimedCall& call : machineState.calls)
       found.push_back(FindCall(object, call.action, call.argument, *reader));
@@ -137,7 +137,7 @@ Animator::Figure::Place Animator::Figure::Find(SceneObject& root, const Machine:
 // --- from state to state ---------------------------------------------------------------------------------------------
 
 void Animator::Figure::StartAnew() {
-  LetGo();
+  ResetToRest();
   state = -1;
   if (!machine || machine->states.empty()) return;
   for (size_t i = 0; i < values.size(); ++i)
@@ -169,7 +169,7 @@ void Animator::Figure::Enter(int next, double from, float fadeSeconds) {
     }
 }
 
-void Animator::Figure::LetGo() {
+void Animator::Figure::ResetToRest() {
   for (Place& place : places) {
     if (place.isTracked || place.isLeaving) Set(place, place.rest, place.restSprite, 1);
     place.isTracked = place.isLeaving = false;
@@ -247,7 +247,7 @@ void Animator::Figure::ShowTrack(const Machine::Track& track, float at, float pa
   const Machine::Key& from = next == track.keys.begin() ? *next : *std::prev(next);
   glm::vec4 value = from.value;
   if (next != track.keys.begin() && next != track.keys.end() && !next->steps)
-    value = glm::mix(value, next->value, Shape(next->ease, (at - from.time) / (next->time - from.time)));
+    value = glm::mix(value, next->value, ApplyEase(next->ease, (at - from.time) / (next->time - from.time)));
   for (int i = 0; i < track.count; ++i) Set(places[static_cast<size_t>(track.channels[i])], value[i], from.sprite, part);
 }
 
@@ -280,9 +280,9 @@ void Animator::Figure::Switch() {
 Animator::Animator() = default;
 Animator::~Animator() = default;
 
-Animator::Figure& Animator::Ready() const {
+Animator::Figure& Animator::CurrentFigure() const {
   if (figure && figure->machine == controller) return *figure;
-  if (figure) figure->LetGo();
+  if (figure) figure->ResetToRest();
   const bool isListed = figure && figure->isListed;
   figure = std::make_unique<Figure>(Object(), controller.get());
   figure->isListed = isListed;
@@ -291,7 +291,7 @@ Animator::Figure& Animator::Ready() const {
 }
 
 void Animator::OnEnable() {
-  Ready().StartAnew();
+  CurrentFigure().StartAnew();
   figure->Show();
   engine->animations.Add(*this);
 }
@@ -306,33 +306,33 @@ void Animator::SetTrigger(const std::string& trigger) {
 void Animator::ResetTrigger(const std::string& trigger) { Set(trigger, 0); }
 
 void Animator::Set(std::string_view parameter, float value) {
-  if (Has(parameter)) Ready().values[static_cast<size_t>(controller->FindParameter(parameter))] = value;
+  if (Has(parameter)) CurrentFigure().values[static_cast<size_t>(controller->FindParameter(parameter))] = value;
 }
 
 float Animator::Get(std::string_view parameter) const {
-  return Has(parameter) ? Ready().values[static_cast<size_t>(controller->FindParameter(parameter))] : 0;
+  return Has(parameter) ? CurrentFigure().values[static_cast<size_t>(controller->FindParameter(parameter))] : 0;
 }
 
 void Animator::Play(std::string_view state, float part) {
   if (!IsActive() || !controller) return;
   const int found = controller->FindState(state);
   if (found < 0) return Log::Error("{}: {} has no state \"{}\"", Path(), controller->name, state);
-  Figure& ready = Ready();
+  Figure& ready = CurrentFigure();
   ready.Enter(found, part * controller->states[static_cast<size_t>(found)].length, 0);
   ready.Show();
 }
 
 std::string_view Animator::State() const {
-  const Machine::State* now = Ready().Now();
+  const Machine::State* now = CurrentFigure().Now();
   return now ? now->name : std::string_view();
 }
 
-float Animator::StatePart() const {
-  const Machine::State* now = Ready().Now();
+float Animator::StateProgress() const {
+  const Machine::State* now = CurrentFigure().Now();
   return now ? static_cast<float>(figure->time / now->length) : 0;
 }
 
-float Animator::StateSpeed() const { return Ready().Speed() * speed; }
+float Animator::StateSpeed() const { return CurrentFigure().Speed() * speed; }
 
 void Animator::Describe(Type<Animator>& type) {
   type.Field("controller", &Animator::controller)
@@ -354,7 +354,7 @@ void Animations::Step(const Clock& clock) {
     Animator* animator = animators[i].get();
     if (!animator || !animator->IsActive()) continue;
     const double seconds = animator->usesRealTime ? clock.realDelta : clock.delta;
-    animator->Ready().Step(seconds * animator->speed, due);
+    animator->CurrentFigure().Step(seconds * animator->speed, due);
   }
   std::erase_if(animators, [](const Ref<Animator>& animator) {
     if (animator) animator->figure->isListed = animator->IsActive();

@@ -30,7 +30,7 @@ class Animator : public Component {
 
   void Play(std::string_view state, float part = 0);  // changes the state at once; `part` is where it begins, 0 to 1
   std::string_view State() const;                     // empty: none
-  float StatePart() const;                            // 0 at the start of the state, 1 at its end, and more after that
+  float StateProgress() const;                        // 0 at the start of the state, 1 at its end, and more after that
   float StateSpeed() const;                           // the speed of the state, multiplied by that of the animator
 
   void OnEnable() override;
@@ -42,7 +42,7 @@ class Animator : public Component {
  private:
   friend class Animations;
   class Figure;
-  Figure& Ready() const;  // returns the Figure for the current controller; makes it when first needed
+  Figure& CurrentFigure() const;  // returns the Figure for the current controller; makes it when first needed
 
   mutable std::unique_ptr<Figure> figure;
 };

@@ -41,7 +41,7 @@ float Elastic(float part) {
 
 }  // namespace
 
-float Shape(Ease ease, float part) {
+float ApplyEase(Ease ease, float part) {
   switch (ease) {
     case Ease::LINEAR:
       return part;

@@ -20,4 +20,4 @@ enum class Ease {
 
 // Returns how far a movement has come, from 0 to 1. `part` is how much of its time has passed, also from 0 to 1. With BACK
 // and ELASTIC, the result leaves this range for a moment.
-float Shape(Ease ease, float part);
+float ApplyEase(Ease ease, float part);

@@ -7,7 +7,7 @@
 #include "engine/motion/TweenState.h"
 
 Tween::~Tween() {
-  if (state) state->Settle();
+  if (state) state->FinishSetUp();
 }
 
 Tween& Tween::SetDelay(float seconds) {
@@ -36,7 +36,7 @@ Tween& Tween::SetRealTime() {
   return *this;
 }
 
-Tween& Tween::OnEnd(Answer<> call) {
+Tween& Tween::OnEnd(Callback<> call) {
   state->onEnd = std::move(call);
   return *this;
 }
@@ -85,7 +85,7 @@ Tweens::~Tweens() = default;
 void Tweens::Add(const std::shared_ptr<Tween::State>& tween) {
   running.push_back(tween);
   tween->isListed = true;
-  belongings.Add(tween->targetSlot, tween);
+  byOwner.Add(tween->targetSlot, tween);
 }
 
 void Tweens::Remove(const std::shared_ptr<Tween::State>& tween) {
@@ -96,19 +96,19 @@ void Tweens::Remove(const std::shared_ptr<Tween::State>& tween) {
 
 void Tweens::Forget(const std::shared_ptr<Tween::State>& tween) {
   tween->isListed = false;
-  belongings.Remove(tween->targetSlot, tween);
-  if (tween->idSlot != tween->targetSlot) belongings.Remove(tween->idSlot, tween);
+  byOwner.Remove(tween->targetSlot, tween);
+  if (tween->idSlot != tween->targetSlot) byOwner.Remove(tween->idSlot, tween);
 }
 
 void Tweens::SetId(const std::shared_ptr<Tween::State>& tween, Referable& id) {
-  if (tween->idSlot != tween->targetSlot) belongings.Remove(tween->idSlot, tween);
+  if (tween->idSlot != tween->targetSlot) byOwner.Remove(tween->idSlot, tween);
   tween->id = id;
   tween->idSlot = id.Slot();
-  if (tween->isListed && tween->idSlot != tween->targetSlot) belongings.Add(tween->idSlot, tween);
+  if (tween->isListed && tween->idSlot != tween->targetSlot) byOwner.Add(tween->idSlot, tween);
 }
 
 const std::vector<std::shared_ptr<Tween::State>>& Tweens::Of(const Referable& targetOrId) const {
-  return belongings.Of(targetOrId.Slot());
+  return byOwner.Of(targetOrId.Slot());
 }
 
 // Updates all tweens. A tween that was started by a callback is first updated in the next frame, and catches up then.

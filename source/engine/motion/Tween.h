@@ -6,9 +6,9 @@
 #include <memory>
 #include <vector>
 
-#include "engine/base/Answer.h"
-#include "engine/base/Belongings.h"
+#include "engine/base/Callback.h"
 #include "engine/base/Color.h"
+#include "engine/base/ItemsByOwner.h"
 #include "engine/base/Ref.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/Routine.h"
@@ -35,9 +35,9 @@ class Tween {
   // Sets a callback for the end of the last repetition. It isn't called if the tween was killed or the receiver destroyed.
   template <class T, class Call>
   Tween& OnEnd(T* receiver, Call call) {
-    return OnEnd(Answer<>(receiver, std::move(call)));
+    return OnEnd(Callback<>(receiver, std::move(call)));
   }
-  Tween& OnEnd(Answer<> call);
+  Tween& OnEnd(Callback<> call);
 
   void Kill();      // stops at the current value, without calling OnEnd; a Shake or Punch puts the object back in its place
   void Complete();  // jumps to the end and calls OnEnd; a tween that repeats for ever is only killed
@@ -140,7 +140,7 @@ class Tweens {
  private:
   void Forget(const std::shared_ptr<Tween::State>& tween);
 
-  std::vector<std::shared_ptr<Tween::State>> running;    // all running tweens, except for the steps of sequences
-  Belongings<std::shared_ptr<Tween::State>> belongings;  // the tweens in `running`, grouped by target and id
+  std::vector<std::shared_ptr<Tween::State>> running;   // all running tweens, except for the steps of sequences
+  ItemsByOwner<std::shared_ptr<Tween::State>> byOwner;  // the tweens in `running`, grouped by target and id
   uint64_t starts = 0;
 };

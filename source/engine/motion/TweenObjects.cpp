@@ -21,10 +21,10 @@ struct ValueTween : Tween::State {
   }
   void Show(double time) override {
     const auto part = length > 0 ? static_cast<float>(time / length) : 1;
-    if (!isSilent) set(part == 1 ? to : glm::mix(from, to, Shape(ease, part)));
+    if (!isOverridden) set(part == 1 ? to : glm::mix(from, to, ApplyEase(ease, part)));
   }
   void Restart() override {
-    if (!isSilent) set(from);
+    if (!isOverridden) set(from);
   }
 
   const Get get;
@@ -105,9 +105,9 @@ Tween TweenScale(SceneObject& object, float to, float seconds) { return TweenSca
 
 Tween TweenSize(SceneObject& object, glm::vec2 to, float seconds) {
   return Make(
-      object, Part::SIZE, seconds, [&object] { return object.box ? glm::vec4(object.box->size, 0, 0) : glm::vec4(0); },
+      object, Part::SIZE, seconds, [&object] { return object.rect ? glm::vec4(object.rect->size, 0, 0) : glm::vec4(0); },
       [&object](const glm::vec4& value) {
-        if (object.box) object.box->size = value;
+        if (object.rect) object.rect->size = value;
       },
       At(glm::vec4(to, 0, 0)));
 }

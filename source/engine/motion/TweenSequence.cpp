@@ -12,10 +12,10 @@ struct SequenceState : Tween::State {
     std::shared_ptr<State> tween;
   };
 
-  explicit SequenceState(Referable& owner) : State(owner, Part::UNKNOWN, 0) { isFresh = false; }
+  explicit SequenceState(Referable& owner) : State(owner, Part::UNKNOWN, 0) { isBeingSetUp = false; }
 
   void Put(double start, std::shared_ptr<State> tween) {
-    tween->isFresh = false;
+    tween->isBeingSetUp = false;
     lastStart = start;
     length = std::max(length, start + tween->TotalLength());
     steps.push_back({start, std::move(tween)});

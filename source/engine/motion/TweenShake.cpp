@@ -32,13 +32,13 @@ struct ShakeTween : Tween::State {
     const auto steps = static_cast<double>(offsets.size() - 1);
     const double at = length > 0 ? time / length * steps : steps;
     const auto step = static_cast<size_t>(std::min(at, steps - 1));
-    const float part = Shape(Ease::IN_OUT_SINE, static_cast<float>(at - static_cast<double>(step)));
+    const float part = ApplyEase(Ease::IN_OUT_SINE, static_cast<float>(at - static_cast<double>(step)));
     Put(glm::mix(offsets[step], offsets[step + 1], part));
   }
   void Restart() override { Put(glm::vec3(0)); }
-  void FallSilent() override {
+  void OnOverridden() override {
     Put(glm::vec3(0));
-    State::FallSilent();
+    State::OnOverridden();
   }
   void Kill() override {
     if (target) Put(glm::vec3(0));
@@ -47,7 +47,7 @@ struct ShakeTween : Tween::State {
 
  private:
   void Put(glm::vec3 offset) {
-    if (isSilent) return;
+    if (isOverridden) return;
     if (field != shown) home = field;
     field = shown = home + offset;
   }

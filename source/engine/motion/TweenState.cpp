@@ -16,7 +16,7 @@ Tween::State::State(Referable& target, uint32_t parts, float length)
       started(engine->clock.game) {}
 
 void Tween::State::GoTo(double time) {
-  isFresh = false;
+  isBeingSetUp = false;
   if (!IsAlive() || time < delay) return;
   const bool isNew = !std::exchange(isUnderWay, true);
   if (isNew) {
@@ -41,8 +41,8 @@ void Tween::State::Rewind() {
   repetition = 0;
 }
 
-void Tween::State::Settle() {
-  if (!std::exchange(isFresh, false) || length > 0 || delay > 0) return;
+void Tween::State::FinishSetUp() {
+  if (!std::exchange(isBeingSetUp, false) || length > 0 || delay > 0) return;
   isUnderWay = true;
   Guarded([this] {
     Start();
@@ -75,8 +75,8 @@ void Tween::State::Guarded(const std::function<void()>& step) {
 }
 
 // Returns the tweens that are changing a value, grouped by target.
-static Belongings<Tween::State*>& Movers() {
-  static auto* movers = new Belongings<Tween::State*>;  // never destroyed, because a tween may outlive everything else
+static ItemsByOwner<Tween::State*>& Movers() {
+  static auto* movers = new ItemsByOwner<Tween::State*>;  // never destroyed, because a tween may outlive everything else
   return *movers;
 }
 
@@ -89,13 +89,13 @@ bool Tween::State::Moves(const State& other) const { return (other.parts & ~part
 // Called when a tween starts to change a value. If several tweens change the same value, only the one started last has an
 // effect; the others run on silently. A tween of 0 seconds sets its value once and doesn't silence others.
 void Tween::State::ClaimValue() {
-  isSilent = false;
+  isOverridden = false;
   if (order == 0) order = engine->tweens.NextOrder();
   if (parts == Part::UNKNOWN || length == 0) return;
   for (State* other : Movers().Of(targetSlot)) {
-    if (!other->isUnderWay || !other->IsAlive() || other->isSilent || other->target != target) continue;
-    if (other->order < order && Moves(*other)) other->FallSilent();
-    if (other->order > order && other->Moves(*this)) isSilent = true;
+    if (!other->isUnderWay || !other->IsAlive() || other->isOverridden || other->target != target) continue;
+    if (other->order < order && Moves(*other)) other->OnOverridden();
+    if (other->order > order && other->Moves(*this)) isOverridden = true;
   }
   if (!std::exchange(isMover, true)) Movers().Add(targetSlot, this);
 }

@@ -33,7 +33,7 @@ struct Tween::State {
   void Rewind();  // goes back to its start, for the next repetition of its sequence
   // Called at the end of a statement like `TweenX(door, 5, 1).SetDelay(2);`, when all settings of the tween are known. A
   // tween of 0 seconds sets its value here.
-  void Settle();
+  void FinishSetUp();
   virtual void Kill() { isOver = true; }
 
   bool IsAlive() const { return !isOver && target; }
@@ -45,23 +45,24 @@ struct Tween::State {
   const uint32_t targetSlot;
   uint32_t idSlot;        // Slot() of `id`, or of `target` if there is no id
   bool isListed = false;  // in Tweens::running; false for a step of a sequence
-  Answer<> onEnd;
+  Callback<> onEnd;
   const uint32_t parts;
   Ease ease = Ease::OUT_QUAD;
   double length, delay = 0;
   int times = 1;
   bool usesRealTime = false;
-  double started;       // start time, on the game clock or the real clock
-  uint64_t order = 0;   // tweens that started later have a higher number; the steps of a sequence get the sequence's number
-  bool isFresh = true;  // true until Settle() or the first update; the tween's settings may still change until then
+  double started;      // start time, on the game clock or the real clock
+  uint64_t order = 0;  // tweens that started later have a higher number; the steps of a sequence get the sequence's number
+  // True until FinishSetUp() or the first update; the tween's settings may still change until then.
+  bool isBeingSetUp = true;
 
  protected:
   virtual void Start() {}       // called again for each repetition of a sequence that contains it
   virtual void Show(double) {}  // sets the value; the argument is the time since the repetition began, in seconds
   virtual void Restart() {}     // sets the value back to the start of a repetition
-  virtual void FallSilent() { isSilent = true; }
+  virtual void OnOverridden() { isOverridden = true; }
 
-  bool isSilent = false;  // a newer tween changes the value instead; this one still ends on time
+  bool isOverridden = false;  // a newer tween changes the value instead; this one still ends on time
 
  private:
   void ClaimValue();

@@ -26,7 +26,7 @@ void FollowNotches(bool isMobile) {
 
 // Turns text input on while the player types into a field. On a phone, this also shows the on-screen keyboard.
 void FollowTyping() {
-  const bool isTyping = engine->input.TypesInto();
+  const bool isTyping = engine->input.FocusedTextField();
   if (isTyping != (SDL_IsTextInputActive() == SDL_TRUE)) isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 

@@ -38,7 +38,7 @@ static bool Turn(double due, void*) noexcept {
   WindowEvents::Handle();
   engine->clock.SetDateOfDevice();
   engine->Frame(watch.Lap());
-  PageShowKeys(engine->input.TypesInto(), engine->input.IsOnTextField());
+  PageShowKeys(engine->input.FocusedTextField(), engine->input.IsOnTextField());
   if (!engine->IsQuitting()) return true;
   WindowEvents::SetInBackground(true);  // also saves the player's progress and settings
   PageLeave();
@@ -83,7 +83,7 @@ EMSCRIPTEN_KEEPALIVE void OnPageBack() {
 }
 EMSCRIPTEN_KEEPALIVE void OnPageText(const char* text) { engine->input.Type(text); }
 EMSCRIPTEN_KEEPALIVE void OnPageFile(const char* file) { engine->input.Drop(file); }
-EMSCRIPTEN_KEEPALIVE void OnPageNotKept() { engine->preferences.onSaveFailed.Raise(); }
+EMSCRIPTEN_KEEPALIVE void OnPageNotSaved() { engine->preferences.onSaveFailed.Raise(); }
 EMSCRIPTEN_KEEPALIVE void OnPageNotches(float left, float bottom, float right, float top) {
   engine->screen.notches = {left, bottom, right, top};
 }

@@ -16,5 +16,5 @@ void Component::SetEnabled(bool enabled) {
 RunningRoutine Component::Run(Routine routine) { return engine->routines.Start(*this, std::move(routine)); }
 void Component::StopRoutines() { engine->routines.StopAllOf(*this); }
 
-void Component::Destroy() { engine->world.Doom(*this); }
-void Component::DestroyNow() { engine->world.Bury(*this); }
+void Component::Destroy() { engine->world.DestroyLater(*this); }
+void Component::DestroyNow() { engine->world.DestroyNow(*this); }

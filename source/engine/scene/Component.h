@@ -95,7 +95,7 @@ class Component : public Referable {
   bool isAwake = false;
   bool isLive = false;
   bool isStarted = false;
-  bool isDoomed = false;
+  bool isBeingDestroyed = false;
 };
 
 // Runs `call`. If it throws, the error is logged with the component's path and Guard returns false; the frame goes on.

@@ -71,13 +71,13 @@ RunningRoutine Routines::Start(Component& owner, Routine routine) {
   state->current.promise().state = state.get();
   handle.state = state;
   running.push_back(state);
-  belongings.Add(state->ownerSlot, state);
+  byOwner.Add(state->ownerSlot, state);
   Resume(state);
   return handle;
 }
 
 void Routines::StopAllOf(const Component& owner) {
-  for (const auto& state : belongings.Of(owner.Slot()))
+  for (const auto& state : byOwner.Of(owner.Slot()))
     if (state->owner == &owner) state->isStopped = true;
 }
 
@@ -113,7 +113,7 @@ void Routines::Sweep() {
   std::erase_if(running, [&](const auto& state) {
     if (!state->HasEnded() || state->isResuming) return false;
     ended.push_back(state);
-    belongings.Remove(state->ownerSlot, state);
+    byOwner.Remove(state->ownerSlot, state);
     return true;
   });
 }

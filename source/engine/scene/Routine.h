@@ -7,8 +7,8 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/Belongings.h"
 #include "engine/base/Clock.h"
+#include "engine/base/ItemsByOwner.h"
 #include "engine/base/Ref.h"
 
 class Component;
@@ -162,7 +162,7 @@ class Routines {
 
   const Clock& clock;
   std::vector<std::shared_ptr<RoutineState>> running;
-  Belongings<std::shared_ptr<RoutineState>> belongings;  // all running routines, grouped by their component
+  ItemsByOwner<std::shared_ptr<RoutineState>> byOwner;  // all running routines, grouped by their component
 };
 
 struct RoutineState {

@@ -101,17 +101,17 @@ const NamedAnchor ANCHORS[] = {
     {"stretch-right", {1, 0}, {1, 1}},
 };
 
-void ReadAnchor(const Json& json, Box& box, Reader& reader) {
+void ReadAnchor(const Json& json, ElementRect& rect, Reader& reader) {
   if (json.IsList() && json.Size() == 4) {
-    box.anchorMin = {json[size_t{0}].AsFloat(), json[1].AsFloat()};
-    box.anchorMax = {json[2].AsFloat(), json[3].AsFloat()};
+    rect.anchorMin = {json[size_t{0}].AsFloat(), json[1].AsFloat()};
+    rect.anchorMax = {json[2].AsFloat(), json[3].AsFloat()};
     return;
   }
   for (const NamedAnchor& anchor : ANCHORS) {
     if (!json.IsText() || json.AsText() != anchor.name) continue;
-    box.anchorMin = anchor.least;
-    box.anchorMax = anchor.most;
-    box.pivot = (anchor.least + anchor.most) / 2.0f;
+    rect.anchorMin = anchor.least;
+    rect.anchorMax = anchor.most;
+    rect.pivot = (anchor.least + anchor.most) / 2.0f;
     return;
   }
   reader.Expected("an anchor like \"top-left\" or \"stretch\"", json);
@@ -122,18 +122,18 @@ bool ReadSwitch(const Json& json, bool now, Reader& reader) {
   return now;
 }
 
-Box& BoxOf(SceneObject& object) {
-  if (!object.box) object.box = std::make_unique<Box>();
-  return *object.box;
+ElementRect& RectOf(SceneObject& object) {
+  if (!object.rect) object.rect = std::make_unique<ElementRect>();
+  return *object.rect;
 }
 
 void ReadMargins(const Json& json, SceneObject& object, Reader& reader) {
   glm::vec4 margins(0);
   Value<glm::vec4>::Read(json, margins, reader);
-  Box& box = BoxOf(object);
+  ElementRect& rect = RectOf(object);
   const glm::vec2 lowerLeft(margins.x, margins.y), upperRight(margins.z, margins.w);
-  box.size = -lowerLeft - upperRight;
-  object.position = {lowerLeft + box.size * box.pivot, object.position.z};
+  rect.size = -lowerLeft - upperRight;
+  object.position = {lowerLeft + rect.size * rect.pivot, object.position.z};
 }
 
 // Builds the whole tree first and reads the components' fields afterwards, so that a field may refer to any object in the
@@ -160,7 +160,7 @@ class Builder {
     if (!json.IsObject()) return reader.Expected("an object", json);
     if (json.Has("use")) UseTemplate(object, json["use"].AsText(), reader);
     for (const auto& [key, value] : json.All()) {
-      const Reader::Inside inside(reader, key);
+      const Reader::FieldScope inside(reader, key);
       if (std::isupper(static_cast<unsigned char>(key[0])))
         SetComponent(object, key, value, file, reader);
       else if (!ReadPlace(object, key, value, reader))
@@ -232,13 +232,13 @@ class Builder {
 
   static void ReadFields(Component& component, const Json& json, const File& file) {
     ObjectReader reader(file, component.Object());
-    const Reader::Inside inside(reader, component.Info().name);
+    const Reader::FieldScope inside(reader, component.Info().name);
     void* const itself = dynamic_cast<void*>(&component);
     if (!json.Has("enabled")) return component.Info().Read(itself, json, reader);
     Json fields = json;
     fields.Remove("enabled");
     component.Info().Read(itself, fields, reader);
-    const Reader::Inside insideSwitch(reader, "enabled");
+    const Reader::FieldScope insideSwitch(reader, "enabled");
     component.SetEnabled(ReadSwitch(json["enabled"], component.IsEnabled(), reader));
   }
 
@@ -252,9 +252,9 @@ class Builder {
         {"rotation", [](auto& o, auto& j,
                         auto& r) { ReadVector(j, j.IsNumber() ? &o.rotation.z : &o.rotation.x, j.IsNumber() ? 1 : 3, r); }},
         {"scale", [](auto& o, auto& j, auto& r) { Value<glm::vec3>::Read(j, o.scale, r); }},
-        {"size", [](auto& o, auto& j, auto& r) { Value<glm::vec2>::Read(j, BoxOf(o).size, r); }},
-        {"pivot", [](auto& o, auto& j, auto& r) { Value<glm::vec2>::Read(j, BoxOf(o).pivot, r); }},
-        {"anchor", [](auto& o, auto& j, auto& r) { ReadAnchor(j, BoxOf(o), r); }},
+        {"size", [](auto& o, auto& j, auto& r) { Value<glm::vec2>::Read(j, RectOf(o).size, r); }},
+        {"pivot", [](auto& o, auto& j, auto& r) { Value<glm::vec2>::Read(j, RectOf(o).pivot, r); }},
+        {"anchor", [](auto& o, auto& j, auto& r) { ReadAnchor(j, RectOf(o), r); }},
         {"margins", [](auto& o, auto& j, auto& r) { ReadMargins(j, o, r); }},
         {"use", [](auto&, auto&, auto&) {}},
         {"children",

@@ -39,7 +39,7 @@ glm::mat4 SceneObject::ToWorld() const { return ToWorld(parent ? parent->ToWorld
 
 // Returns early if the object is only rotated about z, as most are. That saves half the multiplications.
 glm::mat4 SceneObject::ToWorld(const glm::mat4& from) const {
-  const glm::vec3 place = LocalPosition() - glm::vec3(0, box ? box->sunk : 0, 0);
+  const glm::vec3 place = LocalPosition() - glm::vec3(0, rect ? rect->pressOffset : 0, 0);
   const glm::vec4 origin = from[0] * place.x + from[1] * place.y + from[2] * place.z + from[3];
   const auto [sz, cz] = TurnBy(rotation.z);
   if (rotation.x == 0 && rotation.y == 0)
@@ -55,14 +55,14 @@ glm::mat4 SceneObject::ToWorld(const glm::mat4& from) const {
 
 static glm::vec3 AnchorPoint(const SceneObject& object) {
   const SceneObject* parent = object.Parent();
-  if (!object.box || !parent || !parent->box) return glm::vec3(0);
-  const Box& box = *object.box;
-  const glm::vec2 inParent = box.anchorMin + (box.anchorMax - box.anchorMin) * box.pivot;
-  const glm::vec2 part = inParent - parent->box->pivot;
+  if (!object.rect || !parent || !parent->rect) return glm::vec3(0);
+  const ElementRect& rect = *object.rect;
+  const glm::vec2 inParent = rect.anchorMin + (rect.anchorMax - rect.anchorMin) * rect.pivot;
+  const glm::vec2 part = inParent - parent->rect->pivot;
   return part == glm::vec2(0) ? glm::vec3(0) : glm::vec3(parent->Extent() * part, 0);
 }
 
-glm::vec3 SceneObject::LocalPosition() const { return box ? position + AnchorPoint(*this) : position; }
+glm::vec3 SceneObject::LocalPosition() const { return rect ? position + AnchorPoint(*this) : position; }
 void SceneObject::SetLocalPosition(glm::vec3 place) { position = place - AnchorPoint(*this); }
 glm::vec3 SceneObject::WorldPosition() const { return ToWorld()[3]; }
 
@@ -88,12 +88,12 @@ float SceneObject::WorldAngle() const {
 glm::vec3 SceneObject::WorldScale() const { return parent ? parent->WorldScale() * scale : scale; }
 
 glm::vec2 SceneObject::Extent() const {
-  if (!box) return glm::vec2(0);
-  const bool followsParent = box->anchorMin != box->anchorMax && parent && parent->box;
-  return followsParent ? parent->Extent() * (box->anchorMax - box->anchorMin) + box->size : box->size;
+  if (!rect) return glm::vec2(0);
+  const bool followsParent = rect->anchorMin != rect->anchorMax && parent && parent->rect;
+  return followsParent ? parent->Extent() * (rect->anchorMax - rect->anchorMin) + rect->size : rect->size;
 }
 
-glm::vec2 SceneObject::LowerLeft() const { return box ? -Extent() * box->pivot : glm::vec2(0); }
+glm::vec2 SceneObject::LowerLeft() const { return rect ? -Extent() * rect->pivot : glm::vec2(0); }
 
 // --- tree ------------------------------------------------------------------------------------------------------------
 
@@ -143,7 +143,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
   engine->world.Adopt(std::move(self), newParent);
 }
 
-Siblings& SceneObject::Around() const { return parent ? parent->children : engine->world.roots; }
+Siblings& SceneObject::SiblingList() const { return parent ? parent->children : engine->world.roots; }
 
 void SceneObject::SetSiblingIndex(int index) {
   if (!parent) return;
@@ -152,7 +152,7 @@ void SceneObject::SetSiblingIndex(int index) {
   ++engine->world.version;
 }
 
-int SceneObject::SiblingIndex() const { return parent ? static_cast<int>(Around().PlaceOf(*this)) : 0; }
+int SceneObject::SiblingIndex() const { return parent ? static_cast<int>(SiblingList().IndexOf(*this)) : 0; }
 
 bool SceneObject::IsBefore(const SceneObject& other) const {
   const auto wayTo = [](const SceneObject* object) {
@@ -163,13 +163,13 @@ bool SceneObject::IsBefore(const SceneObject& other) const {
   const auto mine = wayTo(this), theirs = wayTo(&other);
   const auto [here, there] = std::ranges::mismatch(mine, theirs);
   if (here == mine.end() || there == theirs.end()) return there != theirs.end();
-  const Siblings& siblings = (*here)->Around();
-  return siblings.PlaceOf(**here) < siblings.PlaceOf(**there);
+  const Siblings& siblings = (*here)->SiblingList();
+  return siblings.IndexOf(**here) < siblings.IndexOf(**there);
 }
 
 SceneObject& SceneObject::AddChild(std::string childName) {
   auto child = std::make_unique<SceneObject>(std::move(childName));
-  if (box) child->box = std::make_unique<Box>();
+  if (rect) child->rect = std::make_unique<ElementRect>();
   return engine->world.Adopt(std::move(child), this);
 }
 
@@ -204,12 +204,12 @@ Component& SceneObject::Add(std::unique_ptr<Component> component, const TypeInfo
 
 void SceneObject::Destroy() {
   if (isInScene)
-    engine->world.Doom(*this);
+    engine->world.DestroyLater(*this);
   else
     DestroyNow();
 }
 
-void SceneObject::DestroyNow() { engine->world.Bury(*this); }
+void SceneObject::DestroyNow() { engine->world.DestroyNow(*this); }
 
 void SceneObject::Describe(Type<SceneObject>& type) {
   type.Action("SetActive", &SceneObject::SetActive)
@@ -240,7 +240,7 @@ class TreeCopy {
     copy->position = original.position;
     copy->rotation = original.rotation;
     copy->scale = original.scale;
-    if (original.box) copy->box = std::make_unique<Box>(*original.box);
+    if (original.rect) copy->rect = std::make_unique<ElementRect>(*original.rect);
     copy->activeSelf = original.activeSelf;
     copy->components.reserve(original.components.size());
     for (const auto& component : original.components) {

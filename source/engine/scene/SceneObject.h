@@ -15,9 +15,9 @@
 // The rectangle of a canvas element. `anchorMin` and `anchorMax` are points in the parent's rectangle, from 0 to 1. The
 // element is as large as the rectangle between these points, plus `size`. `pivot` is a point in the element, from 0 to 1.
 // The object's position is measured from the point between the anchors that corresponds to the pivot.
-struct Box {
+struct ElementRect {
   glm::vec2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, size{100};
-  float sunk = 0;  // how much lower it is drawn while it is pressed; its position stays the same
+  float pressOffset = 0;  // how much lower it is drawn while it is pressed; its position stays the same
 };
 
 // A node of the scene's tree, with a name, a transform, an on/off switch, components and children. It owns its children.
@@ -35,10 +35,10 @@ class SceneObject final : public Referable {
   std::string tag, layer;
 
   // The place in the parent
-  glm::vec3 position{0};     // relative to the parent's pivot; on a canvas, to the anchors
-  glm::vec3 rotation{0};     // degrees, counter-clockwise; turned around z, then x, then y
-  glm::vec3 scale{1};        // a negative x mirrors
-  std::unique_ptr<Box> box;  // canvas elements only
+  glm::vec3 position{0};              // relative to the parent's pivot; on a canvas, to the anchors
+  glm::vec3 rotation{0};              // degrees, counter-clockwise; turned around z, then x, then y
+  glm::vec3 scale{1};                 // a negative x mirrors
+  std::unique_ptr<ElementRect> rect;  // canvas elements only
 
   glm::mat4 ToParent() const;
   glm::mat4 ToWorld() const;
@@ -98,7 +98,7 @@ class SceneObject final : public Referable {
   // Destroys the object and all below it at the end of the frame (a template: immediately). Until then it stays in the tree.
   void Destroy();
   void DestroyNow();
-  bool IsDoomed() const { return isDoomed; }
+  bool IsBeingDestroyed() const { return isBeingDestroyed; }
 
   static void Describe(Type<SceneObject>& type);
 
@@ -107,20 +107,20 @@ class SceneObject final : public Referable {
   friend class World;
   friend class TreeCopy;
 
-  Siblings& Around() const;  // the list that holds this object: its parent's children, or the scene's roots
+  Siblings& SiblingList() const;  // the list that holds this object: its parent's children, or the scene's roots
   Component& Add(std::unique_ptr<Component> component, const TypeInfo& type);
   template <class T, class Visit>
   bool VisitBelow(Search search, const Visit& visit) const;
 
   SceneObject* parent = nullptr;
-  size_t place = 0;  // index among its siblings; Siblings keeps it up to date
+  size_t siblingIndex = 0;  // kept up to date by Siblings
   Siblings children;
   std::vector<std::unique_ptr<Component>> components;
   bool activeSelf = true;
   bool isActive = true;
   bool isInScene = false;
   bool isKept = false;
-  bool isDoomed = false;
+  bool isBeingDestroyed = false;
 };
 
 template <class T>

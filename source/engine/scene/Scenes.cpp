@@ -14,9 +14,9 @@ static constexpr float PROGRESS_WHEN_READ = 0.9f;
 Scenes::Scenes() = default;
 Scenes::~Scenes() = default;
 
-void Scenes::Load(const std::string& scene) { LoadInBackground(scene)->mayBegin = true; }
+void Scenes::Load(const std::string& scene) { Preload(scene)->mayBegin = true; }
 
-std::shared_ptr<SceneLoad> Scenes::LoadInBackground(const std::string& scene) {
+std::shared_ptr<SceneLoad> Scenes::Preload(const std::string& scene) {
   if (next) next->isDone = true;
   next = std::make_shared<SceneLoad>();
   next->name = scene;

@@ -30,8 +30,8 @@ class Scenes {
 
   const std::string& Name() const { return name; }
   bool Exists(const std::string& scene) const;
-  void Load(const std::string& scene);                                    // the scene begins in the next frame
-  std::shared_ptr<SceneLoad> LoadInBackground(const std::string& scene);  // replaces an earlier load that hasn't finished
+  void Load(const std::string& scene);                           // the scene begins in the next frame
+  std::shared_ptr<SceneLoad> Preload(const std::string& scene);  // replaces an earlier load that hasn't finished
   bool IsLoading() const { return next != nullptr; }
   bool HasJustBegun() const;  // true until the scene's second frame begins
 

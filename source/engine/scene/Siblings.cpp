@@ -9,31 +9,31 @@ void Siblings::Reserve(size_t count) { list.reserve(count); }
 
 SceneObject& Siblings::Add(std::unique_ptr<SceneObject> object) {
   if (list.size() == list.capacity()) All();  // closes the gaps before the list grows, in case no other code has done so
-  object->place = list.size();
+  object->siblingIndex = list.size();
   list.push_back(std::move(object));
   return *list.back();
 }
 
 std::unique_ptr<SceneObject> Siblings::Take(SceneObject& object) {
-  if (object.place >= list.size() || list[object.place].get() != &object) return nullptr;
-  std::unique_ptr<SceneObject> taken = std::move(list[object.place]);
+  if (object.siblingIndex >= list.size() || list[object.siblingIndex].get() != &object) return nullptr;
+  std::unique_ptr<SceneObject> taken = std::move(list[object.siblingIndex]);
   hasGaps = true;
   return taken;
 }
 
-void Siblings::Move(const SceneObject& object, size_t place) {
-  const size_t from = PlaceOf(object);
+void Siblings::Move(const SceneObject& object, size_t index) {
+  const size_t from = IndexOf(object);
   const auto at = [&](size_t index) { return list.begin() + static_cast<ptrdiff_t>(index); };
-  if (from < place)
-    std::rotate(at(from), at(from + 1), at(place + 1));
+  if (from < index)
+    std::rotate(at(from), at(from + 1), at(index + 1));
   else
-    std::rotate(at(place), at(from), at(from + 1));
-  Number(std::min(from, place), std::max(from, place) + 1);
+    std::rotate(at(index), at(from), at(from + 1));
+  Number(std::min(from, index), std::max(from, index) + 1);
 }
 
-size_t Siblings::PlaceOf(const SceneObject& object) const {
+size_t Siblings::IndexOf(const SceneObject& object) const {
   All();
-  return object.place;
+  return object.siblingIndex;
 }
 
 void Siblings::CloseGaps() const {
@@ -43,5 +43,5 @@ void Siblings::CloseGaps() const {
 }
 
 void Siblings::Number(size_t from, size_t to) const {
-  for (size_t i = from; i < to; ++i) list[i]->place = i;
+  for (size_t i = from; i < to; ++i) list[i]->siblingIndex = i;
 }

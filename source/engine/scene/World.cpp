@@ -24,7 +24,7 @@ World::~World() { DestroyEverything(); }
 
 SceneObject& World::Adopt(std::unique_ptr<SceneObject> tree, SceneObject* parent, std::optional<glm::vec3> worldPosition) {
   tree->parent = parent;
-  SceneObject& object = tree->Around().Add(std::move(tree));
+  SceneObject& object = tree->SiblingList().Add(std::move(tree));
   if (worldPosition) object.SetWorldPosition(*worldPosition);
   if (!parent || parent->isInScene) Enter(object);
   return object;
@@ -50,7 +50,7 @@ void World::Refresh(SceneObject& tree) {
 void World::Refresh(const std::vector<Ref<Component>>& components) {
   for (const Ref<Component>& reference : components) {
     Component* component = reference.get();
-    if (!component || component->isAwake || !component->object->isActive || component->object->isDoomed) continue;
+    if (!component || component->isAwake || !component->object->isActive || component->object->isBeingDestroyed) continue;
     component->isAwake = true;
     Guard(*component, [&] { component->OnWake(); });
   }
@@ -60,7 +60,7 @@ void World::Refresh(const std::vector<Ref<Component>>& components) {
       if (!component || !component->isAwake || component->IsPuppet() != arePuppets) continue;
       const bool shouldLive = component->isEnabled && component->object->isActive;
       if (component->isLive && !shouldLive) Disable(*component);
-      if (component->isLive || !shouldLive || component->object->isDoomed) continue;
+      if (component->isLive || !shouldLive || component->object->isBeingDestroyed) continue;
       component->isLive = true;
       if (!component->isStarted) waitingForStart.emplace_back(*component);
       Guard(*component, [&] { component->OnEnable(); });
@@ -70,7 +70,7 @@ void World::Refresh(const std::vector<Ref<Component>>& components) {
 void World::Disable(Component& component) {
   component.isLive = false;
   Guard(component, [&] { component.OnDisable(); });
-  if (!component.object->isActive || component.isDoomed) engine->routines.StopAllOf(component);
+  if (!component.object->isActive || component.isBeingDestroyed) engine->routines.StopAllOf(component);
 }
 
 void World::RunStarts() {
@@ -80,7 +80,7 @@ void World::RunStarts() {
     std::ranges::stable_sort(batch, {}, [](const Ref<Component>& component) { return component->info->startRank; });
     for (const Ref<Component>& reference : batch) {
       Component* component = reference.get();
-      if (!component || component->isStarted || !component->isLive || component->object->isDoomed) continue;
+      if (!component || component->isStarted || !component->isLive || component->object->isBeingDestroyed) continue;
       component->isStarted = true;
       const uint32_t steps = component->info->steps;
       if (steps & Component::FIXED_UPDATE) fixedUpdates.components.push_back(reference);
@@ -117,33 +117,33 @@ void World::TellQuit() {
     if (component->isAwake) Guard(*component, [&] { component->OnQuit(); });
 }
 
-void World::Doom(SceneObject& object) {
-  if (std::exchange(object.isDoomed, true)) return;
-  doomedObjects.emplace_back(object);
+void World::DestroyLater(SceneObject& object) {
+  if (std::exchange(object.isBeingDestroyed, true)) return;
+  objectsToDestroy.emplace_back(object);
 }
 
-void World::Doom(Component& component) {
-  if (std::exchange(component.isDoomed, true)) return;
-  doomedComponents.emplace_back(component);
+void World::DestroyLater(Component& component) {
+  if (std::exchange(component.isBeingDestroyed, true)) return;
+  componentsToDestroy.emplace_back(component);
 }
 
-void World::DestroyDoomed() {
-  while (!doomedObjects.empty() || !doomedComponents.empty()) {
-    for (const Ref<Component>& component : std::exchange(doomedComponents, {}))
-      if (component) Bury(*component);
-    for (const Ref<SceneObject>& object : std::exchange(doomedObjects, {}))
-      if (object) Bury(*object);
+void World::DestroyPending() {
+  while (!objectsToDestroy.empty() || !componentsToDestroy.empty()) {
+    for (const Ref<Component>& component : std::exchange(componentsToDestroy, {}))
+      if (component) DestroyNow(*component);
+    for (const Ref<SceneObject>& object : std::exchange(objectsToDestroy, {}))
+      if (object) DestroyNow(*object);
   }
   engine->routines.Sweep();
-  std::exchange(buriedObjects, {});
-  std::exchange(buriedComponents, {});
+  std::exchange(destroyedObjects, {});
+  std::exchange(destroyedComponents, {});
 }
 
-void World::Bury(SceneObject& object) {
+void World::DestroyNow(SceneObject& object) {
   const Ref<SceneObject> self = object;
   End(object);
   if (!self) return;  // one of its own hooks has destroyed it already
-  buriedObjects.push_back(Detach(object));
+  destroyedObjects.push_back(Detach(object));
   const auto retire = [](auto& again, SceneObject& tree) -> void {
     for (const auto& component : tree.components) component->Retire();
     for (const auto& child : tree.Children()) again(again, *child);
@@ -152,7 +152,7 @@ void World::Bury(SceneObject& object) {
   retire(retire, object);
 }
 
-void World::Bury(Component& component) {
+void World::DestroyNow(Component& component) {
   const Ref<Component> self = component;
   ++version;
   End(component);
@@ -160,7 +160,7 @@ void World::Bury(Component& component) {
   component.Retire();
   auto& siblings = component.object->components;
   const auto place = std::ranges::find(siblings, &component, [](const auto& owned) { return owned.get(); });
-  buriedComponents.push_back(std::move(*place));
+  destroyedComponents.push_back(std::move(*place));
   siblings.erase(place);
 }
 
@@ -171,26 +171,26 @@ void World::End(SceneObject& tree) {
 }
 
 void World::End(Component& component) {
-  component.isDoomed = true;
+  component.isBeingDestroyed = true;
   if (component.isLive) Disable(component);
   if (std::exchange(component.isAwake, false)) Guard(component, [&] { component.OnDestroy(); });
 }
 
 std::unique_ptr<SceneObject> World::Detach(SceneObject& object) {
-  std::unique_ptr<SceneObject> detached = object.Around().Take(object);
+  std::unique_ptr<SceneObject> detached = object.SiblingList().Take(object);
   if (!detached) throw std::logic_error("the template \"" + object.name + "\" can't be moved or destroyed");
   object.parent = nullptr;
   return detached;
 }
 
 void World::DestroyScene() {
-  DestroyDoomed();
+  DestroyPending();
   std::vector<Ref<SceneObject>> leaving;
   for (const auto& root : Roots())
     if (!root->isKept) leaving.emplace_back(*root);
   for (const Ref<SceneObject>& root : leaving)
-    if (root) Bury(*root);
-  DestroyDoomed();
+    if (root) DestroyNow(*root);
+  DestroyPending();
 }
 
 void World::DestroyEverything() {

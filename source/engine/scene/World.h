@@ -26,7 +26,7 @@ class World {
   void RunFixedUpdates();
   void RunUpdates();
   void RunLateUpdates();
-  void DestroyDoomed();
+  void DestroyPending();
   void TellPause(bool paused);
   void TellQuit();
 
@@ -58,20 +58,20 @@ class World {
   void End(SceneObject& tree);  // calls OnDisable and OnDestroy of everything in it
   void End(Component& component);
   std::unique_ptr<SceneObject> Detach(SceneObject& object);
-  void Bury(SceneObject& object);  // destroys it now
-  void Bury(Component& component);
-  void Doom(SceneObject& object);  // destroys it at the end of the frame
-  void Doom(Component& component);
+  void DestroyNow(SceneObject& object);
+  void DestroyNow(Component& component);
+  void DestroyLater(SceneObject& object);  // destroys it at the end of the frame
+  void DestroyLater(Component& component);
 
   Siblings roots;
   std::vector<Ref<Component>> waitingForStart;
   StepList fixedUpdates, updates, lateUpdates;
-  std::vector<Ref<SceneObject>> doomedObjects;
-  std::vector<Ref<Component>> doomedComponents;
+  std::vector<Ref<SceneObject>> objectsToDestroy;
+  std::vector<Ref<Component>> componentsToDestroy;
   // Destroyed objects and components. Every Ref to them is null immediately, but their memory stays until the end of the
   // frame, because one of their own functions may still be running.
-  std::vector<std::unique_ptr<SceneObject>> buriedObjects;
-  std::vector<std::unique_ptr<Component>> buriedComponents;
+  std::vector<std::unique_ptr<SceneObject>> destroyedObjects;
+  std::vector<std::unique_ptr<Component>> destroyedComponents;
   uint64_t version = 1;
 };
 

@@ -33,7 +33,7 @@ static const bool isRegistered = (Resources::RegisterFamily(AudioClip::FAMILY, "
 
 std::unique_ptr<AudioClip> AudioClip::ReadInBackground(const std::string& file, const std::string& name, double seconds) {
   std::unique_ptr<AudioClip> clip(new AudioClip(file, name));
-  clip->heardLength = seconds;
+  clip->givenLength = seconds;
   clip->Load();
   return clip;
 }
@@ -43,16 +43,16 @@ AudioClip::~AudioClip() = default;
 void AudioClip::Load() {
   if (samples && !samples->isLost) return;
   samples = engine->sound.MakeSamples();
-  samples->length = heardLength;
+  samples->length = givenLength;
   BeginToRead();
 }
 
 void AudioClip::BeginToRead() const {
-  const Arrival arrival = Fetch(file);
-  samples->isUnread = arrival == Arrival::COMING;
-  samples->isLost = arrival == Arrival::LOST;
+  const DownloadState arrival = Fetch(file);
+  samples->isUnread = arrival == DownloadState::LOADING;
+  samples->isLost = arrival == DownloadState::FAILED;
   if (samples->isLost) samples->error = "its file doesn't come";
-  if (arrival == Arrival::HERE) samples->ReadInBackground(file);
+  if (arrival == DownloadState::READY) samples->ReadInBackground(file);
 }
 
 // Returns true once the sound has been read. Waits for a small file, because that takes only a moment. Without speakers, as
@@ -88,7 +88,7 @@ void AudioClip::Samples::ReadInBackground(const std::string& file) {
   reading = DoInBackground([this, file] { Read(file); });
 }
 
-void AudioClip::Samples::Leave() {
+void AudioClip::Samples::Release() {
   if (reading) reading->Finish();
   isUnread = true;
   if (buffer != 0) alDeleteBuffers(1, &buffer);

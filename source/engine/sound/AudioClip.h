@@ -32,7 +32,7 @@ class AudioClip : public Referable {
   friend std::unique_ptr<Referable> LoadSound(const std::string& name, class Resources& resources);
 
   std::string file;
-  double heardLength = 0;  // length in seconds, if given by the caller; 0: taken from the file
+  double givenLength = 0;  // length in seconds, if given by the caller; 0: taken from the file
   bool isSmall = false;    // true for a small file: callers wait until it has been read, which takes only a moment
   std::shared_ptr<Samples> samples;
 };

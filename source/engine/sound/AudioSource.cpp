@@ -25,49 +25,49 @@ void AudioSource::Describe(Type<AudioSource>& type) {
 
 void AudioSource::OnEnable() {
   if (playsOnEnable) Play();
-  TakeOverValues();
+  ApplyFields();
 }
 
-void AudioSource::OnDisable() { TakeOverValues(); }
+void AudioSource::OnDisable() { ApplyFields(); }
 
 void AudioSource::Play() {
-  TakeOverValues();
+  ApplyFields();
   if (isWanted || !clip) return;
   clip->Load();
   isWanted = true;
   endedClip = nullptr;
-  TakeOverValues();
-  engine->sound.Follow(*this);
+  ApplyFields();
+  engine->sound.AddPlaying(*this);
 }
 
 void AudioSource::Pause() {
   isWanted = false;
-  TakeOverValues();
+  ApplyFields();
 }
 
 void AudioSource::Stop() {
   voice.reset();
-  onces.clear();
-  place = audibleFrom = 0;
+  oneShots.clear();
+  position = audibleFrom = 0;
   isWanted = false;
   endedClip = nullptr;
 }
 
 void AudioSource::PlayOnce(const AudioClip& sound, float scale) {
   if (sound.Length() <= 0 || !sound.IsReady()) return;
-  onces.push_back({std::make_unique<Voice>(sound, 0), scale});
-  TakeOverValues();
-  engine->sound.Follow(*this);
+  oneShots.push_back({std::make_unique<Voice>(sound, 0), scale});
+  ApplyFields();
+  engine->sound.AddPlaying(*this);
 }
 
 bool AudioSource::IsPlaying() const {
   const bool hasClip = voice ? voice->Plays(clip.get()) : bool(clip);
-  return IsActive() && ((isWanted && hasClip) || !onces.empty());
+  return IsActive() && ((isWanted && hasClip) || !oneShots.empty());
 }
 
 double AudioSource::Time() const {
-  if (voice) return voice->Plays(clip.get()) ? voice->Place(engine->sound.Delay()) : 0;
-  return endedClip && endedClip == clip ? clip->Length() : place;
+  if (voice) return voice->Plays(clip.get()) ? voice->Position(engine->sound.Delay()) : 0;
+  return endedClip && endedClip == clip ? clip->Length() : position;
 }
 
 void AudioSource::SetTime(double seconds) {
@@ -75,51 +75,51 @@ void AudioSource::SetTime(double seconds) {
   MoveTo(std::max(seconds, 0.0));
 }
 
-void AudioSource::RunUp(double seconds) {
+void AudioSource::RewindSilently(double seconds) {
   audibleFrom = std::max(Time(), audibleFrom);
   MoveTo(audibleFrom - seconds);
 }
 
 void AudioSource::MoveTo(double seconds) {
   voice.reset();
-  place = seconds;
+  position = seconds;
   endedClip = nullptr;
-  TakeOverValues();
+  ApplyFields();
 }
 
 // Applies the current values of the public fields to the sounds that are playing.
-void AudioSource::TakeOverValues() {
+void AudioSource::ApplyFields() {
   if (voice ? !voice->Plays(clip.get()) : isWanted && !clip) {
     voice.reset();
-    place = 0;
+    position = 0;
     isWanted = false;
   }
-  if (voice && voice->HasLeft()) {
-    place = voice->Place();
+  if (voice && voice->IsReleased()) {
+    position = voice->Position();
     voice.reset();
   }
-  if (isWanted && !voice && IsActive() && place < clip->Length() && clip->IsReady())
-    voice = std::make_unique<Voice>(*clip, place);
+  if (isWanted && !voice && IsActive() && position < clip->Length() && clip->IsReady())
+    voice = std::make_unique<Voice>(*clip, position);
   const float loudness = volume * engine->sound.GroupVolume(group);
   if (voice) {
-    const bool isRunningUp = audibleFrom > 0 && voice->Place() < audibleFrom;
-    voice->Set(isRunningUp ? 0 : loudness, pitch, loop);
+    const bool isRewound = audibleFrom > 0 && voice->Position() < audibleFrom;
+    voice->Set(isRewound ? 0 : loudness, pitch, loop);
     voice->Run(isWanted && IsActive());
   }
-  for (const Once& once : onces) {
-    once.voice->Set(loudness * once.scale, pitch, false);
-    once.voice->Run(IsActive());
+  for (const OneShot& oneShot : oneShots) {
+    oneShot.voice->Set(loudness * oneShot.scale, pitch, false);
+    oneShot.voice->Run(IsActive());
   }
 }
 
 bool AudioSource::NoticeEnds() {
-  const bool hasEnded = voice ? voice->HasEnded() : clip && clip->IsReady() && place >= clip->Length();
+  const bool hasEnded = voice ? voice->HasEnded() : clip && clip->IsReady() && position >= clip->Length();
   if (isWanted && hasEnded) {
     voice.reset();
-    place = 0;
+    position = 0;
     isWanted = false;
     endedClip = clip;
   }
-  std::erase_if(onces, [](const Once& once) { return once.voice->HasEnded(); });
-  return isWanted || !onces.empty();
+  std::erase_if(oneShots, [](const OneShot& oneShot) { return oneShot.voice->HasEnded(); });
+  return isWanted || !oneShots.empty();
 }

@@ -35,7 +35,7 @@ class AudioSource : public Component {
   void SetTime(double seconds);
   // Goes back by this many seconds, even to before the beginning of the clip, and stays silent until the old position is
   // reached again. That gives the player time to get ready. Not for loops.
-  void RunUp(double seconds);
+  void RewindSilently(double seconds);
 
   void OnEnable() override;
   void OnDisable() override;
@@ -43,18 +43,18 @@ class AudioSource : public Component {
 
  private:
   friend class Sound;
-  struct Once {
+  struct OneShot {
     std::unique_ptr<Voice> voice;
     float scale;
   };
-  void TakeOverValues();
+  void ApplyFields();
   bool NoticeEnds();  // removes sounds that have ended; false if none is left
   void MoveTo(double seconds);
 
   std::unique_ptr<Voice> voice;  // null until it begins to play
-  std::vector<Once> onces;
-  double place = 0;          // position in seconds, used while `voice` is null
-  double audibleFrom = 0;    // silent before this position; see RunUp
+  std::vector<OneShot> oneShots;
+  double position = 0;       // in seconds, used while `voice` is null
+  double audibleFrom = 0;    // silent before this position; see RewindSilently
   bool isWanted = false;     // true after Play, even if the clip is still being read or the object is hidden
   Ref<AudioClip> endedClip;  // the clip, if it has played to its end
 };

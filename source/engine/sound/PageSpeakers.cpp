@@ -90,9 +90,9 @@ class Speakers : public SoundDevice {
     if (haveAsked.exchange(false)) lastAsked = now;
     return now - lastAsked < LONGEST_PAUSE;
   }
-  void Render(float* moments, int count) override {
+  void Render(float* frames, int count) override {
     const Taken taken;  // locks the device, because the speakers may begin to fetch sound at any time
-    SoundDevice::Render(moments, count);
+    SoundDevice::Render(frames, count);
   }
   double Delay() const override { return PageSpeakersDelay(context); }
   void SetPaused(bool paused) override {

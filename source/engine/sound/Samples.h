@@ -14,7 +14,7 @@ struct AudioClip::Samples {
 
   void Read(const std::string& file);  // may be called on any thread; the fields below are valid once it has returned
   void ReadInBackground(const std::string& file);
-  void Leave();  // frees the buffer; call this before the device is closed
+  void Release();  // frees the buffer; call this before the device is closed
 
   uint32_t buffer = 0;  // OpenAL's id for the buffer; 0: none, because the sound is empty or long
   std::string longFile;

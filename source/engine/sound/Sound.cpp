@@ -46,10 +46,10 @@ std::shared_ptr<AudioClip::Samples> Sound::MakeSamples() {
 
 // --- the device ------------------------------------------------------------------------------------------------------
 
-bool Sound::HasDevice() const { return device->IsThere(); }
+bool Sound::HasDevice() const { return device->IsConnected(); }
 
 void Sound::Interrupt() {
-  for (Voice* voice : voices) voice->Leave();
+  for (Voice* voice : voices) voice->Release();
   onInterrupted.Raise();
 }
 
@@ -74,9 +74,9 @@ void Sound::LookAfterDevice(double seconds) {
 void Sound::ChangeDevice() { MoveTo(isRendered ? std::make_unique<SoundDevice>() : OpenSpeakers()); }
 
 void Sound::MoveTo(std::unique_ptr<SoundDevice> next) {
-  for (Voice* voice : voices) voice->Leave();
+  for (Voice* voice : voices) voice->Release();
   for (const auto& each : samples)
-    if (const auto sound = each.lock()) sound->Leave();
+    if (const auto sound = each.lock()) sound->Release();
   device = std::move(next);
   device->Begin();
   delay = 0;
@@ -97,7 +97,7 @@ float Sound::GroupVolume(std::string_view group) const {
   return found == groupVolumes.end() ? 1 : found->second;
 }
 
-void Sound::Follow(AudioSource& source) {
+void Sound::AddPlaying(AudioSource& source) {
   if (std::ranges::find(playing, &source, &Ref<AudioSource>::get) == playing.end()) playing.emplace_back(source);
 }
 
@@ -105,7 +105,7 @@ void Sound::Follow(AudioSource& source) {
 // source, and would keep OpenAL from starting the whole group, so it is ignored.
 void Sound::SetRunning(uint32_t source, bool runs) {
   if (source == 0) return;
-  const Together alone(*this);
+  const SyncScope alone(*this);
   Forget(source);
   (runs ? starting : halting).push_back(source);
 }
@@ -115,7 +115,7 @@ void Sound::Forget(uint32_t source) {
   std::erase(halting, source);
 }
 
-Sound::Together::~Together() {
+Sound::SyncScope::~SyncScope() {
   if (--sound.gathering > 0) return;
   if (!sound.starting.empty())
     for (Voice* voice : sound.voices) voice->Feed();
@@ -137,7 +137,7 @@ void Sound::Step(double seconds) {
   LookAfterDevice(seconds);
   FeedVoices();
   for (const Ref<AudioSource>& source : playing)
-    if (source) source->TakeOverValues();
+    if (source) source->ApplyFields();
   const bool isRunning = device->IsRunning();
   if (std::exchange(wasRunning, isRunning) && !isRunning) {  // the speakers have just stopped, for example for a phone call
     Log::Warning("the speakers sleep");

@@ -46,10 +46,10 @@ class Sound {
 
   // Starts and pauses several sources at exactly the same moment: while this object exists, all starts and pauses wait for
   // its destruction.
-  class Together {
+  class SyncScope {
    public:
-    explicit Together(Sound& sound) : sound(sound) { ++sound.gathering; }
-    ~Together();
+    explicit SyncScope(Sound& sound) : sound(sound) { ++sound.gathering; }
+    ~SyncScope();
 
    private:
     Sound& sound;
@@ -71,7 +71,7 @@ class Sound {
   void LookAfterDevice(double seconds);
   bool HasDevice() const;  // false once the device has disappeared
   void MoveTo(std::unique_ptr<SoundDevice> next);
-  void Follow(AudioSource& source);
+  void AddPlaying(AudioSource& source);
   void SetRunning(uint32_t source, bool runs);  // `source`: OpenAL's id for the source
   void Forget(uint32_t source);
   void FeedVoices();

@@ -20,10 +20,10 @@ void SoundDevice::Begin() {
   alcMakeContextCurrent(context);
 }
 
-bool SoundDevice::IsThere() const {
+bool SoundDevice::IsConnected() const {
   ALCint isThere = ALC_TRUE;
   alcGetIntegerv(device, ALC_CONNECTED, 1, &isThere);
   return isThere == ALC_TRUE;
 }
 
-void SoundDevice::Render(float* moments, int count) { alcRenderSamplesSOFT(device, moments, count); }
+void SoundDevice::Render(float* frames, int count) { alcRenderSamplesSOFT(device, frames, count); }

@@ -22,8 +22,8 @@ struct SoundFile::Handle {
   Handle(const Handle&) = delete;
   virtual ~Handle() = default;
   virtual int64_t Count() = 0;
-  virtual void Seek(int64_t moment) = 0;
-  virtual int64_t Read(float* moments, int64_t most) = 0;
+  virtual void Seek(int64_t frame) = 0;
+  virtual int64_t Read(float* frames, int64_t most) = 0;
 
   int rate = 0;
   size_t channels = 0;
@@ -41,16 +41,16 @@ struct SoundFile::Ogg : Handle {
   }
   ~Ogg() override { ov_clear(&sound); }
   int64_t Count() override { return ov_pcm_total(&sound, -1); }
-  void Seek(int64_t moment) override { ov_pcm_seek(&sound, moment); }
+  void Seek(int64_t frame) override { ov_pcm_seek(&sound, frame); }
   // Skips gaps in the file. Always returns as many channels as the file begins with, even if their number changes later.
-  int64_t Read(float* moments, int64_t most) override {
+  int64_t Read(float* frames, int64_t most) override {
     float** sides = nullptr;
     int ignored = 0;
     long count = OV_HOLE;
     while (count == OV_HOLE) count = ov_read_float(&sound, &sides, static_cast<int>(most), &ignored);
     const auto there = static_cast<size_t>(ov_info(&sound, -1)->channels);
     for (long i = 0; i < count; ++i)
-      for (size_t side = 0; side < channels; ++side) *moments++ = sides[std::min(side, there - 1)][i];
+      for (size_t side = 0; side < channels; ++side) *frames++ = sides[std::min(side, there - 1)][i];
     return count;
   }
 
@@ -63,11 +63,11 @@ struct SoundFile::Wav : Handle {
   explicit Wav(const std::string& file) : Handle(file) {
     if (!source || !FindSamples()) return;
     Load(0);
-    momentsOfPart = Loaded();
-    if (momentsOfPart == 0) return;
+    framesOfPart = Loaded();
+    if (framesOfPart == 0) return;
     const int64_t last = (size - 1) / bytesOfPart;
     Load(last);
-    count = last * momentsOfPart + Loaded();
+    count = last * framesOfPart + Loaded();
   }
   // Finds the chunk that holds the samples. A wav consists of chunks, each with a name and a size. An earlier chunk
   // describes the format of the samples.
@@ -117,20 +117,20 @@ struct SoundFile::Wav : Handle {
   }
   int64_t Loaded() const { return channels == 0 ? 0 : static_cast<int64_t>(samples.size() / channels); }
   int64_t Count() override { return count; }
-  void Seek(int64_t moment) override { place = moment; }
-  int64_t Read(float* moments, int64_t most) override {
-    if (place >= count) return 0;
-    if (place / momentsOfPart != loaded) Load(place / momentsOfPart);
-    const int64_t from = place % momentsOfPart, got = std::clamp<int64_t>(Loaded() - from, 0, most);
-    std::copy_n(samples.data() + from * channels, got * channels, moments);
-    place += got;
+  void Seek(int64_t frame) override { position = frame; }
+  int64_t Read(float* frames, int64_t most) override {
+    if (position >= count) return 0;
+    if (position / framesOfPart != loaded) Load(position / framesOfPart);
+    const int64_t from = position % framesOfPart, got = std::clamp<int64_t>(Loaded() - from, 0, most);
+    std::copy_n(samples.data() + from * channels, got * channels, frames);
+    position += got;
     return got;
   }
 
   static constexpr int64_t MOST = 1 << 20;  // bytes in one part of the samples; also the most that the header may have
   std::vector<char> wav = std::vector<char>(2 * MOST);
   std::vector<float> samples;
-  int64_t begin = 0, size = 0, bytesOfPart = 0, momentsOfPart = 0, loaded = 0, count = 0, place = 0;
+  int64_t begin = 0, size = 0, bytesOfPart = 0, framesOfPart = 0, loaded = 0, count = 0, position = 0;
 };
 
 // If an mp3 doesn't state its length, its frames are counted, because an estimate may be far too short.
@@ -169,10 +169,10 @@ struct SoundFile::Mp3 : Handle {
     if (told < 0) mpg123_scan(sound);
     return std::max<int64_t>(mpg123_length(sound), 0);
   }
-  void Seek(int64_t moment) override { mpg123_seek(sound, moment, SEEK_SET); }
-  int64_t Read(float* moments, int64_t most) override {
+  void Seek(int64_t frame) override { mpg123_seek(sound, frame, SEEK_SET); }
+  int64_t Read(float* frames, int64_t most) override {
     size_t bytes = 0;
-    mpg123_read(sound, moments, static_cast<size_t>(most) * 2 * sizeof(float), &bytes);
+    mpg123_read(sound, frames, static_cast<size_t>(most) * 2 * sizeof(float), &bytes);
     return static_cast<int64_t>(bytes / (2 * sizeof(float)));
   }
 
@@ -205,15 +205,15 @@ int SoundFile::Rate() const { return handle->rate; }
 int64_t SoundFile::Count() const { return handle->Count(); }
 
 // Begins to decode a little earlier, because the sound of an mp3 also depends on what comes before.
-void SoundFile::Seek(int64_t moment) {
+void SoundFile::Seek(int64_t frame) {
   constexpr int64_t RUN_UP = 10 * 1152;
-  const int64_t from = std::max<int64_t>(moment - RUN_UP, 0);
+  const int64_t from = std::max<int64_t>(frame - RUN_UP, 0);
   handle->Seek(from);
   std::vector<int16_t> before;
-  Read(before, moment - from);
+  Read(before, frame - from);
 }
 
-static int16_t ToWhole(float value) {
+static int16_t ClampToInt(float value) {
   return std::isfinite(value) ? static_cast<int16_t>(std::lrint(std::clamp(value, -1.0f, 1.0f) * 32767)) : int16_t{0};
 }
 
@@ -228,9 +228,9 @@ void SoundFile::Read(std::vector<int16_t>& added, int64_t most) {
     const size_t start = added.size();
     added.resize(start + static_cast<size_t>(got) * 2);
     for (size_t i = 0; i < static_cast<size_t>(got); ++i) {
-      const float* moment = &handle->part[i * channels];
-      added[start + i * 2] = ToWhole(moment[0]);
-      added[start + i * 2 + 1] = ToWhole(moment[channels > 1 ? 1 : 0]);
+      const float* frame = &handle->part[i * channels];
+      added[start + i * 2] = ClampToInt(frame[0]);
+      added[start + i * 2 + 1] = ClampToInt(frame[channels > 1 ? 1 : 0]);
     }
   }
 }

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// Reads an mp3, ogg or wav file, as two channels of 16 bits. A moment is a sample frame: one sample of each channel.
+// Reads an mp3, ogg or wav file, as two channels of 16 bits. A sample frame is one sample of each channel.
 class SoundFile {
  public:
   explicit SoundFile(const std::string& file);
@@ -15,7 +15,7 @@ class SoundFile {
   int Rate() const;
   int64_t Count() const;  // in sample frames; slow for an mp3 that doesn't state its length
 
-  void Seek(int64_t moment);                             // the next Read begins at exactly this sample frame
+  void Seek(int64_t frame);                              // the next Read begins at exactly this sample frame
   void Read(std::vector<int16_t>& added, int64_t most);  // adds at most this many sample frames; fewer at the end
 
  private:

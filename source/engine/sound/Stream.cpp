@@ -12,7 +12,7 @@ struct Stream::Ahead {
 
   const std::string name;
   std::unique_ptr<SoundFile> file;
-  int64_t place = 0;
+  int64_t position = 0;
   std::vector<int16_t> part;
   std::atomic<bool> loops = false;
 };
@@ -20,7 +20,7 @@ struct Stream::Ahead {
 void Stream::Ahead::Read() {
   if (!file) {
     file = std::make_unique<SoundFile>(name);
-    if (file->IsOpen()) file->Seek(place);
+    if (file->IsOpen()) file->Seek(position);
   }
   if (!file->IsOpen()) return;  // the file was deleted meanwhile
   const auto count = static_cast<int64_t>(LENGTH * file->Rate());
@@ -31,8 +31,8 @@ void Stream::Ahead::Read() {
   file->Read(part, missing);
 }
 
-Stream::Stream(const std::string& file, int64_t place) : ahead(std::make_shared<Ahead>(file)) {
-  ahead->place = place;
+Stream::Stream(const std::string& file, int64_t position) : ahead(std::make_shared<Ahead>(file)) {
+  ahead->position = position;
   ReadAhead();
 }
 

@@ -12,7 +12,7 @@ class Stream {
  public:
   static constexpr double LENGTH = 0.25;  // seconds per part
 
-  Stream(const std::string& file, int64_t place);  // `place`: the first sample frame to read
+  Stream(const std::string& file, int64_t position);  // `position`: the first sample frame to read
 
   // Returns the next part, or nothing at the end of the sound. If the part is still being read, an urgent call waits for it,
   // and any other call returns nothing.

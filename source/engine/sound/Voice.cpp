@@ -21,39 +21,39 @@ static constexpr double AT_THE_START = 0.5;
 // higher without speakers, because a single frame may then need a lot of sound at once.
 static constexpr double URGENT = 0.1, URGENT_WITHOUT_SPEAKERS = 1;
 
-Voice::Voice(const AudioClip& clip, double place) : samples(clip.GetSamples()), offset(std::max(place, 0.0)) {
+Voice::Voice(const AudioClip& clip, double position) : samples(clip.GetSamples()), offset(std::max(position, 0.0)) {
   engine->sound.voices.insert(this);
   alGenSources(1, &source);
   alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
-  const auto moment = static_cast<int64_t>(std::llround(std::abs(place) * samples->rate));
-  if (place < 0) {
-    Add(std::vector<int16_t>(static_cast<size_t>(moment) * 2));
+  const auto frame = static_cast<int64_t>(std::llround(std::abs(position) * samples->rate));
+  if (position < 0) {
+    Add(std::vector<int16_t>(static_cast<size_t>(frame) * 2));
     silenceLength = added;
   }
   if (!samples->longFile.empty()) {
-    if (place >= 0) passed = added = static_cast<double>(moment) / samples->rate;
-    stream = std::make_unique<Stream>(samples->longFile, place < 0 ? 0 : moment);
-  } else if (place < 0) {
+    if (position >= 0) passed = added = static_cast<double>(frame) / samples->rate;
+    stream = std::make_unique<Stream>(samples->longFile, position < 0 ? 0 : frame);
+  } else if (position < 0) {
     alSourceQueueBuffers(source, 1, &samples->buffer);
   } else {
     alSourcei(source, AL_BUFFER, static_cast<ALint>(samples->buffer));
-    alSourcei(source, AL_SAMPLE_OFFSET, static_cast<ALint>(moment));
+    alSourcei(source, AL_SAMPLE_OFFSET, static_cast<ALint>(frame));
   }
 }
 
 Voice::~Voice() {
   engine->sound.voices.erase(this);
-  Leave();
+  Release();
 }
 
-void Voice::Leave() {
+void Voice::Release() {
   engine->sound.Forget(source);
   alDeleteSources(1, &source);
   alDeleteBuffers(static_cast<ALsizei>(buffers.size()), buffers.data());
   buffers.clear();
   stream = nullptr;
   source = 0;
-  hasLeft = true;
+  isReleased = true;
 }
 
 void Voice::Add(const std::vector<int16_t>& part) {
@@ -117,10 +117,10 @@ double Voice::Offset() const {
   return source != 0 && engine->sound.HasDevice() ? passed + given : offset;
 }
 
-double Voice::Place(double delay) const {
-  const double place = Offset() - silenceLength - delay * pitch;
+double Voice::Position(double delay) const {
+  const double position = Offset() - silenceLength - delay * pitch;
   // If a long clip repeats, its position keeps growing beyond the clip's length, and this returns the remainder. If the clip
   // doesn't repeat, its position may be exactly at the end, and stays there.
-  const bool isRepeated = place >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
-  return isRepeated ? std::fmod(place, samples->length) : place;
+  const bool isRepeated = position >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
+  return isRepeated ? std::fmod(position, samples->length) : position;
 }

@@ -9,15 +9,15 @@
 // One playback of a clip, on a source of OpenAL.
 class Voice {
  public:
-  Voice(const AudioClip& clip, double place);  // `place` in seconds; below 0: that much silence comes first
+  Voice(const AudioClip& clip, double position);  // `position` in seconds; below 0: that much silence comes first
   Voice(const Voice&) = delete;
   ~Voice();
 
   // Frees the voice's source in OpenAL. Called before the device is closed, and also after the game froze, because the
   // device went on playing meanwhile. The voice keeps the position that it had in the game's last frame, so that another
   // voice can continue from there.
-  void Leave();
-  bool HasLeft() const { return hasLeft; }
+  void Release();
+  bool IsReleased() const { return isReleased; }
 
   bool Plays(const AudioClip* clip) const { return clip && clip->GetSamples() == samples; }
   void Set(float gain, float pitch, bool loops);
@@ -27,7 +27,7 @@ class Voice {
 
   // The position in the clip, in seconds, of the sound that is played now, or was played `delay` seconds ago. It is negative
   // before the clip begins.
-  double Place(double delay = 0) const;
+  double Position(double delay = 0) const;
 
  private:
   void Add(const std::vector<int16_t>& part);
@@ -41,7 +41,7 @@ class Voice {
   double passed = 0, added = 0;    // positions in seconds: where the first of `buffers` begins, and where the last one ends
   float pitch = 1;
   bool isRunning = false, repeats = false;
-  bool hasLeft = false;
+  bool isReleased = false;
   // The result of Offset() in the last frame. All voices store it at the same moment, so that they are still in time with
   // each other if they continue from there.
   double offset = 0;

@@ -5,7 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/scene/Flat.h"
+#include "engine/scene/FlatTransform.h"
 
 // --- shapes ----------------------------------------------------------------------------------------------------------
 
@@ -56,17 +56,17 @@ bool Collider::Contains(glm::vec2 worldPoint) const { return Overlap(InWorld(), 
 void Collider::Describe(Type<Collider>& type) { type.Field("offset", &Collider::offset); }
 
 Collider::Outline BoxCollider::InWorld() const {
-  const Flat flat(Object().ToWorld());
+  const FlatTransform flat(Object().ToWorld());
   const glm::vec2 least = offset - size / 2.0f, most = offset + size / 2.0f;
-  return {{flat.Out(least), flat.Out({most.x, least.y}), flat.Out(most), flat.Out({least.x, most.y})}, 4};
+  return {{flat.Apply(least), flat.Apply({most.x, least.y}), flat.Apply(most), flat.Apply({least.x, most.y})}, 4};
 }
 
 void BoxCollider::Describe(Type<BoxCollider>& type) { type.Base<Collider>().Field("size", &BoxCollider::size); }
 REGISTER_TYPE(BoxCollider);
 
 Collider::Outline CircleCollider::InWorld() const {
-  const Flat flat(Object().ToWorld());
-  return {{flat.Out(offset)}, 1, radius * std::max(glm::length(flat.right), glm::length(flat.up))};
+  const FlatTransform flat(Object().ToWorld());
+  return {{flat.Apply(offset)}, 1, radius * std::max(glm::length(flat.right), glm::length(flat.up))};
 }
 
 void CircleCollider::Describe(Type<CircleCollider>& type) { type.Base<Collider>().Field("radius", &CircleCollider::radius); }
@@ -87,7 +87,7 @@ void SolidCollider::Describe(Type<SolidCollider>& type) {
 }
 REGISTER_TYPE(SolidCollider);
 
-void TellAll(SceneObject& object, const std::function<void(Component&)>& tell) {
+void ForEachActiveComponent(SceneObject& object, const std::function<void(Component&)>& tell) {
   std::vector<Ref<Component>> listeners;  // a copy, because a listener may change the object
   for (const auto& component : object.Components()) listeners.emplace_back(*component);
   for (const Ref<Component>& listener : listeners)
@@ -155,7 +155,7 @@ void Contacts::Step() {
   // Calls OnContact on the object of a collider, unless an earlier listener has destroyed one of the two colliders.
   const auto tell = [](const Ref<Component>& collider, const Ref<Component>& other) {
     if (!collider || !other) return;
-    TellAll(collider->Object(), [&](Component& listener) {
+    ForEachActiveComponent(collider->Object(), [&](Component& listener) {
       if (other) listener.OnContact(*other);
     });
   };

@@ -61,7 +61,7 @@ class SolidCollider : public Component {
 };
 
 // Calls `tell` for each active component of the object. An error in one doesn't stop the others.
-void TellAll(SceneObject& object, const std::function<void(Component&)>& tell);
+void ForEachActiveComponent(SceneObject& object, const std::function<void(Component&)>& tell);
 
 // Finds the pairs of colliders that touch, once per fixed step.
 class Contacts {

@@ -35,7 +35,7 @@ static int64_t FingerOf(const std::string& key) {
 void Input::Type(const std::string& text) { letters += text; }
 
 void Input::PressKey(const std::string& key) {
-  if (typed || !down.insert(key).second) return;
+  if (focusedField || !down.insert(key).second) return;
   keyEvents.push_back({key, true});
   if (const auto lane = laneKeys.find(key); lane != laneKeys.end()) Press(FingerOf(key), lane->second, true);
 }
@@ -54,7 +54,7 @@ void Input::Cancel() {
   for (const std::string& key : std::exchange(down, {})) keyEvents.push_back({key, false});
 }
 
-void Input::LetFingersRest() { restsUntil = engine->clock.real + REACTION; }
+void Input::IgnoreTapsBriefly() { ignoresTapsUntil = engine->clock.real + REACTION; }
 
 // --- what the frame sees ---------------------------------------------------------------------------------------------
 
@@ -62,7 +62,7 @@ void Input::Step() {
   StepKeys();
   StepFingers();
   for (Finger& finger : fingers)
-    if (!finger.touch.onlyNotes) Tell(finger);
+    if (!finger.touch.onlyNotes) HandleFinger(finger);
   StepWheel();
   StepLetters();
   for (const std::string& file : std::exchange(droppedFiles, {})) onDropFile.Raise(file);
@@ -159,7 +159,7 @@ void Input::StepWheel() {
 }
 
 void Input::StartTyping(TextField& field) {
-  typed = field;
+  focusedField = field;
   letters.clear();
 }
 
@@ -171,10 +171,10 @@ bool Input::IsOnTextField() const {
 
 void Input::StepLetters() {
   const std::string now = std::exchange(letters, {});
-  if (!typed || now.empty()) return;
-  const Ref<TextField> field = typed;
+  if (!focusedField || now.empty()) return;
+  const Ref<TextField> field = focusedField;
   const size_t end = now.find_first_of("\n\x1b");
-  if (end != now.npos) typed = nullptr;
+  if (end != now.npos) focusedField = nullptr;
   Guard(*field, [&] {
     field->Write(now.substr(0, end));
     if (end != now.npos && now[end] == '\n') field->onEnter.Raise();
@@ -191,10 +191,10 @@ void Input::Forget(const SceneObject& tree) {
   }
 }
 
-void Input::Tell(Finger& finger) {
+void Input::HandleFinger(Finger& finger) {
   switch (finger.touch.phase) {
     case Touch::Phase::BEGAN:
-      return ComeDown(finger);
+      return OnFingerDown(finger);
     case Touch::Phase::MOVED:
       return Drag(finger);
     case Touch::Phase::STATIONARY:
@@ -203,28 +203,28 @@ void Input::Tell(Finger& finger) {
       Drag(finger);  // the finger may have moved in the same frame in which it was lifted
       [[fallthrough]];
     case Touch::Phase::CANCELED:
-      return Leave(finger);
+      return OnFingerUp(finger);
   }
 }
 
-// Whether a tap was meant for something that has just disappeared. This is assumed for a moment after LetFingersRest(), and
-// for a quick second tap if the control there has changed since the first.
-bool Input::IsMeantForWhatHasGone(glm::vec2 point) const {
-  if (engine->clock.real < restsUntil) return true;
+// Whether a tap was meant for something that has just disappeared. This is assumed for a moment after IgnoreTapsBriefly(),
+// and for a quick second tap if the control there has changed since the first.
+bool Input::IsMeantForVanishedControl(glm::vec2 point) const {
+  if (engine->clock.real < ignoresTapsUntil) return true;
   const float way = glm::distance(point, latestTap.place) / static_cast<float>(engine->screen.Width());
   const bool isSecondTap = engine->clock.real - latestTap.time < REACTION && way < SAME_PLACE;
   return isSecondTap && ControlOf(engine->canvases.GraphicAt(latestTap.place)) != latestTap.control;
 }
 
-void Input::ComeDown(Finger& finger) {
-  typed = nullptr;
+void Input::OnFingerDown(Finger& finger) {
+  focusedField = nullptr;
   const glm::vec2 point = finger.touch.position;
   Graphic* graphic = engine->canvases.GraphicAt(point);
   Touchable* control = ControlOf(graphic);
-  if (control && IsMeantForWhatHasGone(point)) return;
+  if (control && IsMeantForVanishedControl(point)) return;
   latestTap = {point, engine->clock.real, control};
   if (graphic) {
-    if (Touchable* moving = ControlAbove(&graphic->Object(), [](const Touchable& c) { return c.CatchesFingers(); }))
+    if (Touchable* moving = ControlAbove(&graphic->Object(), [](const Touchable& c) { return c.InterceptsTouches(); }))
       control = moving;
     const auto isItsOwn = [control](const Finger& other) { return other.control == control && !other.touch.IsOver(); };
     if (!control || std::ranges::any_of(fingers, isItsOwn)) return;
@@ -236,7 +236,7 @@ void Input::ComeDown(Finger& finger) {
   const Component* collider = camera ? engine->contacts.ColliderAt(camera->ToWorld(point)) : nullptr;
   if (!collider) return;
   finger.thing = collider->Object();
-  TellAll(collider->Object(), [](Component& listener) { listener.OnPress(); });
+  ForEachActiveComponent(collider->Object(), [](Component& listener) { listener.OnPress(); });
 }
 
 void Input::Drag(Finger& finger) {
@@ -257,11 +257,11 @@ void Input::Drag(Finger& finger) {
   if (finger.control) Guard(*finger.control, [&] { finger.control->OnPointerMove(point); });
 }
 
-void Input::Leave(Finger& finger) {
+void Input::OnFingerUp(Finger& finger) {
   const glm::vec2 point = finger.touch.position;
   const bool isClick = finger.control && finger.touch.phase == Touch::Phase::ENDED && finger.control->interactable &&
                        IsOver(point, *finger.control);
   if (finger.control) Guard(*finger.control, [&] { finger.control->OnPointerUp(point); });
   if (finger.control && isClick) Guard(*finger.control, [&] { finger.control->OnClick(); });
-  if (finger.thing) TellAll(*finger.thing, [](Component& listener) { listener.OnRelease(); });
+  if (finger.thing) ForEachActiveComponent(*finger.thing, [](Component& listener) { listener.OnRelease(); });
 }

@@ -48,7 +48,7 @@ class Input {
   void Type(const std::string& text);  // "\b", "\n" and "\x1b" stand for Backspace, Return and Escape
   void Drop(const std::string& file);  // reports a file that was dropped onto the window
   void Cancel();                       // ends all touches and key presses, for example when the scene changes
-  void LetFingersRest();               // ignores taps on controls for half a second, in case one has just appeared
+  void IgnoreTapsBriefly();            // ignores taps on controls for half a second, in case one has just appeared
 
   // The input of the current frame
   const std::vector<Touch>& Touches() const { return touches; }
@@ -58,7 +58,7 @@ class Input {
   bool IsOverInterface(glm::vec2 position) const;  // whether something on a canvas would take a touch here
   void Forget(const SceneObject& tree);  // releases all controls in this tree that are being pressed, without a click
   void StartTyping(TextField& field);
-  TextField* TypesInto() const { return typed.get(); }
+  TextField* FocusedTextField() const { return focusedField.get(); }
   bool IsOnTextField() const;  // whether a finger is on a text field, so that lifting it starts typing
 
   ::Event<std::string> onDropFile;  // raised for each file dropped onto the window
@@ -100,11 +100,11 @@ class Input {
   void Begin(const Event& event);
   Finger* Find(int64_t id);
 
-  void Tell(Finger& finger);
-  void ComeDown(Finger& finger);
-  bool IsMeantForWhatHasGone(glm::vec2 point) const;
+  void HandleFinger(Finger& finger);
+  void OnFingerDown(Finger& finger);
+  bool IsMeantForVanishedControl(glm::vec2 point) const;
   void Drag(Finger& finger);
-  void Leave(Finger& finger);
+  void OnFingerUp(Finger& finger);
 
   struct Turn {
     glm::vec2 position, notches;
@@ -116,10 +116,10 @@ class Input {
   std::vector<Turn> turns;
   std::string letters;
   std::vector<std::string> droppedFiles;
-  Ref<TextField> typed;
+  Ref<TextField> focusedField;
   std::vector<Finger> fingers;
   Tap latestTap;
-  double restsUntil = 0;
+  double ignoresTapsUntil = 0;
   std::vector<Touch> touches;
   std::vector<KeyEvent> keyEvents;
   std::set<std::string> down;  // keys that are down, updated at once by each event; the sets below only change in Step()

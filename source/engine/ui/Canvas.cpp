@@ -29,8 +29,8 @@ void Canvas::Fit() {
   const glm::vec2 size = ScreenSize() / scale;
   const float around = sheet.Parent() ? sheet.Parent()->WorldScale().x : 1;  // the canvas may be inside a scaled object
   // Sets nothing if the size is unchanged, because setting the position again would disturb a running shake.
-  if (sheet.box->size == size && sheet.scale.x == scale / around) return;
-  *sheet.box = {.size = size};
+  if (sheet.rect->size == size && sheet.scale.x == scale / around) return;
+  *sheet.rect = {.size = size};
   sheet.scale = glm::vec3(scale / around);
   sheet.SetWorldPosition({ScreenSize() / 2.0f, 0});
 }
@@ -42,12 +42,12 @@ glm::mat4 Canvas::WorldToScreen() const {
 
 // Gives a rectangle to every object on a canvas, even if the scene file sets none.
 static void GiveBoxes(SceneObject& tree) {
-  if (!tree.box) tree.box = std::make_unique<Box>();
+  if (!tree.rect) tree.rect = std::make_unique<ElementRect>();
   for (const auto& child : tree.Children()) GiveBoxes(*child);
 }
 
 void Canvas::OnWake() {
-  if (!Object().box) Object().box = std::make_unique<Box>(Box{.size = referenceSize});
+  if (!Object().rect) Object().rect = std::make_unique<ElementRect>(ElementRect{.size = referenceSize});
   GiveBoxes(Object());
   Fit();
 }

@@ -4,14 +4,14 @@
 #include <ranges>
 
 #include "engine/Engine.h"
-#include "engine/scene/Flat.h"
+#include "engine/scene/FlatTransform.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Clip.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/GlyphCache.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Letters.h"
 
 namespace {
 
@@ -23,7 +23,7 @@ int Depth(const Ref<Arranger>& arranger) {
 
 // Returns the topmost graphic at a point. What is drawn last is on top, so the search goes backwards through the tree.
 Graphic* TopmostAt(const SceneObject& object, const glm::mat4& toScreen, glm::vec2 point) {
-  const auto own = Flat(toScreen).In(point);
+  const auto own = FlatTransform(toScreen).ApplyInverse(point);
   const bool isInside = own && IsInside(object, *own);
   if (!isInside && object.Get<Clip>()) return nullptr;
   for (const auto& child : object.Children() | std::views::reverse) {
@@ -59,7 +59,7 @@ void Canvases::Step() {
     sortedAt = engine->world.Version();
   }
   Arrange(arrangers);
-  engine->letters.Step();
+  engine->glyphs.Step();
 }
 
 Graphic* Canvases::GraphicAt(glm::vec2 screen) const {

@@ -24,7 +24,7 @@ void Button::OnEnable() { SetPressed(false); }
 
 void Button::SetPressed(bool pressed) {
   isPressed = pressed;
-  if (Object().box) Object().box->sunk = pressed ? sink : 0;
+  if (Object().rect) Object().rect->pressOffset = pressed ? sink : 0;
 }
 
 Color Button::WantedTint() const {
@@ -106,7 +106,7 @@ void Slider::OnLateUpdate() {
   const float part = most > least ? std::clamp((value - least) / (most - least), 0.0f, 1.0f) : 0;
   if (fill) fill->amount = part;
   const int axis = isVertical ? 1 : 0;
-  if (knob && knob->box) knob->box->anchorMin[axis] = knob->box->anchorMax[axis] = part;
+  if (knob && knob->rect) knob->rect->anchorMin[axis] = knob->rect->anchorMax[axis] = part;
 }
 
 void Slider::Describe(Type<Slider>& type) {

@@ -17,7 +17,8 @@ class Touchable : public Component {
 
   virtual bool TakesDrag(glm::vec2) const { return false; }  // whether it takes over drags in this direction
   virtual bool OnWheel(glm::vec2) { return false; }          // for the mouse wheel, in notches; returns true if handled
-  virtual bool CatchesFingers() const { return false; }  // true while new touches go to it instead of the controls inside it
+  // True while new touches go to it instead of the controls inside it.
+  virtual bool InterceptsTouches() const { return false; }
 
   void OnWake() override;
   static void Describe(Type<Touchable>& type);
@@ -115,7 +116,7 @@ class ScrollView : public Touchable {
   void OnPointerUp(glm::vec2) override { isHeld = false; }
   bool TakesDrag(glm::vec2 way) const override;
   bool OnWheel(glm::vec2 notches) override;
-  bool CatchesFingers() const override;
+  bool InterceptsTouches() const override;
   void OnLateUpdate() override;
   static void Describe(Type<ScrollView>& type);
 
@@ -134,11 +135,11 @@ class ScrollView : public Touchable {
   void Swing(float seconds);
   void ShadeEnds() const;
 
-  glm::vec2 last{0};      // the finger's last position, in the element's coordinates
-  glm::vec2 dragged{0};   // how far the finger has moved the content since the last frame
-  glm::vec2 velocity{0};  // in canvas units per second
-  glm::vec2 rolling{0};   // distance that is left to scroll after a turn of the mouse wheel
-  glm::vec2 told{0};      // Position() when onScroll was last called
+  glm::vec2 last{0};              // the finger's last position, in the element's coordinates
+  glm::vec2 dragged{0};           // how far the finger has moved the content since the last frame
+  glm::vec2 velocity{0};          // in canvas units per second
+  glm::vec2 rolling{0};           // distance that is left to scroll after a turn of the mouse wheel
+  glm::vec2 reportedPosition{0};  // Position() when onScroll was last called
   bool isHeld = false;
   bool isSwinging = false;
 };

@@ -1,7 +1,7 @@
 #include "engine/ui/Element.h"
 
 #include "engine/draw/Camera.h"
-#include "engine/scene/Flat.h"
+#include "engine/scene/FlatTransform.h"
 #include "engine/ui/Canvas.h"
 
 glm::mat4 ToScreen(const SceneObject& object) {
@@ -10,7 +10,7 @@ glm::mat4 ToScreen(const SceneObject& object) {
 }
 
 std::optional<glm::vec2> FromScreen(const SceneObject& object, glm::vec2 screen) {
-  return Flat(ToScreen(object)).In(screen);
+  return FlatTransform(ToScreen(object)).ApplyInverse(screen);
 }
 
 bool IsInside(const SceneObject& element, glm::vec2 own) {
@@ -18,10 +18,11 @@ bool IsInside(const SceneObject& element, glm::vec2 own) {
   return own.x >= least.x && own.y >= least.y && own.x < most.x && own.y < most.y;
 }
 
-glm::vec4 OnScreen(const SceneObject& element) {
-  const Flat flat(ToScreen(element));
+glm::vec4 ScreenRect(const SceneObject& element) {
+  const FlatTransform flat(ToScreen(element));
   const glm::vec2 least = element.LowerLeft(), most = least + element.Extent();
-  const glm::vec2 corners[] = {flat.Out(least), flat.Out({most.x, least.y}), flat.Out(most), flat.Out({least.x, most.y})};
+  const glm::vec2 corners[] = {flat.Apply(least), flat.Apply({most.x, least.y}), flat.Apply(most),
+                               flat.Apply({least.x, most.y})};
   glm::vec4 bounds(corners[0], corners[0]);
   for (const glm::vec2 corner : corners)
     bounds = {glm::min(glm::vec2(bounds.x, bounds.y), corner), glm::max(glm::vec2(bounds.z, bounds.w), corner)};
@@ -33,6 +34,6 @@ glm::vec4 Overlap(glm::vec4 a, glm::vec4 b) {
 }
 
 void SetExtent(SceneObject& element, glm::vec2 extent) {
-  if (!element.box) element.box = std::make_unique<Box>();
-  element.box->size += extent - element.Extent();
+  if (!element.rect) element.rect = std::make_unique<ElementRect>();
+  element.rect->size += extent - element.Extent();
 }

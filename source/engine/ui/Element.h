@@ -13,7 +13,7 @@ class SceneObject;
 glm::mat4 ToScreen(const SceneObject& object);  // from local coordinates to pixels, on a canvas or in the world
 std::optional<glm::vec2> FromScreen(const SceneObject& object, glm::vec2 screen);  // empty if the object is seen edge-on
 bool IsInside(const SceneObject& element, glm::vec2 own);
-glm::vec4 OnScreen(const SceneObject& element);
+glm::vec4 ScreenRect(const SceneObject& element);
 glm::vec4 Overlap(glm::vec4 a, glm::vec4 b);  // if they don't overlap, the result has left > right or bottom > top
 
 void SetExtent(SceneObject& element, glm::vec2 extent);  // sets its size, whatever its anchors are

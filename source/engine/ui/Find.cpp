@@ -4,7 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/scene/Flat.h"
+#include "engine/scene/FlatTransform.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Clip.h"
@@ -15,26 +15,26 @@
 namespace {
 
 glm::vec4 Bounds(const SceneObject& object) {
-  if (object.box) return OnScreen(object);
+  if (object.rect) return ScreenRect(object);
   const glm::mat4 toScreen = ToScreen(object);
   const auto* picture = object.GetBelow<SpriteRenderer>();
   if (!picture) return glm::vec4(toScreen[3].x, toScreen[3].y, toScreen[3].x, toScreen[3].y);
   const auto [least, most] = picture->WorldBounds();
-  const Flat flat(Camera::MainToScreen());  // objects on a canvas have a box, so this one is in the world
-  return {flat.Out(least), flat.Out(most)};
+  const FlatTransform flat(Camera::MainToScreen());  // objects on a canvas have a rect, so this one is in the world
+  return {flat.Apply(least), flat.Apply(most)};
 }
 
 glm::vec4 SeenPart(const SceneObject& object) {
   glm::vec4 seen = Overlap(Bounds(object), {0, 0, engine->screen.Width(), engine->screen.Height()});
   for (const SceneObject* above = object.Parent(); above; above = above->Parent())
-    if (above->Get<Clip>()) seen = Overlap(seen, OnScreen(*above));
+    if (above->Get<Clip>()) seen = Overlap(seen, ScreenRect(*above));
   return seen;
 }
 
 // Whether any part of an object is on the screen. If an object in the world has no picture, only its position counts.
 bool IsSeen(const SceneObject& object) {
   const glm::vec4 seen = SeenPart(object);
-  return object.box ? seen.x < seen.z && seen.y < seen.w : seen.x <= seen.z && seen.y <= seen.w;
+  return object.rect ? seen.x < seen.z && seen.y < seen.w : seen.x <= seen.z && seen.y <= seen.w;
 }
 
 bool EndsWith(const SceneObject& object, std::string_view path) {
@@ -49,7 +49,7 @@ SceneObject& ControlOf(SceneObject& text) {
   return control && !dynamic_cast<ScrollView*>(control) ? control->Object() : text;
 }
 
-bool IsReached(const SceneObject& object) {
+bool IsReachable(const SceneObject& object) {
   const Graphic* graphic = engine->canvases.GraphicAt(ScreenMiddle(object));
   for (const SceneObject* touched = graphic ? &graphic->Object() : nullptr; touched; touched = touched->Parent())
     if (touched == &object) return true;
@@ -72,7 +72,7 @@ SceneObject* FindShown(const std::string& nameTextOrPath) {
   std::vector<SceneObject*> found;
   for (const auto& root : engine->world.Roots()) Collect(*root, nameTextOrPath, found);
   for (SceneObject* object : found)
-    if (IsReached(*object)) return object;
+    if (IsReachable(*object)) return object;
   return found.empty() ? nullptr : found.front();
 }
 
@@ -81,20 +81,20 @@ glm::vec2 ScreenMiddle(const SceneObject& object) {
   return glm::vec2(seen.x + seen.z, seen.y + seen.w) / 2.0f;
 }
 
-bool IsReached(const Touchable& control) {
+bool IsReachable(const Touchable& control) {
   if (!control.interactable) return false;
   const Graphic* graphic = engine->canvases.GraphicAt(ScreenMiddle(control.Object()));
   return graphic && graphic->Object().GetAbove<Touchable>() == &control;
 }
 
-bool IsAnyControlReached() {
+bool IsAnyControlReachable() {
   return std::ranges::any_of(engine->world.FindAll<Touchable>(),
-                             [](const Touchable* control) { return IsReached(*control); });
+                             [](const Touchable* control) { return IsReachable(*control); });
 }
 
-std::vector<const Touchable*> ReachedControls() {
+std::vector<const Touchable*> ReachableControls() {
   std::vector<const Touchable*> reached;
   for (const Touchable* control : engine->world.FindAll<Touchable>())
-    if (IsReached(*control)) reached.push_back(control);
+    if (IsReachable(*control)) reached.push_back(control);
   return reached;
 }

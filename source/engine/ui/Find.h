@@ -15,6 +15,6 @@ SceneObject* FindShown(const std::string& nameTextOrPath);
 
 glm::vec2 ScreenMiddle(const SceneObject& object);  // the middle of the object's visible part
 
-bool IsReached(const Touchable& control);  // whether a finger could use it now
-bool IsAnyControlReached();
-std::vector<const Touchable*> ReachedControls();
+bool IsReachable(const Touchable& control);  // whether a finger could use it now
+bool IsAnyControlReachable();
+std::vector<const Touchable*> ReachableControls();

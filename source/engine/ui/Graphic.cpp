@@ -12,7 +12,7 @@ Color Graphic::SeenColor() const { return material ? color * tint * material->Ge
 
 void Graphic::OnWake() {
   const SceneObject* parent = Object().Parent();
-  if (!Object().box && parent && parent->box) Object().box = std::make_unique<Box>();
+  if (!Object().rect && parent && parent->rect) Object().rect = std::make_unique<ElementRect>();
 }
 
 void Graphic::Describe(Type<Graphic>& type) {
@@ -91,7 +91,7 @@ void Image::OnDraw(DrawList& list, const glm::mat4& toWorld) {
   if (sprite && keepsAspect && sprite->size.x > 0 && sprite->size.y > 0) area = Shaped(area, sprite->size);
 
   const int page = sprite ? sprite->page : Textures::WHITE;
-  const glm::vec4 texture = sprite ? sprite->place : glm::vec4(0, 0, 1, 1);
+  const glm::vec4 texture = sprite ? sprite->uvRect : glm::vec4(0, 0, 1, 1);
   if (fill == Fill::CLOCKWISE) return AddClockwise(list, page, toWorld, area, texture, SeenColor(), part);
   const Area seen = SeenPart(fill, part);
   const glm::vec2 least = area.At(seen.least), most = area.At(seen.most);

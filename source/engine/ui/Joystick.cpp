@@ -9,10 +9,10 @@ void Joystick::Lean(glm::vec2 point) {
   if (!own) return;
   const glm::vec2 reach = Object().Extent() / 2.0f;
   const glm::vec2 way = (*own - Object().LowerLeft() - reach) / reach;
-  Stand(way / std::max(glm::length(way), 1.0f));
+  SetAxes(way / std::max(glm::length(way), 1.0f));
 }
 
-void Joystick::Stand(glm::vec2 newAxes) {
+void Joystick::SetAxes(glm::vec2 newAxes) {
   axes = newAxes;
   if (knob) knob->position = glm::vec3(axes * Object().Extent() / 2.0f, 0);
 }

@@ -11,13 +11,13 @@ class Joystick : public Touchable {
 
   void OnPointerDown(glm::vec2 point) override { Lean(point); }
   void OnPointerMove(glm::vec2 point) override { Lean(point); }
-  void OnPointerUp(glm::vec2) override { Stand({0, 0}); }
-  void OnDisable() override { Stand({0, 0}); }
+  void OnPointerUp(glm::vec2) override { SetAxes({0, 0}); }
+  void OnDisable() override { SetAxes({0, 0}); }
   static void Describe(Type<Joystick>& type);
 
  private:
   void Lean(glm::vec2 point);
-  void Stand(glm::vec2 newAxes);
+  void SetAxes(glm::vec2 newAxes);
 
   glm::vec2 axes{0};
 };

@@ -85,8 +85,8 @@ void Layout::Arrange() {
   children.clear();
   for (const auto& child : Object().Children()) {
     const LayoutElement* wishes = WishesOf(*child);
-    if (!child->IsActiveSelf() || child->IsDoomed() || (wishes && wishes->isIgnored)) continue;
-    if (!child->box) child->box = std::make_unique<Box>();
+    if (!child->IsActiveSelf() || child->IsBeingDestroyed() || (wishes && wishes->isIgnored)) continue;
+    if (!child->rect) child->rect = std::make_unique<ElementRect>();
     children.push_back(child.get());
   }
   const glm::vec2 needed = Place(children) + glm::vec2(padding.x + padding.z, padding.y + padding.w);

@@ -84,7 +84,7 @@ RichText ReadRichText(std::string_view text) {
   return rich;
 }
 
-std::string AsWritten(std::string_view text) {
+std::string EscapeTags(std::string_view text) {
   static constexpr std::string_view WORD_JOINER = "\u2060";  // invisible, and keeps the < from starting a tag
   std::string written;
   for (const char byte : text) {

@@ -21,4 +21,4 @@ struct RichText {
 
 RichText ReadRichText(std::string_view text);
 std::string WithoutTags(std::string_view text);
-std::string AsWritten(std::string_view text);  // escapes tags, so that the text is shown exactly as written
+std::string EscapeTags(std::string_view text);  // so that the text is shown exactly as written

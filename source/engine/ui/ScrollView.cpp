@@ -20,7 +20,7 @@ void ScrollView::OnWake() {
 }
 
 void ScrollView::OnStart() {
-  if (content) told = Position();
+  if (content) reportedPosition = Position();
 }
 
 ScrollView::Place ScrollView::Measure() const {
@@ -79,7 +79,7 @@ void ScrollView::OnPointerMove(glm::vec2 point) {
 }
 
 bool ScrollView::TakesDrag(glm::vec2 way) const { return std::abs(way.x) > std::abs(way.y) ? horizontal : vertical; }
-bool ScrollView::CatchesFingers() const { return !isHeld && glm::length(velocity + rolling) > STANDS; }
+bool ScrollView::InterceptsTouches() const { return !isHeld && glm::length(velocity + rolling) > STANDS; }
 
 bool ScrollView::OnWheel(glm::vec2 notches) {
   if (isHeld) return true;
@@ -98,8 +98,8 @@ void ScrollView::OnLateUpdate() {
     Swing(seconds);
   ShadeEnds();
   const glm::vec2 position = Position();
-  if (glm::distance(position, told) < TOLD_DIFFERENCE) return;
-  told = position;
+  if (glm::distance(position, reportedPosition) < TOLD_DIFFERENCE) return;
+  reportedPosition = position;
   onScroll.Raise();
 }
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/Engine.h"
-#include "engine/scene/Flat.h"
+#include "engine/scene/FlatTransform.h"
 #include "engine/ui/Canvas.h"
 
 static constexpr float SLANT = 0.2f;  // how far italic letters lean to the right, per unit of height
@@ -52,7 +52,8 @@ float Text::FittingSize(glm::vec2 room) const {
 // Returns the size in pixels at which the letters are rendered. While the text grows or shrinks, its existing letters are
 // stretched, up to 1.5 times. When it stops, they are rendered again at their final size.
 int Text::ChoosePixels(const DrawList& list, const glm::mat4& toWorld, float unit) {
-  const float seen = glm::length(Flat(list.worldToScreen * toWorld).up) * unit * (letterSize > 0 ? letterSize : size);
+  const float seen =
+      glm::length(FlatTransform(list.worldToScreen * toWorld).up) * unit * (letterSize > 0 ? letterSize : size);
   const bool rests = std::abs(seen - pixelsBefore) < 0.01f;
   pixelsBefore = seen;
   float pixels = static_cast<float>(look.pixels);
@@ -87,7 +88,7 @@ void Text::OnDraw(DrawList& list, const glm::mat4& toWorld) {
                     .room = Object().Extent() / unit,
                     .unit = unit,
                     .pixels = ChoosePixels(list, toWorld, unit),
-                    .edition = engine->letters.Edition()};
+                    .edition = engine->glyphs.Edition()};
   if (now != look) {
     look = now;
     Build();
@@ -108,7 +109,7 @@ void Text::Build() {
   const auto lines = Block().Lines(wraps ? look.room.x / letterSize : 0);
   const float step = lineHeight * letterSize, height = step * static_cast<float>(lines.size());
   const float top = look.corner.y + look.room.y * align.y + height * (1 - align.y);
-  const float toBaseline = (step + (engine->letters.Ascent() - engine->letters.Descent()) * letterSize) / 2;
+  const float toBaseline = (step + (engine->glyphs.Ascent() - engine->glyphs.Descent()) * letterSize) / 2;
   for (const bool isOutline : {true, false}) {
     if (isOutline && (outlineWidth <= 0 || outline.a <= 0)) continue;
     float y = top - toBaseline;
@@ -131,7 +132,7 @@ void Text::AddLine(const TextBlock::Line& line, glm::vec2 begin, bool isOutline)
 void Text::AddLetter(const TextBlock::Letter& letter, glm::vec2 place, bool isOutline) {
   const float border = isOutline ? std::min(outlineWidth / letterSize, 1.0f) * static_cast<float>(look.pixels) : 0;
   const auto& picture =
-      engine->letters.Get({letter.glyph, look.pixels, static_cast<int>(std::ceil(border * 4)), letter.style.isBold});
+      engine->glyphs.Get({letter.glyph, look.pixels, static_cast<int>(std::ceil(border * 4)), letter.style.isBold});
   if (picture.page < 0) return;
   if (shapes.empty() || shapes.back().page != picture.page) shapes.push_back({picture.page, {}});
   Color seen = look.color;

@@ -13,7 +13,7 @@ TextBlock::TextBlock(std::string_view richText) {
   for (char32_t& letter : printable)
     if (letter < U' ') letter = U' ';
   float word = 0;
-  for (const Letters::Shaped& shaped : engine->letters.Shape(printable)) {
+  for (const GlyphCache::Shaped& shaped : engine->glyphs.Shape(printable)) {
     const char32_t character = rich.letters[shaped.letter];
     const TextStyle& style = rich.styles[shaped.letter];
     const float advance = character == U'\n' ? 0 : shaped.advance + (style.isBold ? BOLD_ADVANCE : 0);

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/ui/Letters.h"
+#include "engine/ui/GlyphCache.h"
 #include "engine/ui/RichText.h"
 
 // A text laid out once by the font, ready to be broken into lines of any width. Lengths are relative to the text's size.

@@ -30,8 +30,8 @@ void TextField::Write(const std::string& typed) {
 void TextField::OnClick() { engine->input.StartTyping(*this); }
 
 void TextField::OnLateUpdate() {
-  const bool isWritten = engine->input.TypesInto() == this;
-  if (label) label->text = AsWritten(isWritten ? text + "|" : text);
+  const bool isWritten = engine->input.FocusedTextField() == this;
+  if (label) label->text = EscapeTags(isWritten ? text + "|" : text);
   if (hint) hint->SetActive(text.empty() && !isWritten);
 }
 

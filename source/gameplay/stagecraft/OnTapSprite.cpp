@@ -1,7 +1,7 @@
 #include "gameplay/stagecraft/OnTapSprite.h"
 
 #include "engine/Engine.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "engine/touch/Colliders.h"
 #include "ui/SettingController.h"
 
@@ -12,7 +12,7 @@ void OnTapSprite::OnPress() {
   onTap.Raise();
   Tell("OnTapSpriteDown");
   if (Object().WorldPosition().y <= 0) pressed = *this;
-  if (SettingController::isVibration) engine->outside.haptics->Play(Haptics::Pulse::MEDIUM);
+  if (SettingController::isVibration) engine->platform.haptics->Play(Haptics::Pulse::MEDIUM);
 }
 
 void OnTapSprite::OnRelease() {
@@ -25,7 +25,7 @@ void OnTapSprite::OnRelease() {
 void OnTapSprite::Tell(const char* action) {
   if (!messageObject) return;
   const ArgumentOf<Ref<OnTapSprite>> self(*this);
-  TellAll(*messageObject, [&](Component& listener) {
+  ForEachActiveComponent(*messageObject, [&](Component& listener) {
     for (const ActionInfo* known : listener.Info().FindActions(action)) known->Call(listener, &self);
   });
 }

@@ -87,7 +87,7 @@ void TextGameController::ShowSlot(size_t place) {
     if (picture && picture->name.substr(picture->name.rfind('/') + 1).starts_with(key)) slot.spriteList.push_back(picture);
   if (slot.spriteList.empty()) return Log::Error("{}: there is no picture for the letter {}", Path(), letters[place]);
   const glm::vec2 picture = slot.spriteList.front()->size;
-  if (auto& box = slot.Object().box) box->size.x = picture.x * box->size.y / picture.y;
+  if (auto& box = slot.Object().rect) box->size.x = picture.x * box->size.y / picture.y;
 }
 
 void TextGameController::DealLetters() {

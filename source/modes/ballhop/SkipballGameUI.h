@@ -15,7 +15,7 @@ class SkipballGameUI : public Component {
 
   void UpdateScoreUI(int score) { scoreText->text = std::to_string(score); }
   void UpdateStarUI(int stars);  // shows this many stars, the last one with an animation
-  void UpdateProgressStar(float progress) { progressStar->box->size.x = progressWidth * progress; }
+  void UpdateProgressStar(float progress) { progressStar->rect->size.x = progressWidth * progress; }
   void PlayScoreBonusTextEffect(HitRating rating, const std::string& text) {
     scoreBonusText->PlayEffectByState(rating, text, "");
   }

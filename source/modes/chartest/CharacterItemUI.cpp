@@ -1,7 +1,7 @@
 #include "modes/chartest/CharacterItemUI.h"
 
 #include "ads/AdsManager.h"
-#include "engine/base/Answer.h"
+#include "engine/base/Callback.h"
 #include "modes/chartest/CharacterDetailUI.h"
 #include "state/GameStatic.h"
 #include "state/LevelController.h"
@@ -47,7 +47,7 @@ static void Unlock(const CharacterData& character) {
 
 void CharacterItemUI::UnlockCharacter() {
   const auto noReward = [] { ToastManager::Instance()->showToast("There is an error happened, please try again!"); };
-  const auto reward = [character = Data(), show = Answer<>(this, &CharacterItemUI::ShowLock)] {
+  const auto reward = [character = Data(), show = Callback<>(this, &CharacterItemUI::ShowLock)] {
     Unlock(character);
     show();
   };

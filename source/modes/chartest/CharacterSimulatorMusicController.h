@@ -13,7 +13,7 @@ class CharacterSimulatorMusicController : public MusicController {
   void LoadMusic(const SongPtr& song) override;
   void PlayMusic() override { isClockRunning = true; }
   void PauseMusic() override { isClockRunning = false; }
-  void RunUp(float seconds) override { simulatedTime -= seconds; }
+  void RewindSilently(float seconds) override { simulatedTime -= seconds; }
   void SetTimePlayMusic(float time) override { simulatedTime = time; }
   float GetCurrentTimePlay() override { return simulatedTime; }
   bool CheckEndSong() override { return simulatedTime > totalTimePlay; }

@@ -1,7 +1,7 @@
 #include "online/support/CustomerSupportController.h"
 
 #include "engine/Engine.h"
-#include "engine/outside/Outside.h"
+#include "engine/platform/PlatformServices.h"
 #include "ui/AlphaLoading.h"
 
 static constexpr double LONGEST_WAIT = 8;  // seconds; after that, the form opens without the player's email address
@@ -16,7 +16,7 @@ void CustomerSupportController::OnStart() {
   GetUserInformation();
 }
 
-void CustomerSupportController::OpenPage(const std::string& url) { engine->outside.links->Open(url); }
+void CustomerSupportController::OpenPage(const std::string& url) { engine->platform.links->Open(url); }
 
 void CustomerSupportController::GetUserInformation() {
   asking = ApplicationClient::Instance->supporterClient.GetUserInformation(

@@ -31,7 +31,7 @@ void SubmitFeedbackUI::OnSubmitFeedback() {
 // Shows whether the feedback was accepted. If the server refuses it and gives a reason, players see the reason.
 void SubmitFeedbackUI::OnSendFeedbackResult(const SendFeedbackResponse* answer) {
   if (!answer || (!answer->success && answer->message.empty())) return OnFailed();
-  if (!answer->success) return Say(AsWritten(Locale::FirstUnits(answer->message, LONGEST_ANSWER)));
+  if (!answer->success) return Say(EscapeTags(Locale::Utf16Prefix(answer->message, LONGEST_ANSWER)));
   Succeed();
 }
 

@@ -37,7 +37,7 @@ void AchievementStore::RemoveMissedStoryModeSong(int week, const std::string& so
 
 int AchievementStore::GetCount(const std::string& achievementId) const { return Get(COUNTER + achievementId, 0); }
 void AchievementStore::IncreaseCount(const std::string& achievementId) {
-  Set(COUNTER + achievementId, ToWhole(GetCount(achievementId) + 1.0));
+  Set(COUNTER + achievementId, ClampToInt(GetCount(achievementId) + 1.0));
 }
 
 void AchievementStore::SetCollected(const std::string& achievementId) {

@@ -45,11 +45,11 @@ TEST_F(LocaleTest, ChangesCaseAndFoldsAccents) {
 
 TEST_F(LocaleTest, CountsAndCutsInUnitsWithoutBreakingACharacter) {
   const std::string text = "aé夜🦦b";
-  EXPECT_EQ(Locale::Units(text), 6);
-  EXPECT_EQ(Locale::FirstUnits(text, 3), "aé夜");
-  EXPECT_EQ(Locale::FirstUnits(text, 4), "aé夜") << "half an otter is no otter";
-  EXPECT_EQ(Locale::FirstUnits(text, 5), "aé夜🦦");
-  EXPECT_EQ(Locale::FirstUnits(text, 99), text);
+  EXPECT_EQ(Locale::Utf16Length(text), 6);
+  EXPECT_EQ(Locale::Utf16Prefix(text, 3), "aé夜");
+  EXPECT_EQ(Locale::Utf16Prefix(text, 4), "aé夜") << "half an otter is no otter";
+  EXPECT_EQ(Locale::Utf16Prefix(text, 5), "aé夜🦦");
+  EXPECT_EQ(Locale::Utf16Prefix(text, 99), text);
 }
 
 }  // namespace

@@ -51,14 +51,14 @@ TEST(DrawListTest, SortsByOrderThenDepthThenArrival) {
     list.SetOrder(shape.order, shape.depth);
     AddSquare(list, {0, 0}, {1, 1}, shape.page);
   }
-  EXPECT_THAT(PagesOf(list.Arrange(10)), ElementsAre(6, 3, 2, 4, 5, 1));
+  EXPECT_THAT(PagesOf(list.BuildBatches(10)), ElementsAre(6, 3, 2, 4, 5, 1));
 
   list.Clear();  // the next frame has as many shapes, in reverse order
   for (const int order : {6, 5, 4, 3, 2, 1}) {
     list.SetOrder(order, 0);
     AddSquare(list, {0, 0}, {1, 1}, order);
   }
-  EXPECT_THAT(PagesOf(list.Arrange(10)), ElementsAre(1, 2, 3, 4, 5, 6));
+  EXPECT_THAT(PagesOf(list.BuildBatches(10)), ElementsAre(1, 2, 3, 4, 5, 6));
 }
 
 TEST(DrawListTest, ACanvasLiesAsAWholeAmongSprites) {
@@ -74,7 +74,7 @@ TEST(DrawListTest, ACanvasLiesAsAWholeAmongSprites) {
   list.isOnCanvas = false;
   list.SetOrder(200, 0);
   AddSquare(list, {0, 0}, {1, 1}, 4);
-  EXPECT_THAT(PagesOf(list.Arrange(10)), ElementsAre(1, 2, 3, 4));
+  EXPECT_THAT(PagesOf(list.BuildBatches(10)), ElementsAre(1, 2, 3, 4));
 }
 
 TEST(DrawListTest, NeighboursOfOneTextureAreOneBatchWithIndicesOfItsOwn) {
@@ -83,7 +83,7 @@ TEST(DrawListTest, NeighboursOfOneTextureAreOneBatchWithIndicesOfItsOwn) {
     list.SetOrder(order, 0);
     AddSquare(list, glm::vec2(order), glm::vec2(order + 1), order == 2 ? 8 : 7);
   }
-  const auto& batches = list.Arrange(10);
+  const auto& batches = list.BuildBatches(10);
   ASSERT_THAT(PagesOf(batches), ElementsAre(7, 8));
   EXPECT_EQ(batches[0].vertices.size(), 8u);
   EXPECT_EQ(batches[0].indices.size(), 12u);
@@ -128,7 +128,7 @@ TEST(DrawListTest, WhatLiesBehindAPlainSheetOverTheWholeScreenIsNotDrawn) {
     AddSquare(list, {0, 0}, {1, 1}, 4);
     AddSquare(list, {0, 0}, {1, 1}, Textures::WHITE);
     sheet.add(list);
-    const std::vector<int> pages = PagesOf(list.Arrange(20));
+    const std::vector<int> pages = PagesOf(list.BuildBatches(20));
     EXPECT_EQ(std::ranges::count(pages, 4), sheet.covers ? 0 : 1);
     EXPECT_EQ(pages.back(), 3);
     EXPECT_EQ(std::ranges::count(list.CoveredPages(), 4), sheet.covers ? 1 : 0);
@@ -225,7 +225,7 @@ TEST(DrawListTest, APoseStaysUntilTheNextOneHasBeenRead) {
   list.textures = &textures;
   EXPECT_EQ(&list.Choose(idle, before), &idle);
   EXPECT_EQ(&list.Choose(sad, before), &idle);
-  list.Arrange(10);
+  list.BuildBatches(10);
   EXPECT_THAT(list.CoveredPages(), ElementsAre(sad.page));  // so that the game loads it
 }
 

@@ -83,9 +83,9 @@ TEST_F(PackedPicturesTest, WhatIsCoveredIsMadeReadyMeanwhileOneSheetAFrame) {
   const Textures& textures = game->screen.GetTextures();
   Look();
   EXPECT_EQ(ColorAt(50, 100), "#0000FF");
-  EXPECT_FALSE(textures.IsCoveredReady());
+  EXPECT_FALSE(textures.AreCoveredLoaded());
   int frames = 1;
-  for (; !textures.IsCoveredReady() && frames < 1000; ++frames) Look();
+  for (; !textures.AreCoveredLoaded() && frames < 1000; ++frames) Look();
   EXPECT_GE(frames, 4);
   EXPECT_LT(frames, 1000);
   EXPECT_EQ(TakeErrors().size(), 1u) << "the broken one";

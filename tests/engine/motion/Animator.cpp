@@ -87,7 +87,7 @@ TEST_F(AnimatorTest, ATriggerWaitsForItsTransitionAndAPoseSungTwiceStartsAnew) {
   animator.SetTrigger("Sing");
   Wait(0.2);
   EXPECT_EQ(animator.State(), "Sing");
-  EXPECT_NEAR(animator.StatePart(), 0.4, 0.05);
+  EXPECT_NEAR(animator.StateProgress(), 0.4, 0.05);
   EXPECT_THAT(heard, ElementsAre("la", "la"));
   Wait(0.2);
   EXPECT_THAT(heard, ElementsAre("la", "la", "lala"));
@@ -99,7 +99,7 @@ TEST_F(AnimatorTest, ComparesNumbersAndSwitchesAndTakesItsSpeedFromAParameter) {
   Animator& animator = MakeGull().Need<Animator>();
   animator.Set("Pace", 2);
   Wait(0.25);
-  EXPECT_NEAR(animator.StatePart(), 0.5, 0.05);
+  EXPECT_NEAR(animator.StateProgress(), 0.5, 0.05);
   EXPECT_EQ(animator.StateSpeed(), 2);
   animator.Set("lives", 0);
   Frames(1);
@@ -179,8 +179,8 @@ TEST_F(AnimatorTest, RealTimeGoesOnWhenTheGameStandsStill) {
   moving.usesRealTime = true;
   game->clock.scale = 0;
   Wait(0.5);
-  EXPECT_EQ(still.StatePart(), 0);
-  EXPECT_NEAR(moving.StatePart(), 0.5, 0.05);
+  EXPECT_EQ(still.StateProgress(), 0);
+  EXPECT_NEAR(moving.StateProgress(), 0.5, 0.05);
 }
 
 TEST_F(AnimatorTest, ATimedCallMayDestroyTheFigure) {

@@ -267,9 +267,10 @@ TEST_F(TweenTest, RoutinesWaitForIt) {
 
 TEST(Ease, AllBeginAtTheStartAndEndAtTheEnd) {
   for (int ease = 0; ease <= static_cast<int>(Ease::IN_OUT_BOUNCE); ++ease) {
-    EXPECT_THAT(Shape(static_cast<Ease>(ease), 0), FloatNear(0, 1e-5f)) << ease;
-    EXPECT_THAT(Shape(static_cast<Ease>(ease), 1), FloatNear(1, 1e-5f)) << ease;
-    const float beforeHalf = Shape(static_cast<Ease>(ease), 0.4999f), afterHalf = Shape(static_cast<Ease>(ease), 0.5001f);
+    EXPECT_THAT(ApplyEase(static_cast<Ease>(ease), 0), FloatNear(0, 1e-5f)) << ease;
+    EXPECT_THAT(ApplyEase(static_cast<Ease>(ease), 1), FloatNear(1, 1e-5f)) << ease;
+    const float beforeHalf = ApplyEase(static_cast<Ease>(ease), 0.4999f),
+                afterHalf = ApplyEase(static_cast<Ease>(ease), 0.5001f);
     EXPECT_NEAR(beforeHalf, afterHalf, 0.01f) << ease << " has no jump in the middle";
   }
 }

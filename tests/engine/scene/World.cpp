@@ -258,7 +258,7 @@ TEST_F(WorldTest, TheOldSceneEndsBeforeTheNewOneWakesAndKeptObjectsStay) {
   kept.KeepAcrossScenes();
   game->scenes.Load("One");
   Frames(1);
-  const auto held = game->scenes.LoadInBackground("Two");
+  const auto held = game->scenes.Preload("Two");
   held->mayBegin = false;
   Frames(3);
   EXPECT_FLOAT_EQ(held->Progress(), 0.9f);

@@ -82,11 +82,11 @@ TEST_F(AudioSourceTest, TheSoundLastsExactlyAsLongAsTheFrames) {
   EXPECT_NEAR(source->Time(), std::fmod(seconds, LENGTH), 0.0005);
 }
 
-TEST_F(AudioSourceTest, ARunUpIsSilentUntilThePlaceWhereItBegan) {
+TEST_F(AudioSourceTest, ARewindIsSilentUntilThePlaceWhereItBegan) {
   for (const double from : {0.0, 0.3, 5.0}) {
     SCOPED_TRACE(from);
     source->SetTime(from);
-    source->RunUp(1);
+    source->RewindSilently(1);
     source->Play();
     EXPECT_NEAR(source->Time(), from - 1, 0.0005);
     Wait(0.5);
@@ -216,7 +216,7 @@ TEST_F(AudioSourceTest, TracksStayTogetherWhenOneHasNothingLeftToPlay) {
   WriteTimeSignal(folder / "content/resources/Audio/long.wav", 25);
   AudioSource& other = *Build(R"({"AudioSource": {"clip": "Audio/long"}})").Get<AudioSource>();
   {
-    const Sound::Together together(game->sound);
+    const Sound::SyncScope together(game->sound);
     source->Play();
     other.Play();
   }

@@ -154,7 +154,7 @@ class ScrollTest : public ControlsTest {
                                    rows + "]}]}");
     view = canvas.Child("View")->Get<ScrollView>();
   }
-  float Top() const { return OnScreen(*view->content).w - (MIDDLE.y + 150); }
+  float Top() const { return ScreenRect(*view->content).w - (MIDDLE.y + 150); }
 
   Ref<ScrollView> view;
 };

@@ -14,7 +14,7 @@ class LayoutTest : public TestGame {
 
   // Returns an element's left, bottom, right and top, in pixels (here canvas units) from the middle of the screen.
   std::string PlaceOf(const SceneObject& element) {
-    const glm::vec4 place = OnScreen(element) - glm::vec4(320, 569, 320, 569);
+    const glm::vec4 place = ScreenRect(element) - glm::vec4(320, 569, 320, 569);
     return fmt::format("{:.0f} {:.0f} {:.0f} {:.0f}", place.x, place.y, place.z, place.w);
   }
 };
@@ -33,7 +33,7 @@ TEST_F(LayoutTest, ACanvasFitsItsWidthOrItsHeight) {
     Frames(1);
     EXPECT_NEAR(object.Extent().x, size.x, 0.1) << width << " × " << height;
     EXPECT_NEAR(object.Extent().y, size.y, 0.1) << width << " × " << height;
-    const glm::vec4 corner = OnScreen(*object.Child("corner"));
+    const glm::vec4 corner = ScreenRect(*object.Child("corner"));
     EXPECT_NEAR(corner.z, game->screen.Width(), 0.01);
     EXPECT_NEAR(corner.w, height, 0.01);
   }

@@ -139,7 +139,7 @@ TEST_F(RowListTest, ATextFieldTakesLettersUntilSomethingElseIsTouched) {
     EXPECT_EQ(game->input.IsOnTextField(), expected) << slip;
     game->input.Lift(1);
     Frames(2);
-    EXPECT_EQ(game->input.TypesInto(), expected ? &field : nullptr) << slip;
+    EXPECT_EQ(game->input.FocusedTextField(), expected ? &field : nullptr) << slip;
   }
   game->input.PressKey("D"), game->input.Type("dạ\bạcht");
   Frames(1);

@@ -45,11 +45,11 @@ TEST_F(TextTest, OnlyKnownTagsAreTags) {
 }
 
 TEST_F(TextTest, ATextFromElsewhereBringsNoTags) {
-  const std::string song = AsWritten("<b>Low</b> <<color=#FF0000>Tide");
+  const std::string song = EscapeTags("<b>Low</b> <<color=#FF0000>Tide");
   EXPECT_EQ(WithoutTags(song), song);
   EXPECT_EQ(OnCanvas(R"({"text": "a < b", "wraps": false})").Measure(), [&] {
     Text& written = OnCanvas(R"({"text": "", "wraps": false})");
-    written.text = AsWritten("a < b");
+    written.text = EscapeTags("a < b");
     return written.Measure();
   }()) << "and looks the same";
 }

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "engine/scene/Scenes.h"
 #include "modes/chartest/CharacterDetailUI.h"
 #include "modes/chartest/CharacterItemUI.h"
@@ -21,7 +21,7 @@ class SingersTest : public TestGame {
   SingersTest() : TestGame(true) {
     BeginRun(*game);
     Frames(2);
-    dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::COLLECT;
+    dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::COLLECT;
   }
   void Open() {
     game->scenes.Load("CharacterSelect");

@@ -5,7 +5,7 @@
 #include "../../gameplay/GameFixture.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
-#include "engine/outside/Recording.h"
+#include "engine/platform/Fakes.h"
 #include "luckyitems/LuckyStarItem.h"
 #include "modes/shooting/SelectGunController.h"
 #include "state/PlayerStats.h"
@@ -168,7 +168,7 @@ TEST_F(GunPickerTest, GoesRoundAndSurvivesWithoutAnySoaker) {
 // still get the water gun.
 TEST_F(GunPickerTest, WhoeverHasWatchedForASoakerHasItAlsoWhenThePickerHasGone) {
   Frames(5);  // until an advertisement is loaded
-  dynamic_cast<RecordingAds&>(*game->outside.ads).mode = RecordingAds::Mode::COLLECT;
+  dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::COLLECT;
   picker.NextGun();
   picker.SelectGun();
   picker.Object().DestroyNow();

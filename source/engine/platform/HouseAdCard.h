@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/platform/PlatformServices.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Text.h"
+
+// A house ad: a postcard that covers the screen for some seconds, unless the player skips it. It calls `ended` when it is
+// destroyed, for whatever reason, and survives scene loads. It counts real seconds, because the game may be paused.
+class HouseAdCard : public Component {
+ public:
+  int seconds = 5;
+  std::vector<Ref<Sprite>> postcards;  // one of these is shown
+  Ref<Image> picture;
+  Ref<Text> timeLeft;
+  Ref<Button> collect;    // ends the ad with a reward; can be pressed after `seconds`
+  Ref<SceneObject> skip;  // ends the ad early, without a reward; hidden after `seconds`
+  Callback<AdResult> ended;
+
+  void Collect() { End(AdResult::COLLECTED); }
+  void Skip() { End(AdResult::SKIPPED); }
+
+  void OnStart() override;
+  void OnDestroy() override;
+  static void Describe(Type<HouseAdCard>& type);
+
+ private:
+  Routine CountDown();
+  void End(AdResult how);
+
+  AdResult result = AdResult::SKIPPED;
+};

@@ -1,0 +1,50 @@
+#include "engine/platform/HouseAds.h"
+
+#include "engine/Engine.h"
+#include "engine/files/Resources.h"
+#include "engine/platform/HouseAdCard.h"
+#include "engine/ui/Element.h"
+
+static SceneObject* PutUp(const std::string& card) {
+  const SceneObject* found = engine->resources.Load<SceneObject>(card);
+  if (!found) return nullptr;
+  SceneObject& object = Instantiate(*found);
+  object.KeepAcrossScenes();
+  return &object;
+}
+
+void HouseAds::Start(const Settings&, Callback<bool> worked) {
+  engine->platform.Later([worked] { worked(true); });
+}
+
+void HouseAds::Load(AdKind kind, const std::string& placement, Callback<bool> loaded) {
+  engine->platform.Later([=, this] {
+    if (Has(kind)) ready.emplace(kind, placement);
+    loaded(Has(kind));
+  });
+}
+
+bool HouseAds::IsLoaded(AdKind kind, const std::string& placement) const { return ready.contains({kind, placement}); }
+bool HouseAds::TakeLoaded(AdKind kind, const std::string& placement) { return ready.erase({kind, placement}) > 0; }
+
+void HouseAds::Show(AdKind kind, const std::string& placement, Callback<AdResult> ended) {
+  if (kind == AdKind::BANNER && IsLoaded(kind, placement)) {
+    if (!banner) banner = PutUp("templates/house-banner");
+    return;
+  }
+  SceneObject* card = TakeLoaded(kind, placement) ? PutUp("templates/house-ad") : nullptr;
+  if (card)
+    card->Need<HouseAdCard>().ended = std::move(ended);
+  else
+    engine->platform.Later([=] { ended(AdResult::FAILED); });
+}
+
+void HouseAds::Hide(AdKind, const std::string&) {
+  if (banner) banner->DestroyNow();
+}
+
+glm::vec2 HouseAds::BannerSize() const {
+  if (!banner) return glm::vec2(0);
+  const glm::vec4 place = ScreenRect(*banner->Child("Strip"));
+  return {place.z - place.x, place.w - place.y};
+}

@@ -1,0 +1,126 @@
+#include "engine/platform/PlatformServices.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "engine/Engine.h"
+#include "engine/EngineSettings.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/files/Resources.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Fakes.h"
+#include "engine/platform/HouseAds.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/LocalAnalytics.h"
+#include "engine/platform/LocalValues.h"
+
+// --- what a desktop has ----------------------------------------------------------------------------------------------
+
+namespace {
+
+// Finds packs, which hold the stages of songs, in a folder of the game's resources. It can't download any: fetching a
+// missing pack fails.
+class LocalPacks : public PackDelivery {
+  bool IsPresent(const std::string& pack) const override {
+    return IsSafeName(pack) && !engine->resources.Names(FolderOf(pack), "object").empty();
+  }
+  void Fetch(const std::string& pack, Callback<float> progress, Callback<bool> arrived) override {
+    engine->platform.Later([=, isPresent = IsPresent(pack)] {
+      if (isPresent) progress(1);
+      arrived(isPresent);
+    });
+  }
+  std::string FolderOf(const std::string& pack) const override { return "packs/" + pack; }
+};
+
+// A desktop has no app store in which players could review the game, so they aren't asked. The callback still gets true, as
+// if they had been.
+class NoReview : public StoreReview {
+  void Ask(Callback<bool> asked) override {
+    engine->platform.Later([asked] { asked(true); });
+  }
+};
+
+// There is no games service here, so nobody is signed in. The game works without one.
+class NoGamesService : public GamesService {
+  void SignIn(Callback<bool> signedIn) override {
+    engine->platform.Later([signedIn] { signedIn(false); });
+  }
+};
+
+}  // namespace
+
+// Returns true if a mailto link has more than a subject and a body, because other parts make some mail programs attach local
+// files.
+static bool AsksForFiles(std::string_view letter) {
+  for (size_t at = letter.find('?'); at != letter.npos; at = letter.find('&', at + 1)) {
+    const std::string_view wish = letter.substr(at + 1);
+    if (!wish.starts_with("subject=") && !wish.starts_with("body=")) return true;
+  }
+  return false;
+}
+
+bool LinkOpener::Open(const std::string& address) {
+  const auto startsWith = [&](std::string_view scheme) {
+    return address.size() > scheme.size() && std::equal(scheme.begin(), scheme.end(), address.begin(),
+                                                        [](char a, unsigned char b) { return a == std::tolower(b); });
+  };
+  const bool isKnown = startsWith("https://") || startsWith("http://") || startsWith("mailto:");
+  const bool isModest = !startsWith("mailto:") || !AsksForFiles(address);
+  const bool isClean = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
+  if (isKnown && isModest && isClean && OpenInSystem(address)) return true;
+  Log::Error("the address {} can't be opened", Json(address).Write());
+  return false;
+}
+
+// --- PlatformServices ------------------------------------------------------------------------------------------------
+
+struct PlatformServices::Queue {
+  std::mutex mutex;
+  std::vector<std::function<void()>> answers;
+};
+
+PlatformServices::PlatformServices(const EngineSettings& settings)
+    : remoteValues(std::make_unique<LocalValues>(settings.content / "remote-values.json")),
+      queue(std::make_unique<Queue>()) {
+  if (settings.hasWindow) {
+    ads = std::make_unique<HouseAds>();
+    analytics = std::make_unique<LocalAnalytics>();
+    review = std::make_unique<NoReview>();
+    haptics = Device::MakeHaptics();
+    links = Device::MakeLinks();
+    http = Device::MakeHttp(settings.title + "/" + settings.version);
+    files = Device::MakeFileChooser();
+  } else {
+    ads = std::make_unique<FakeAds>();
+    analytics = std::make_unique<FakeAnalytics>();
+    review = std::make_unique<FakeReview>();
+    haptics = std::make_unique<FakeHaptics>();
+    links = std::make_unique<FakeLinks>();
+    http = std::make_unique<FakeHttp>();
+  }
+  otherAds = std::make_unique<FakeAds>(FakeAds::Mode::FAIL);
+  packs = std::make_unique<LocalPacks>();
+  games = std::make_unique<NoGamesService>();
+}
+
+PlatformServices::~PlatformServices() = default;
+
+void PlatformServices::Later(std::function<void()> answer) {
+  const std::lock_guard lock(queue->mutex);
+  queue->answers.push_back(std::move(answer));
+}
+
+void PlatformServices::Step() {
+  std::vector<std::function<void()>> due;
+  {
+    const std::lock_guard lock(queue->mutex);
+    due.swap(queue->answers);
+  }
+  for (const auto& answer : due) try {
+      answer();
+    } catch (const std::exception& error) {
+      Log::Error("an answer from outside: {}", error.what());
+    }
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/scene/Component.h"
+
+// Helps a player who is stuck because something is missing or broken. If there has been nothing to press for a while, or no
+// scene at all, this covers the screen with a message and two buttons: one goes home, one leaves the game. It doesn't need
+// any file.
+class RescueScreen : public Component {
+ public:
+  std::function<void()> goHome;
+  std::function<std::string()> progress;  // returns a text that changes as long as the game isn't stuck
+
+  void OnStart() override { Run(Watch()); }
+  static void Describe(Type<RescueScreen>&) {}
+
+ private:
+  Routine Watch();
+  bool HasProgressed();
+  void Open();
+  void GoHome();
+  void Leave();
+
+  Ref<SceneObject> message;
+  std::string lastProgress;
+};

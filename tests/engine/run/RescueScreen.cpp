@@ -1,0 +1,71 @@
+#include "engine/run/RescueScreen.h"
+
+#include <gmock/gmock.h>
+
+#include "TestGame.h"
+#include "engine/scene/Scenes.h"
+#include "engine/touch/Input.h"
+#include "engine/ui/Find.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class RescueScreenTest : public TestGame {
+ protected:
+  RescueScreenTest() {
+    SceneObject& object = Build(R"({"name": "WayOut", "WayOut": {}})");
+    object.KeepAcrossScenes();
+    object.Get<RescueScreen>()->goHome = [this] { game->scenes.Load("Home"); };
+    object.Get<RescueScreen>()->progress = [this] { return std::to_string(percent); };
+  }
+  void Load(const char* scene) {
+    game->scenes.Load(scene);
+    Frames(3);
+  }
+  void Tap(const char* what) {
+    const SceneObject* button = FindShown(what);
+    ASSERT_TRUE(button) << what;
+    game->input.Press(1, ScreenMiddle(*button));
+    Wait(1.1);  // the finger stays down for a second
+    game->input.Lift(1);
+    Frames(4);
+  }
+
+  int percent = 0;
+};
+
+TEST_F(RescueScreenTest, StandsWhereNothingElseDoes) {
+  WriteContent("scenes/Empty.json", R"({"Canvas": {}})");
+  WriteContent("scenes/Home.json", R"({"Canvas": {}, "children": [{"name": "Start", "Image": {}, "Button": {}}]})");
+  Load("Nowhere");
+  Wait(4);
+  EXPECT_THAT(TakeErrors(), ElementsAre("there is no scene \"Nowhere\"", HasSubstr("scenes/Nowhere")));
+  Tap("GO HOME");
+  EXPECT_EQ(game->scenes.Name(), "Home");
+  Wait(30);
+  EXPECT_FALSE(FindShown("GO HOME")) << "there is something to press";
+
+  Load("Empty");
+  for (; percent < 20; ++percent) Wait(1);
+  Wait(10);
+  EXPECT_FALSE(FindShown("GO HOME")) << "some scenes take their time";
+  Wait(15);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is nothing to press")));
+  ++percent;
+  Wait(1.1);
+  EXPECT_FALSE(FindShown("GO HOME")) << "it goes on after all";
+  Wait(15);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is nothing to press")));
+  SceneObject& late = Build(R"({"Canvas": {}, "children": [{"name": "Pause", "Image": {}, "Button": {}}]})");
+  Wait(1.1);
+  EXPECT_FALSE(FindShown("GO HOME")) << "a song has begun after all";
+  late.Destroy();
+  Wait(15);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is nothing to press")));
+  Tap("LEAVE");
+  EXPECT_TRUE(game->IsQuitting());
+}
+
+}  // namespace
