@@ -1,11 +1,10 @@
-#include "audio/SongAnalysis.h"
-
 #include <benchmark/benchmark.h>
 
 #include <cmath>
 
 #include "../tests/SoundFiles.h"
 #include "BenchGame.h"
+#include "audio/SongAnalysisTask.h"
 #include "songs/LevelChart.h"
 
 // Returns the percentage of `some` that are within 50 ms of any of `others`.
@@ -35,9 +34,9 @@ static void ListenToSong(benchmark::State& state, const std::string& song, Diffi
   MixSong(song, file);
   CustomSongData heard;
   for (auto _ : state) {
-    SongAnalysis analysis(file.string());
+    SongAnalysisTask analysis(file.string());
     analysis.IsDone();
-    heard = analysis.Heard();
+    heard = analysis.Result();
   }
   std::filesystem::remove(file);
 

@@ -9,7 +9,7 @@ namespace {
 
 // A chart in memory, so that reading the disk isn't measured.
 struct ChartInMemory : LevelChart {
-  explicit ChartInMemory(const std::string& text) { Takes("the chart", text); }
+  explicit ChartInMemory(const std::string& text) { TryRead("the chart", text); }
 };
 
 std::string ChartOf(int notes) {

@@ -38,7 +38,7 @@ constexpr int LARGEST_SHEET = 2048;  // pixels; every phone supports this size
 constexpr int GAP = 4;               // pixels; repeats a picture's edge around it, so that no neighbour is seen there
 constexpr int ALIGNMENT = 4;         // pixels; pictures begin at multiples of it, so that their mipmaps stay exact
 constexpr int LARGE = 300 * 300;     // pixels; a picture this large gets its own sheet, which is loaded only when needed
-constexpr auto FORM = "3";           // version of the sheets: change it if the same pictures would now be packed differently
+constexpr auto VERSION = "3";        // version of the sheets: change it if the same pictures would now be packed differently
 
 struct Image {
   int width = 0, height = 0;
@@ -384,7 +384,7 @@ std::string Fingerprint(const Folder& folder) {
     for (const unsigned char c : text) hash = (hash ^ c) * 0x100000001b3;
     hash = (hash ^ text.size()) * 0x100000001b3;
   };
-  add(FORM);
+  add(VERSION);
   for (const Picture& picture : folder.pictures) add(picture.name), add(picture.text);
   return fmt::format("{:016x}", hash);
 }

@@ -7,7 +7,7 @@
 static AchievementStore& Store() { return LocalRepositories::Instance().GetAchievementStore(); }
 
 bool BaseAchievement::Match(const IGameActivity& activity) {
-  if (!Hears(activity) || !PassesFilters(activity)) return false;
+  if (!AppliesTo(activity) || !PassesFilters(activity)) return false;
   Store().SetCollected(id);
   return true;
 }
@@ -36,10 +36,10 @@ static bool IsSungSong(const IGameActivity& activity) {
   return finished && finished->GetPlayResult()->SongId != Song::TutorialId;
 }
 
-bool GeneralAchievement::Hears(const IGameActivity& activity) const {
+bool GeneralAchievement::AppliesTo(const IGameActivity& activity) const {
   return IsSungSong(activity) || dynamic_cast<const ActionEventActivity*>(&activity);
 }
-bool HiddenAchievement::Hears(const IGameActivity& activity) const { return IsSungSong(activity); }
+bool HiddenAchievement::AppliesTo(const IGameActivity& activity) const { return IsSungSong(activity); }
 
 // --- data ------------------------------------------------------------------------------------------------------------
 
@@ -48,7 +48,7 @@ bool BaseAchievement::Validate(const Reader& reader) {
   const bool hasOneCount = std::ranges::count_if(filters, keepsCount) <= 1;
   if (id.empty()) reader.Wrong("it needs an id");
   if (!hasOneCount) reader.Wrong("its two counters would share one count");
-  return !id.empty() && hasOneCount && !HasGaps(filters);
+  return !id.empty() && hasOneCount && !HasUnreadable(filters);
 }
 
 void BaseAchievement::Describe(Type<BaseAchievement>& type) {

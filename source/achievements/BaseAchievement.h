@@ -28,7 +28,7 @@ class BaseAchievement : public DataAsset, public Validated {
   static void Describe(Type<BaseAchievement>& type);
 
  protected:
-  virtual bool Hears(const IGameActivity& activity) const = 0;
+  virtual bool AppliesTo(const IGameActivity& activity) const = 0;
   virtual std::string FillInKeywords(const std::string& text) const { return ApplyKeywords(filters, text); }
   bool PassesFilters(const IGameActivity& activity) const;
 };
@@ -42,7 +42,7 @@ class GeneralAchievement : public BaseAchievement {
   static void Describe(Type<GeneralAchievement>& type);
 
  protected:
-  bool Hears(const IGameActivity& activity) const override;
+  bool AppliesTo(const IGameActivity& activity) const override;
 };
 
 // An achievement for finishing a song, except the tutorial. The player's list hides it until the player has earned it.
@@ -51,7 +51,7 @@ class HiddenAchievement : public BaseAchievement {
   bool Show() const override { return Collected(); }
 
  protected:
-  bool Hears(const IGameActivity& activity) const override;
+  bool AppliesTo(const IGameActivity& activity) const override;
 };
 
 // An achievement for songs that were lost.
@@ -63,5 +63,5 @@ class LostGameAchievement : public BaseAchievement {
   static void Describe(Type<LostGameAchievement>& type);
 
  protected:
-  bool Hears(const IGameActivity& activity) const override { return dynamic_cast<const GameOverActivity*>(&activity); }
+  bool AppliesTo(const IGameActivity& activity) const override { return dynamic_cast<const GameOverActivity*>(&activity); }
 };

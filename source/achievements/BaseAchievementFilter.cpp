@@ -15,7 +15,7 @@ std::string ApplyKeywords(const AchievementFilters& filters, std::string text) {
   return text;
 }
 
-bool HasGaps(const AchievementFilters& filters) { return std::ranges::count(filters, nullptr) > 0; }
+bool HasUnreadable(const AchievementFilters& filters) { return std::ranges::count(filters, nullptr) > 0; }
 
 const PlayResult* PlayOf(const IAchievementCondition& condition) {
   const auto* result = dynamic_cast<const SongResultCondition*>(&condition);

@@ -33,13 +33,13 @@ using AchievementFilters = std::vector<std::shared_ptr<BaseAchievementFilter>>;
 // Returns the icon of the first condition that has one.
 std::optional<Ref<Sprite>> IconOf(const AchievementFilters& filters);
 std::string ApplyKeywords(const AchievementFilters& filters, std::string text);
-bool HasGaps(const AchievementFilters& filters);  // true: a condition couldn't be read, and the log says why
+bool HasUnreadable(const AchievementFilters& filters);  // true: a condition couldn't be read, and the log says why
 
 // Returns the result of the song that has ended, won or lost; null for any other activity.
 const PlayResult* PlayOf(const IAchievementCondition& condition);
 
 // A condition that only looks at the result of a song, and keeps no state.
-class PlayFilter : public BaseAchievementFilter {
+class PlayResultFilter : public BaseAchievementFilter {
  public:
   bool Match(const IAchievementCondition& condition, const std::string&) final {
     const PlayResult* play = PlayOf(condition);

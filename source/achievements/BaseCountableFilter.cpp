@@ -23,7 +23,7 @@ bool BaseCountableFilter::Validate(const Reader& reader) {
   const auto counts = [](const auto& target) { return dynamic_cast<const BaseCountableFilter*>(target.get()) != nullptr; };
   if (targets.empty()) reader.Wrong("without targets it never counts");
   if (std::ranges::any_of(targets, counts)) reader.Wrong("its targets can't count as well");
-  return !targets.empty() && !HasGaps(targets) && std::ranges::none_of(targets, counts);
+  return !targets.empty() && !HasUnreadable(targets) && std::ranges::none_of(targets, counts);
 }
 
 void BaseCountableFilter::Describe(Type<BaseCountableFilter>& type) {

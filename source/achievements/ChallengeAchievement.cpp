@@ -6,7 +6,7 @@
 #include "state/stores/LocalRepositories.h"
 
 bool ChallengeAchievement::Match(const IGameActivity& activity) {
-  if (!Hears(activity)) return false;
+  if (!AppliesTo(activity)) return false;
   if (judgedActivity != activity.Id()) {
     hasPassed = PassesFilters(activity);
     judgedActivity = activity.Id();

@@ -31,7 +31,9 @@ class ChallengeAchievement : public BaseAchievement {
   static void Describe(Type<ChallengeAchievement>& type);
 
  protected:
-  bool Hears(const IGameActivity& activity) const override { return dynamic_cast<const FinishedGameActivity*>(&activity); }
+  bool AppliesTo(const IGameActivity& activity) const override {
+    return dynamic_cast<const FinishedGameActivity*>(&activity);
+  }
   std::string FillInKeywords(const std::string& text) const override {
     return songFilter->ApplyKeywords(BaseAchievement::FillInKeywords(text));
   }

@@ -5,7 +5,7 @@
 
 // Compares a number of a song's result, such as the score, with a limit. Challenges also use it during the song, to show the
 // current number and to notice when the limit can no longer be met.
-class NumberFilter : public PlayFilter {
+class NumberFilter : public PlayResultFilter {
  public:
   // Which number of the result is compared, such as the score.
   struct Kind {

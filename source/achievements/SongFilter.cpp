@@ -21,13 +21,13 @@ static SongPtr FindSong(Value Song::* field, const Value& wanted) {
 
 // --- a song ----------------------------------------------------------------------------------------------------------
 
-std::string SongSpeaker::ApplyKeywords(std::string text) const {
+std::string TargetSongFilter::ApplyKeywords(std::string text) const {
   const SongPtr song = GetTargetSong();
   text = FillIn(std::move(text), "~singer~", song ? song->singer : "");
   return FillIn(std::move(text), "~week~", song ? std::to_string(song->week) : "");
 }
 
-std::optional<Ref<Sprite>> SongSpeaker::Icon() const {
+std::optional<Ref<Sprite>> TargetSongFilter::Icon() const {
   const SongPtr song = GetTargetSong();
   return song ? song->opCharacterIcon : Ref<Sprite>();
 }
@@ -55,7 +55,7 @@ std::string SongFilter::Description(const std::string&) const { return ApplyKeyw
 
 std::string SongFilter::ApplyKeywords(std::string text) const {
   const SongPtr song = GetTargetSong();
-  return SongSpeaker::ApplyKeywords(FillIn(std::move(text), "~songName~", song ? song->songName : ""));
+  return TargetSongFilter::ApplyKeywords(FillIn(std::move(text), "~songName~", song ? song->songName : ""));
 }
 
 bool SongFilter::Validate(const Reader& reader) {

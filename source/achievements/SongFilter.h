@@ -5,7 +5,7 @@
 
 // A condition about a song or a week. Replaces "~singer~" and "~week~" in the achievement's texts, and provides the singer's
 // picture. If the song doesn't exist, there is no picture, and the keywords are removed.
-class SongSpeaker : public PlayFilter {
+class TargetSongFilter : public PlayResultFilter {
  public:
   virtual SongPtr GetTargetSong() const = 0;
 
@@ -14,7 +14,7 @@ class SongSpeaker : public PlayFilter {
 };
 
 // Passes if this song was played, in any mode. Also replaces "~songName~" in texts.
-class SongFilter : public SongSpeaker, public Validated {
+class SongFilter : public TargetSongFilter, public Validated {
  public:
   bool targetSpecificSong = false;  // true: uses songId; false: uses songIndex, an index into the current mode's song list
   int songIndex = 0;
@@ -30,7 +30,7 @@ class SongFilter : public SongSpeaker, public Validated {
 
 // Passes if a song of a certain week was played, in any mode. Weeks are the chapters of the story. The achievement's texts
 // and picture refer to the week's first song.
-class WeekFilter : public SongSpeaker, public Validated {
+class WeekFilter : public TargetSongFilter, public Validated {
  public:
   int week = 0;  // a number beyond the last week means the last week
   std::string weekId;

@@ -36,7 +36,7 @@ void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()
   });
 }
 
-static std::function<void()> Telling(const std::string& text) {
+static std::function<void()> ToastCallback(const std::string& text) {
   if (text.empty()) return {};
   return [text] { Say(text); };
 }
@@ -47,9 +47,9 @@ void UnlockByAd(Component& screen, const LockedByAd& locked, std::function<void(
     show();
     if (!locked.event.empty()) GameAnalytics::SendDesignEvent(locked.event, locked.value);
   };
-  AdsManager::ShowRewardedAd(earned, Telling(locked.onNoAd), Telling(locked.onSkipped), true);
+  AdsManager::ShowRewardedAd(earned, ToastCallback(locked.onNoAd), ToastCallback(locked.onSkipped), true);
 }
 
 void WatchAdOnce(Component& screen, std::function<void()> then, const char* whenSkipped) {
-  AdsManager::ShowRewardedAd(Callback<>(&screen, std::move(then)), OnNoAd, Telling(whenSkipped), true);
+  AdsManager::ShowRewardedAd(Callback<>(&screen, std::move(then)), OnNoAd, ToastCallback(whenSkipped), true);
 }

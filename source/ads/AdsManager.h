@@ -84,7 +84,7 @@ class AdsManager : public Component {
   void HandleFullScreenClosed(const Call& cbClose);
   static Ad* FirstReady(std::initializer_list<Ad*> ads);
   void Present(Ad& ad, Ended ended);
-  void PresentBare(Ad& ad, Ended ended);  // doesn't hide the banner or send analytics
+  void StartAd(Ad& ad, Ended ended);  // doesn't hide the banner or send analytics
   void ShowReward(const RewardCalls& calls);
   void TakeReward(AdResult result, const RewardCalls& calls);
   void StampFullScreen() { lastTimeShowAdsFullVideo = lastTimeShowAdsFullVideo2 = Now(); }

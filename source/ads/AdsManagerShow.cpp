@@ -55,12 +55,12 @@ AdsManager::Ad* AdsManager::FirstReady(std::initializer_list<Ad*> ads) {
 
 void AdsManager::Present(Ad& ad, Ended ended) {
   HideBanner(true);
-  PresentBare(ad, std::move(ended));
+  StartAd(ad, std::move(ended));
   GameAnalytics::SendAdEvent(ad.kind == AdKind::INTERSTITIAL ? "interstitial" : "rewarded video",
                              ad.network == Network::FIRST ? "first" : "second", ad.placement);
 }
 
-void AdsManager::PresentBare(Ad& ad, Ended ended) {
+void AdsManager::StartAd(Ad& ad, Ended ended) {
   StartLoading();
   ad.isRequested = false;
   FullScreenAd::Instance()->Show(ad.GetNetwork(), ad.kind, ad.placement,
@@ -100,7 +100,7 @@ void AdsManager::ShowReward(const RewardCalls& calls) {
 
 void AdsManager::ShowRewardedInterstitialAd(const Call& successCb, const Call& failCb, const Call& skipCb) {
   if (Ad* ad = ins ? FirstReady({&ins->rewardedInterstitialAd}) : nullptr)
-    return ins->PresentBare(
+    return ins->StartAd(
         *ad, [calls = RewardCalls{successCb, failCb, skipCb, false}](AdResult result) { ins->TakeReward(result, calls); });
   if (failCb) failCb();
   if (!ins) return;

@@ -41,11 +41,11 @@ void BannerAds::OnStart() {
   const bool isReady = RemoteConfig::ins && RemoteConfig::ins->isLoad;
   if (!isWanted || !isReady || !isLoadFromServer) return;
   ownGameId = Servers::OWN_GAME_ID;
-  if (!std::exchange(run.isRequested, true)) AskForBanners();
+  if (!std::exchange(run.isRequested, true)) RequestBanners();
 }
 
 // Reads the banners from a remote value, or requests them from the backend.
-void BannerAds::AskForBanners() const {
+void BannerAds::RequestBanners() const {
   const auto take = [](const std::optional<BannerDataList>& answer) {
     if (answer && answer->list) run.listBanner = answer->list;
   };

@@ -29,7 +29,7 @@ class BannerAds : public Component, public WeekBanners {
   static void Describe(Type<BannerAds>& type);
 
  private:
-  void AskForBanners() const;
+  void RequestBanners() const;
   void FindBanner();
   const BannerData* Choose() const;
   static void ListWeeks();

@@ -10,19 +10,19 @@ REGISTER_TYPE(FullScreenAd);
 
 // Seconds. Most advertisements appear within this time after Show is called. Most networks report the end of an
 // advertisement within this time after it has closed.
-static constexpr double MOMENT = 5;
+static constexpr double USUAL_DELAY = 5;
 
 bool FullScreenAd::TakeLateReward() { return lateRewards > 0 && lateRewards-- > 0; }
 
 // `ended` is called in a later frame, even if the network fails immediately.
 void FullScreenAd::Show(AdNetwork& network, AdKind kind, const std::string& placement, Callback<AdResult> ended) {
   shown = this;
-  const auto told = std::make_shared<std::optional<AdResult>>();
-  const Callback<AdResult> tell(this, [told](AdResult result) {
-    if (!*told) *told = result;
+  const auto reported = std::make_shared<std::optional<AdResult>>();
+  const Callback<AdResult> report(this, [reported](AdResult result) {
+    if (!*reported) *reported = result;
   });
-  Run(AwaitEnd(told, std::move(ended)));
-  if (!Guard(*this, [&] { network.Show(kind, placement, tell); })) tell(AdResult::FAILED);
+  Run(AwaitEnd(reported, std::move(ended)));
+  if (!Guard(*this, [&] { network.Show(kind, placement, report); })) report(AdResult::FAILED);
   UpdateSound();
 }
 
@@ -34,8 +34,8 @@ void FullScreenAd::OnPause(bool isPaused) {
   if (!isPaused) UpdateSound();
 }
 
-static std::function<bool()> MomentHasPassed() {
-  return [end = engine->clock.real + MOMENT] { return engine->clock.real > end; };
+static std::function<bool()> UsualDelayHasPassed() {
+  return [end = engine->clock.real + USUAL_DELAY] { return engine->clock.real > end; };
 }
 
 // Returns whether a new touch has reached the game. Keys don't count, because they may reach it even while an advertisement
@@ -48,16 +48,16 @@ static bool IsGameTouched() {
 // Waits until the network reports the end of the advertisement. That report may never come, so two touches on the game also
 // end the wait: they show that no advertisement covers the game any more. Touches are ignored for the first MOMENT seconds,
 // and for another MOMENT seconds after the first touch that counts.
-Routine FullScreenAd::AwaitEnd(Told told, Callback<AdResult> ended) {
-  const auto toldOr = [told](std::function<bool()> isOver) { return Until([=] { return *told || isOver(); }); };
+Routine FullScreenAd::AwaitEnd(ReportedResult reported, Callback<AdResult> ended) {
+  const auto reportedOr = [reported](std::function<bool()> isOver) { return Until([=] { return *reported || isOver(); }); };
   for (int touch = 1; touch <= 2; ++touch) {
-    co_await toldOr(MomentHasPassed());
-    co_await toldOr(IsGameTouched);
+    co_await reportedOr(UsualDelayHasPassed());
+    co_await reportedOr(IsGameTouched);
   }
   shown = nullptr;
   UpdateSound();
-  ended(told->value_or(AdResult::FAILED));
-  if (*told) co_return;
-  co_await Until([told] { return told->has_value(); });
-  if (*told == AdResult::COLLECTED) ++lateRewards;
+  ended(reported->value_or(AdResult::FAILED));
+  if (*reported) co_return;
+  co_await Until([reported] { return reported->has_value(); });
+  if (*reported == AdResult::COLLECTED) ++lateRewards;
 }

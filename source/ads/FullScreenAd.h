@@ -23,8 +23,9 @@ class FullScreenAd : public Singleton<FullScreenAd> {
   static void Describe(Type<FullScreenAd>&) {}
 
  private:
-  using Told = std::shared_ptr<const std::optional<AdResult>>;  // how the advertisement has ended; empty: not reported yet
-  Routine AwaitEnd(Told told, Callback<AdResult> ended);
+  // How the advertisement has ended; empty: not reported yet.
+  using ReportedResult = std::shared_ptr<const std::optional<AdResult>>;
+  Routine AwaitEnd(ReportedResult reported, Callback<AdResult> ended);
   static void UpdateSound();
 
   static inline Ref<FullScreenAd> shown;

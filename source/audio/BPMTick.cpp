@@ -10,10 +10,10 @@ void BPMTick::Describe(Type<BPMTick>& type) { type.Field("bpm", &BPMTick::bpm).F
 
 void BPMTick::OnUpdate() {
   elapsedTime += engine->clock.delta;
-  if (HasBeatCome(elapsedTime, 0, nextBeatIndex)) RaiseTick(bpm);
+  if (IsBeatDue(elapsedTime, 0, nextBeatIndex)) RaiseTick(bpm);
 }
 
-bool BPMTick::HasBeatCome(double time, double lag, int& nextIndex) {
+bool BPMTick::IsBeatDue(double time, double lag, int& nextIndex) {
   const double beat = bpm > 0 ? 60.0 / bpm : 0;
   timePerBeat = static_cast<float>(beat);
   if (beat == 0 || time - lag <= beat * nextIndex) return false;

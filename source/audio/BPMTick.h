@@ -20,7 +20,7 @@ class BPMTick : public Component {
   void RaiseTick(int value);
   // Returns true if beat number `nextIndex` has come, and then sets `nextIndex` to the next beat. `lag` is the delay of
   // all beats, in seconds.
-  bool HasBeatCome(double time, double lag, int& nextIndex);
+  bool IsBeatDue(double time, double lag, int& nextIndex);
 
  private:
   int nextBeatIndex = 0;

@@ -10,16 +10,16 @@ REGISTER_TYPE(MusicAnalyser);
 
 void MusicAnalyser::OnWake() { source = Object().Need<AudioSource>(); }
 
-void MusicAnalyser::Listen(const std::string& clip) {
+void MusicAnalyser::Analyse(const std::string& clip) {
   clipName = clip;
   const auto file = engine->resources.FindFile(clip, {".ogg", ".wav", ".mp3"});
-  analysis = file ? std::make_unique<SongAnalysis>(file->string()) : nullptr;
+  analysis = file ? std::make_unique<SongAnalysisTask>(file->string()) : nullptr;
 }
 
 void MusicAnalyser::OnUpdate() {
-  if (source->clip && source->clip->name != clipName) Listen(source->clip->name);
+  if (source->clip && source->clip->name != clipName) Analyse(source->clip->name);
   if (!source->IsPlaying() || !analysis || !analysis->IsDone()) return;
-  const CustomSongData& heard = analysis->Heard();
+  const CustomSongData& heard = analysis->Result();
   const float before = std::exchange(time, static_cast<float>(source->Time()));
   const auto isNew = [&](const CustomSongData::Beat& beat) { return beat.time > before && beat.time <= time; };
   if (std::ranges::any_of(heard.beats, isNew)) onBeat.Raise();

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "audio/SongAnalysis.h"
+#include "audio/SongAnalysisTask.h"
 #include "engine/sound/AudioSource.h"
 
 // Reports the beats and the spectrum of the music that the AudioSource on the same object plays. Each clip is analysed in
@@ -18,10 +18,10 @@ class MusicAnalyser : public Component {
   static void Describe(Type<MusicAnalyser>&) {}
 
  private:
-  void Listen(const std::string& clip);
+  void Analyse(const std::string& clip);
 
   Ref<AudioSource> source;
   std::string clipName;
-  std::unique_ptr<SongAnalysis> analysis;
+  std::unique_ptr<SongAnalysisTask> analysis;
   float time = 0;  // position in the clip up to which beats have been reported, in seconds
 };

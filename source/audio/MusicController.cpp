@@ -58,7 +58,7 @@ void MusicController::resetData() {
 
 void MusicController::LoadMusic(const SongPtr& song) {
   Log::Info("StartLoadMusic :: {}", engine->clock.real);
-  isMusicComing = true;
+  isMusicLoading = true;
   musicPlayer->onLoadMusicCompleted.Add(this, &MusicController::OnLoadMusicCompleted);
   musicPlayer->onLoadMusicError.Add(this, &MusicController::OnLoadMusicError);
   if (IsCustomSong())
@@ -68,7 +68,7 @@ void MusicController::LoadMusic(const SongPtr& song) {
 }
 
 void MusicController::OnLoadMusicCompleted() {
-  isMusicComing = false;
+  isMusicLoading = false;
   canStartGame = canGenerateNextNote = true;
   totalTimePlay = musicPlayer->GetLength();
   if (GetSongStart() > 0) onSkip.Raise(GetSongStart());
@@ -79,7 +79,7 @@ void MusicController::OnLoadMusicCompleted() {
 }
 
 void MusicController::OnLoadMusicError() {
-  isMusicComing = false;
+  isMusicLoading = false;
   Log::Info("SongAudioLoadError");
   onLoadMusicError.Raise();
 }
@@ -137,7 +137,7 @@ void MusicController::OnUpdate() {
   const bool isMusicHeard = time >= 0.1f && time < musicPlayer->GetLength() - delay;
   if (isMusicHeard && !canStartGame) return;
   const bool hasCome =
-      isMusicHeard ? HasBeatCome(time, lag, musicBeatIndex) : HasBeatCome(engine->clock.scene, lag, sceneBeatIndex);
+      isMusicHeard ? IsBeatDue(time, lag, musicBeatIndex) : IsBeatDue(engine->clock.scene, lag, sceneBeatIndex);
   if (!hasCome) return;
   onBPMTick.Raise(bpm);
   RaiseTick(bpm);

@@ -29,7 +29,7 @@ class MusicController : public BPMTick {
   Event<> onLoadMusicError;
   float boxSpeed = 1;          // speed of the notes, in world units a second
   bool isSongRunning = false;  // false during the count-in, while paused and after the end; set by GameController
-  bool isMusicComing = false;  // the music is being loaded
+  bool isMusicLoading = false;
 
   virtual ChartGroup* getNextNotes(bool isBonusTime, float time);  // the next group of notes that is due, or null
   virtual int GetGameStarByNotePass(int);

@@ -90,7 +90,7 @@ void MusicPlayer::Dispose() {
 }
 
 // Starts, pauses or seeks both tracks at exactly the same time, because even an offset of 0.01 seconds can be heard.
-void MusicPlayer::WithBoth(const std::function<void(AudioSource&)>& act) {
+void MusicPlayer::ForBothTracks(const std::function<void(AudioSource&)>& act) {
   const Sound::SyncScope together(engine->sound);
   act(*audioSource);
   act(*voiceAudioSource);
@@ -99,26 +99,26 @@ void MusicPlayer::WithBoth(const std::function<void(AudioSource&)>& act) {
 // If one track is shorter and has already ended, only the other one is started.
 void MusicPlayer::Play() {
   const double time = audioSource->Time();
-  WithBoth([time](AudioSource& track) {
+  ForBothTracks([time](AudioSource& track) {
     if (track.clip && time < track.clip->Length()) track.Play();
   });
   GetTime();  // updates the song clock, now that the music is playing
 }
 
 void MusicPlayer::Pause() {
-  WithBoth([](AudioSource& track) { track.Pause(); });
+  ForBothTracks([](AudioSource& track) { track.Pause(); });
   GetTime();
 }
 
 void MusicPlayer::ChangeTime(float seconds) {
   const bool isPlaying = audioSource->IsPlaying();
-  WithBoth([seconds](AudioSource& track) { track.SetTime(seconds); });
+  ForBothTracks([seconds](AudioSource& track) { track.SetTime(seconds); });
   clock.Set(engine->clock.real, audioSource->Time());
   if (isPlaying) Play();
 }
 
 void MusicPlayer::RewindSilently(float seconds) {
-  WithBoth([seconds](AudioSource& track) { track.RewindSilently(seconds); });
+  ForBothTracks([seconds](AudioSource& track) { track.RewindSilently(seconds); });
   clock.Set(engine->clock.real, audioSource->Time());
 }
 

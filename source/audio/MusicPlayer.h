@@ -57,7 +57,7 @@ class MusicPlayer : public Component {
   SongPtr song;
 
  private:
-  void WithBoth(const std::function<void(AudioSource&)>& act);
+  void ForBothTracks(const std::function<void(AudioSource&)>& act);
   Ref<AudioClip> ClipFromFile(const std::string& fileId);
   Routine LoadTrack(Ref<AudioSource> source, Ref<AudioClip> clip);
 

@@ -19,7 +19,7 @@ void ChallengeController::Show() {
   Object().Show();
   challengeAchievementDetail->Object().Hide();
   BuildRoadMap();
-  seaChart->SetOut(*rootContainer);
+  seaChart->PlaceBoat(*rootContainer);
 }
 
 void ChallengeController::GetOverByAd(Component& screen, BaseChallenge& challenge, ChallengeAchievement& goal) {

@@ -40,7 +40,7 @@ void ChallengeGameController::Handle(IGameActivity& activity) {
   const auto* finished = dynamic_cast<const FinishedGameActivity*>(&activity);
   if (broken && broken->GetPlayResult() == currentPlayResult && (isPlaying() || gameState == GameState::GAME_OVER)) {
     Log::Info("Broke Challenge!!!");
-    stageShows->BreakOff();
+    stageShows->Cancel();
     gameUI->gButtonSkip->Hide();
     gameUI->HideRevivalOffers();
     ActiveBoosts::Reset();

@@ -6,14 +6,15 @@ HANDLES_ACTIVITIES(ChallengeGameLiveUpdate, ChallengeLiveUpdateActivity);
 
 void ChallengeGameLiveUpdate::OnStart() {
   ActivityHandler::OnStart();
-  Tell(PlayResult());
+  ShowProgress(PlayResult());
 }
 
 void ChallengeGameLiveUpdate::Handle(IGameActivity& activity) {
-  if (const auto* update = dynamic_cast<const ChallengeLiveUpdateActivity*>(&activity)) Tell(*update->GetPlayResult());
+  if (const auto* update = dynamic_cast<const ChallengeLiveUpdateActivity*>(&activity))
+    ShowProgress(*update->GetPlayResult());
 }
 
-void ChallengeGameLiveUpdate::Tell(const PlayResult& play) {
+void ChallengeGameLiveUpdate::ShowProgress(const PlayResult& play) {
   const Ref<ChallengeAchievement> goal = BaseChallenge::PlayingChallengeAchievement;
   txtChallengeGameInformation->text = goal ? goal->LiveUpdate(play) : "";
 }

@@ -14,5 +14,5 @@ class ChallengeGameLiveUpdate : public ActivityHandler {
   static void Describe(Type<ChallengeGameLiveUpdate>& type);
 
  private:
-  void Tell(const PlayResult& play);
+  void ShowProgress(const PlayResult& play);
 };

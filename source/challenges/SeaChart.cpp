@@ -148,7 +148,7 @@ static ChallengeAchievement* NextGoal(const BaseChallenge& challenge) {
   return next != goals.end() ? next->get() : goals.empty() ? nullptr : goals.front().get();
 }
 
-void SeaChart::SetOut(SceneObject& newMap) {
+void SeaChart::PlaceBoat(SceneObject& newMap) {
   map = *newMap.Children().back();  // the last child, because the old map is only deleted at the end of the frame
   hint->Hide();
   StopRoutines();

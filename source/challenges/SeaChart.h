@@ -23,10 +23,10 @@ class SeaChart : public Component, public IBeatTickReceiver {
   Ref<SceneObject> hint;  // shown when the player has to choose a way
 
   // To build the map, call Place for each harbour and PlaceFork for each fork, beginning with the first harbour. Then call
-  // SetOut, which places the boat.
+  // PlaceBoat.
   void Place(ChallengeItemController& harbour);
   void PlaceFork(SceneObject& fork);
-  void SetOut(SceneObject& newMap);
+  void PlaceBoat(SceneObject& newMap);
 
   void Tick(int bpm) override;  // on each beat, pulses the dotted lines to challenges that are open but not passed yet
   void OnWake() override;

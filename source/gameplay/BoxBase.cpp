@@ -141,7 +141,7 @@ void BoxBase::missedBox() {
   gameController->HandleMissNote(*this);
 }
 
-void BoxBase::ComeBack() {
+void BoxBase::ResetAfterRewind() {
   touchEnd();
   Tint(Color::WHITE);
 }

@@ -76,7 +76,8 @@ class BoxBase : public Component {
   void touchedBox();      // called when the note is hit; only the first call counts
   void longTouchedBox();  // called once a frame while a long note is held
   void touchEnd();
-  void ComeBack();  // for notes on the board after a revival: ends a hold, and removes the dark tint of a missed note
+  // For notes on the board after a revival: ends a hold, and removes the dark tint of a missed note.
+  void ResetAfterRewind();
 
   static bool IsLongNote(float size) { return NoteLength::IsLong(size); }
   bool IsLongNote() const { return IsLongNote(sizeY); }

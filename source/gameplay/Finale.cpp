@@ -12,7 +12,7 @@ REGISTER_TYPE(Finale);
 
 void Finale::OnUpdate() {
   if (hasBegun || !MusicController::ins || !MusicController::ins->isSongRunning) return;
-  if (!NoteTimeline::ins->IsSungOut()) return;
+  if (!NoteTimeline::ins->AreAllNotesOver()) return;
   hasBegun = true;
   if (const Ref<SceneObject>& line = HitLines::ins->tTapArea) fireworks->position.y = line->position.y;
   fireworks->Show();

@@ -99,15 +99,15 @@ void GameController::ReadyToPlay() {
   AudioManager2::Instance()->StopBGM();
   isReadyToPlay = true;
   startGame(1);
-  if (musicController->isMusicComing) Run(WaitForMusic());
+  if (musicController->isMusicLoading) Run(WaitForMusic());
 }
 
 // Shows the loading overlay if the music takes longer than half a second. Usually it loads within a few frames.
 Routine GameController::WaitForMusic() {
   co_await Seconds(0.5);
-  if (!musicController->isMusicComing) co_return;
+  if (!musicController->isMusicLoading) co_return;
   SceneLoading::Instance()->StartLoadingOverScreen();
-  co_await Until([this] { return !musicController->isMusicComing; });
+  co_await Until([this] { return !musicController->isMusicLoading; });
   SceneLoading::Instance()->EndLoading();
 }
 
@@ -157,7 +157,7 @@ void GameController::OnUpdate() {
   // While a finger taps an object of the stage (OnTapSprite), touches must not hit notes. Modes that are steered with a
   // single finger are an exception, because that finger may come down anywhere.
   const bool isSteered = timeline->boards.empty() || timeline->isForOneFinger;
-  const bool isHeldBack = !isSteered && OnTapSprite::HoldsBackNotes();
+  const bool isHeldBack = !isSteered && OnTapSprite::BlocksNotes();
   if (engine->isDevelopment) HandleDevelopmentKeys();
   if (stageCamera->baseCameraSize > 0) FollowWindow();  // the size is 0 until the stage is set up
   if (isPlaying()) {
@@ -224,7 +224,7 @@ void GameController::HandleDevelopmentKeys() {
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
 void GameController::PauseGame() {
-  isPausedByBackground = false;  // ComeBackRoutine must not end a pause that the player has started
+  isPausedByBackground = false;  // ReturnFromBackgroundRoutine must not end a pause that the player has started
   const bool isLesson = gameState == GameState::PAUSE_TUTORIAL;
   if (!isPlaying() && gameState != GameState::PREPARING && !isLesson) return;
   isHeldByTutorial = isLesson;
@@ -238,7 +238,7 @@ void GameController::ResumeGame() {
   if (std::exchange(isHeldByTutorial, false)) {
     ChangeState(GameState::PAUSE_TUTORIAL);
   } else if (isGameStarted) {
-    BeginCountIn(timeline->PlayElapsedTime() > 0.01f);  // passes true for isPause if notes have already appeared
+    BeginCountIn(timeline->SpawnTime() > 0.01f);  // passes true for isPause if notes have already appeared
   } else {
     ChangeState(GameState::PREPARING);
     startGame(1);
@@ -267,13 +267,13 @@ void GameController::OnPause(bool paused) {
     PauseGame();
     isPausedByBackground = true;
   } else if (!paused && isPausedByBackground) {
-    Run(ComeBackRoutine());
+    Run(ReturnFromBackgroundRoutine());
   }
 }
 
 // Continues the song when the player returns to the game. If an advertisement appears first, the song waits until it is
 // closed.
-Routine GameController::ComeBackRoutine() {
+Routine GameController::ReturnFromBackgroundRoutine() {
   co_await NextFrame();
   co_await AdvertisementIsOver();
   if (std::exchange(isPausedByBackground, false)) ResumeGame();
@@ -293,7 +293,7 @@ void GameController::OnDestroy() {
 void GameController::SkipTime(float seconds) {
   const float time = GetCurrentTimePlay() + seconds;
   musicController->SetTimePlayMusic(time);
-  timeline->TakeBack();
+  timeline->RemoveAllNotes();
   timeline->MoveBoxes();
   musicController->SkipNoteToTime(time);
   for (TimeMusicTrigger* trigger : engine->world.FindAll<TimeMusicTrigger>()) trigger->SkipAll(time);

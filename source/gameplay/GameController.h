@@ -59,7 +59,7 @@ class GameController : public SceneController {
   Ref<SongExit> songExit;
   Ref<GameUI> gameUI;
   Ref<HealthBar> healthBar;
-  Ref<MapData> mapData;  // the stage that is shown; PutUpMap creates it, unless the scene has one
+  Ref<MapData> mapData;  // the stage that is shown; CreateMap creates it, unless the scene has one
 
   GameState gameState = GameState::PREPARING;
   bool isReadyToPlay = false;  // the stage is set up, and no intro or ending animation is playing
@@ -130,7 +130,7 @@ class GameController : public SceneController {
   Routine WaitForMusic();
   void BeginCountIn(bool isPause);
   Routine CountInRoutine(bool isPause);
-  Routine ComeBackRoutine();
+  Routine ReturnFromBackgroundRoutine();
   void HandleDevelopmentKeys();
   void PlaceLaneKeys() const;
   void ShowChordButtons() const;
@@ -149,7 +149,7 @@ class GameController : public SceneController {
   void SetUpBars();
   void SetUpCamera();
   void SetUpSpeed();
-  void PutUpMap(const Song& song);
+  void CreateMap(const Song& song);
   Routine LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual);
   void LoadCustomHealthBar();
   void LoadCustomTimeBar();
@@ -160,15 +160,15 @@ class GameController : public SceneController {
 
   // GameControllerJudging.cpp
   static bool IsOnButton(const Touch& touch);
-  void FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
+  void OnFingerDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   void TouchNote(BoxBase& box, std::vector<Ref<BoxBase>>& held) const;
-  void FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
+  void OnFingerHeld(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   bool TouchLuckyItem(glm::vec2 point);
 
   std::vector<Ref<BoxBase>> heldBoxes;  // notes that fingers held in the latest frame
 
   // GameControllerEnding.cpp
-  void HandInScore();
+  void AddScoreToSession();
   void EndAnimationEnd();
   void ShowReviveOrGameOver();
   void ContinueAfterRevival();

@@ -33,7 +33,7 @@ static const GameEventReporter& Reports() { return AnalyticsEvents::Instance().G
 
 // Adds the song's score to the session's total. The score line shows the total plus the song's score, so from now on it must
 // not be updated: it would count the song twice.
-void GameController::HandInScore() {
+void GameController::AddScoreToSession() {
   tally->onTally.Remove(gameUI.get(), &GameUI::UpdateScoreInfo);
   Session().AddScore(tally->score);
 }
@@ -44,7 +44,7 @@ void GameController::EndSong() {
   Log::Info("Song end. Start bonus time");
   musicController->PauseMusic();
   ChangeState(GameState::PRE_GAME_OVER);
-  HandInScore();
+  AddScoreToSession();
   Session().SaveWin();
   if (mapData->listEndAnimation.empty()) return EndAnimationEnd();
   AdsManager::showBannerView(false);
@@ -110,7 +110,7 @@ void GameController::gameOver() {
   UpdatePlayResult();
   GetPlayResult().IsFinished = false;
   GameActivityCenter::Instance()->PushActivity(std::make_shared<GameOverActivity>(currentPlayResult));
-  HandInScore();
+  AddScoreToSession();
   ActiveBoosts::Reset();
   AdsManager::showBannerView(false);
 }
@@ -125,7 +125,7 @@ void GameController::Revival(bool half) {
   healthBar->undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
   timeline->MoveBoxes();  // the song has been rewound, so the notes on the screen must move back
   ChangeState(GameState::PREPARING);
-  for (BoxBase* box : timeline->BoxesOnTheirWay()) box->ComeBack();
+  for (BoxBase* box : timeline->BoxesOnTheirWay()) box->ResetAfterRewind();
   Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
 }
 

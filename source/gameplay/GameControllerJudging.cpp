@@ -43,8 +43,8 @@ void GameController::HandleTouch() {
   for (const Touch& touch : engine->input.Touches()) {
     const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
     if (touch.phase == Touch::Phase::BEGAN && IsOnButton(touch)) continue;
-    if (touch.phase == Touch::Phase::BEGAN) FingerComesDown(point, held);
-    if (!touch.IsOver()) FingerRests(point, held);
+    if (touch.phase == Touch::Phase::BEGAN) OnFingerDown(point, held);
+    if (!touch.IsOver()) OnFingerHeld(point, held);
   }
   for (const Ref<BoxBase>& box : std::exchange(heldBoxes, held))
     if (box && std::ranges::find(held, box) == held.end()) box->touchEnd();
@@ -53,7 +53,7 @@ void GameController::HandleTouch() {
 // Touches the note under the finger, and its partner if it is one of a pair. Players who use two fingers for one note never
 // put them down at exactly the same time. So a second touch within ONE_TOUCH is ignored, unless the next note is already on
 // the line.
-void GameController::FingerComesDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
+void GameController::OnFingerDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
   if (!timeline->IsPressLine(point)) return;
   const Board& board = timeline->BoardAt(point);
   const int lane = board.LaneAt(point.x);
@@ -79,7 +79,7 @@ void GameController::TouchNote(BoxBase& box, std::vector<Ref<BoxBase>>& held) co
   box.board->lanes.at(static_cast<size_t>(box.lane)).latestHit = engine->clock.game;
 }
 
-void GameController::FingerRests(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
+void GameController::OnFingerHeld(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
   for (BoxBase* box : timeline->getBoxTouched(point, true))
     for (BoxBase* one : {box, box->relationshipBox.get()}) {
       if (!one || !one->canTouchLong) continue;
@@ -186,7 +186,7 @@ void GameController::OnBoxTriggerPrefectLine(BoxBase& box) {
   if (wasMissed && !box.isTouched && !timeline->isTwoBoppelMode) musicController->musicPlayer->SetVolume(true, 0);
 
   const BoxBase* next = box.nextBox.get();
-  const auto sung = [](const BoxBase& note) { return StageCamera::Sung{note.isOpponent, note.noteTag}; };
+  const auto sung = [](const BoxBase& note) { return StageCamera::SungNote{note.isOpponent, note.noteTag}; };
   if (next)
     stageCamera->FollowNote(sung(box), sung(*next), next->board->Ahead(*next) - box.board->Ahead(box), !before);
   else

@@ -56,7 +56,7 @@ Routine GameController::SetUpRoutine(SongPtr song) {
     SetUpSpeed();
     PrepareMode();
     SceneLoading::Instance()->EndLoading();
-    co_await SceneLoading::Instance()->PicturesToCome();
+    co_await SceneLoading::Instance()->WaitForTextures();
     Open();
     co_return;
   } catch (const std::exception& error) {
@@ -109,7 +109,7 @@ static void Lend(MapData& stage, const SceneObject& songMap) {
   for (auto* events : object.AllBelow<DataEventHandler>(ALL)) events->DestroyNow();
   for (auto* trigger : object.AllBelow<TimeMusicTrigger>(ALL)) trigger->DestroyNow();
   for (auto* guest : object.AllBelow<GuestSinger>(ALL)) guest->notes.clear();
-  for (auto* animation : object.AllBelow<SongAnimation>(ALL)) animation->isResting = !animation->isInBeats;
+  for (auto* animation : object.AllBelow<SongAnimation>(ALL)) animation->isFrozen = !animation->isInBeats;
   if (LevelController::ins->customSongData) {  // a song that the player has added has no events and no story
     stage.listStartAnimation.clear();
     stage.listEndAnimation.clear();
@@ -134,7 +134,7 @@ static std::string OtherMapId(const std::string& songId, const MapData& songData
 
 // Creates the stage. Usually it is the song's own, but the mode or the player can choose another one, which then gets the
 // song's music, charts and singers.
-void GameController::PutUpMap(const Song& song) {
+void GameController::CreateMap(const Song& song) {
   const SceneObject& songMap = FindMapOf(song);
   auto& songData = songMap.Need<MapData>();
   const std::string otherMapId = OtherMapId(song.id, songData);
@@ -158,7 +158,7 @@ void GameController::PutUpMap(const Song& song) {
 }
 
 Routine GameController::SetUpStage(SongPtr song) {
-  if (!mapData) PutUpMap(*song);
+  if (!mapData) CreateMap(*song);
   MapData::ins = mapData;
   LevelController::ins->ForgetMapData();
   if (const Ref<AllModLoader> sceneries = mapData->allModLoader) {

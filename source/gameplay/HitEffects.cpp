@@ -32,10 +32,10 @@ void HitEffects::addTouchEffect(const BoxBase& box, glm::vec3 position, int colo
   // In a duel, the splash flies towards the other player.
   effect.SetEffectDirection(NoteTimeline::ins->isTwoBoppelMode && box.board->isNoteDownToUp);
   effect.Play(colorId);
-  Run(TakeBack(id, *object, effect.time));
+  Run(ReturnToPool(id, *object, effect.time));
 }
 
-Routine HitEffects::TakeBack(std::string id, Ref<SceneObject> object, float delay) {
+Routine HitEffects::ReturnToPool(std::string id, Ref<SceneObject> object, float delay) {
   co_await Seconds(delay);
   if (object) touchEffectPoolHash.at(id).ReturnItem(*object);
 }

@@ -23,7 +23,7 @@ class HitEffects : public Component {
 
  private:
   TextScoreBonusEffect& GetTextScoreEffect();
-  Routine TakeBack(std::string id, Ref<SceneObject> object, float delay);
+  Routine ReturnToPool(std::string id, Ref<SceneObject> object, float delay);
 
   std::map<std::string, SceneObjectPool> touchEffectPoolHash;  // by TouchEffect::id
   SceneObjectPool textTouchEffPool;

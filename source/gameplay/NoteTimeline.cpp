@@ -21,7 +21,7 @@ float NoteTimeline::GetNoteDelay() {
 
 float NoteTimeline::TimeOnLine(const BoxBase& box) { return box.noteStartTime + GetNoteDelay(); }
 
-float NoteTimeline::PlayElapsedTime() const { return Music().GetCurrentTimePlay() + timeMoving; }
+float NoteTimeline::SpawnTime() const { return Music().GetCurrentTimePlay() + timeMoving; }
 
 std::vector<BoxBase*> NoteTimeline::BoxesOnTheirWay() const {
   std::vector<BoxBase*> boxes;
@@ -85,7 +85,7 @@ float NoteTimeline::GetCappedSpeedRate() const { return std::min(GameConstants::
 
 // --- removal ---------------------------------------------------------------------------------------------------------
 
-void NoteTimeline::TakeBack() {
+void NoteTimeline::RemoveAllNotes() {
   for (BoxBase* box : BoxesOnTheirWay()) box->touchEnd();
   for (SceneObjectPool* pool : {&boxSquarePool, &boxSquareLongPool}) pool->ReturnAll();
   for (auto& [original, pool] : specialBoxPoolHash) pool.ReturnAll();

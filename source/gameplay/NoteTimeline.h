@@ -50,15 +50,15 @@ class NoteTimeline : public Component {
   float GetSpeedRate() const { return boxSpeed / baseBoxSpeed; }
   float GetCappedSpeedRate() const;
 
-  bool IsSungOut() const;  // true if the last note is over, and it is too late to hit it
+  bool AreAllNotesOver() const;  // true if the last note is over, and it is too late to hit it
 
-  void TakeBack();  // removes all notes from the boards
-  void Reset();     // prepares for a new start of the song: destroys all notes, and numbers new ones from 1
+  void RemoveAllNotes();
+  void Reset();  // prepares for a new start of the song: destroys all notes, and numbers new ones from 1
   void ToggleTestGroupNoteStatus() { testGroupNoteStatus = !testGroupNoteStatus; }
 
   static float GetNoteDelay();                  // seconds from a note's time in the chart until it is on the hit line
   static float TimeOnLine(const BoxBase& box);  // the song time at which the note's head is on the hit line
-  float PlayElapsedTime() const;                // notes that have this start time in the chart appear now
+  float SpawnTime() const;                      // notes that have this start time in the chart appear now
 
   // Touches. Points are in world coordinates
   Board& BoardAt(glm::vec2 point) const;    // the board at this point; a duel has one in each half of the screen

@@ -28,7 +28,7 @@ void NoteTimeline::Generate() {
 
 void NoteTimeline::GenerateFromChart() {
   if (generatedNoteCount >= Music().levelData->numNote || !Music().CanGenerateNextNote()) return;
-  ChartGroup* group = Music().getNextNotes(false, PlayElapsedTime());
+  ChartGroup* group = Music().getNextNotes(false, SpawnTime());
   if (!group) return;
   std::vector<BoxBase*> created;
   for (ChartEntry& entry : *group) GenerateEntry(entry, created);
@@ -139,7 +139,7 @@ void NoteTimeline::PairNotes(const std::vector<BoxBase*>& created) {
 void NoteTimeline::GenerateFromCustomSong() {
   if (!Music().CanGenerateNextNote()) return;
   const CustomSongData& song = *LevelController::ins->customSongData;
-  const float from = customScanTime, to = PlayElapsedTime();
+  const float from = customScanTime, to = SpawnTime();
   if (to <= from) return;  // after a revival: these notes have already been created
   customScanTime = to;
   const auto beats = std::ranges::count_if(song.beats, [to](const auto& beat) { return beat.time < to; });
@@ -156,7 +156,7 @@ void NoteTimeline::GenerateFromCustomSong() {
   }
 }
 
-bool NoteTimeline::IsSungOut() const {
+bool NoteTimeline::AreAllNotesOver() const {
   constexpr float LATEST_FINGER = 0.2f;  // seconds
   const auto& own = LevelController::ins->customSongData;
   const float end = !own ? Music().levelData->notesEnd : own->onsets.empty() ? 0 : own->onsets.back().time;

@@ -41,7 +41,7 @@ void SongExit::NextLevel() {
   const SongPtr next = Session().NextSong();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   if (!next) return GoToHome();
-  if (Session().gameMode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked()) Session().GoOnInFreePlay();
+  if (Session().gameMode == GameMode::FreePlayNoteUp && !next->IsNoteUpUnlocked()) Session().ContinueInFreePlay();
   const GameMode mode = Session().gameMode;
   const Difficulty difficulty = Session().gameDifficultMode;
   SceneController& scene = SceneController::Of(*this);

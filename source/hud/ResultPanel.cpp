@@ -10,10 +10,10 @@
 #include "ui/PictureNumber.h"
 
 void ResultPanel::OnEnable() {
-  if (!isInfoShown) Run(TellRoutine());
+  if (!isInfoShown) Run(ShowResultsRoutine());
 }
 
-Routine ResultPanel::TellRoutine() {
+Routine ResultPanel::ShowResultsRoutine() {
   ClearInfo();
   co_await UpdateInfo();
   isInfoShown = true;
@@ -26,7 +26,7 @@ void ResultPanel::ClearInfo() {
   score->Set(0);
 }
 
-void ResultPanel::TellHighScore(int reached, const std::string& highScoreKey, const std::string& addition) {
+void ResultPanel::ShowHighScore(int reached, const std::string& highScoreKey, const std::string& addition) {
   const bool isNew = GameStatic::isNewHighScore(highScoreKey);
   const int best = std::max(reached, GameStatic::getHighScore(highScoreKey));
   PlayLineSound();

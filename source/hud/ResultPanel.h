@@ -26,9 +26,9 @@ class ResultPanel : public Component {
 
   virtual void ClearInfo();
   virtual Routine UpdateInfo() = 0;
-  void TellHighScore(int reached, const std::string& highScoreKey, const std::string& addition = "");
+  void ShowHighScore(int reached, const std::string& highScoreKey, const std::string& addition = "");
   void PlayLineSound();
 
  private:
-  Routine TellRoutine();
+  Routine ShowResultsRoutine();
 };

@@ -80,7 +80,7 @@ Routine ZarboGameResult::UpdateInfo() {
   }
   if (session.customSongData) co_return PlayLineSound();  // songs that the player has added have no high scores
   const int top = tally.GetTopPercent();
-  TellHighScore(session.currentScore, session.GetRecordKey(),
+  ShowHighScore(session.currentScore, session.GetRecordKey(),
                 top > WORST_TOP_PERCENT ? "" : fmt::format("  ·  Top {}% player", top));
 }
 

@@ -16,19 +16,19 @@ Routine ZarboWeekClear::UpdateInfo() {
   curtainCall->Begin(100, *song);
   score->CountUpTo(session.weekScore, COUNT_SECONDS);
   co_await Seconds(COUNT_SECONDS);
-  TellHighScore(session.weekScore, session.GetWeekRecordKey(session.currentWeek));
+  ShowHighScore(session.weekScore, session.GetWeekRecordKey(session.currentWeek));
   co_await Seconds(0.5);
 
   const SongPtr next = session.GetNextSong();
   const bool isWeekOpened = session.CanUnlockNextWeek();
   gStoryOver->SetActive(!next && !session.isTryWeek);
   gTrialOver->SetActive(session.isTryWeek);
-  if (isWeekOpened) TellOfWeek(session.GetWeekSong(next->week));
+  if (isWeekOpened) ShowWeekSummary(session.GetWeekSong(next->week));
   ShowPostcard(isWeekOpened ? *next : *song);
   co_await Seconds(0.5);
 }
 
-void ZarboWeekClear::TellOfWeek(const Songs& songs) {
+void ZarboWeekClear::ShowWeekSummary(const Songs& songs) {
   PlayLineSound();
   std::vector<std::string> names;
   for (const SongPtr& song : songs) names.push_back(EscapeTags(song->songName));

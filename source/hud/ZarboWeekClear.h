@@ -19,6 +19,6 @@ class ZarboWeekClear : public ResultPanel {
   Routine UpdateInfo() override;
 
  private:
-  void TellOfWeek(const Songs& songs);
+  void ShowWeekSummary(const Songs& songs);
   void ShowPostcard(const Song& song);
 };

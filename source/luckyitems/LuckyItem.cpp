@@ -29,7 +29,7 @@ void LuckyItem::OnActivate() {
   iconOff->Hide();
   iconOn->Show();
   AudioManager2::Instance()->PlaySFX(activateSoundEff);
-  TakeUpWork();
+  AnimateActivation();
 }
 
 bool LuckyItem::IsActivating() const { return isActivated && timeActivated + itemInfo.timeActivating > engine->clock.real; }

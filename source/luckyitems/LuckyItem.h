@@ -47,7 +47,7 @@ class LuckyItem : public Component {
   static void Describe(Type<LuckyItem>& type);
 
  protected:
-  virtual void TakeUpWork() = 0;
+  virtual void AnimateActivation() = 0;
   void StartPulse();
   void OnFinishActivating();
 

@@ -49,7 +49,7 @@ void LuckyStarItem::ChangeLane() {
   currentLane += goesRight ? 1 : -1;
 }
 
-void LuckyStarItem::TakeUpWork() {
+void LuckyStarItem::AnimateActivation() {
   constexpr float SECONDS = 0.5f;
   Sequence(Object())
       .Append(TweenWorldPosition(Object(), Post(), SECONDS))
@@ -79,7 +79,7 @@ void LuckyStarBoostItem::Init(const LuckyItemInfo& info) {
       .OnEnd(iconHand.get(), &SceneObject::Hide);
 }
 
-void LuckyStarBoostItem::TakeUpWork() {
+void LuckyStarBoostItem::AnimateActivation() {
   KillTweens(Object());
   iconHand->Hide();
   Object().Need<OnTapSprite>().SetEnabled(false);

@@ -17,7 +17,7 @@ class LuckyStarItem : public LuckyItem {
   static void Describe(Type<LuckyStarItem>& type);
 
  protected:
-  void TakeUpWork() override;
+  void AnimateActivation() override;
 
  private:
   void OnBeatTick(int);
@@ -38,5 +38,5 @@ class LuckyStarBoostItem : public LuckyItem {
   static void Describe(Type<LuckyStarBoostItem>& type);
 
  protected:
-  void TakeUpWork() override;
+  void AnimateActivation() override;
 };

@@ -18,7 +18,7 @@ static Json ReadAnswer(const std::string& answer) {
   }
 }
 
-Json GSHelper::AdsQuestion(const std::string& gameId, const std::string& adsId) {
+Json GSHelper::AdsRequest(const std::string& gameId, const std::string& adsId) {
   return Json::Members{{"get_banner_ads", true}, {"gameId", gameId}, {"adsId", adsId}};
 }
 
@@ -36,7 +36,7 @@ void GSHelper::RQGetAdsData(const std::string& gameId, const std::string& adsId,
     callback(ReadAdsData(text));
   };
   GSRestAPI::Instance()->GetRequest(
-      AdsQuestion(gameId, adsId).Write(), onReply, [=] { callback({}); },
+      AdsRequest(gameId, adsId).Write(), onReply, [=] { callback({}); },
       GameConstants::USE_BACKUP_SERVER > 0 ? "ads_master.json" : "");
 }
 

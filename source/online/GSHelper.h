@@ -20,7 +20,7 @@ void RQGetSongData(const std::string& songID, std::function<void(bool)> callback
 // Downloads the data of all songs. Calls back with true if the reply holds data, before the data is stored.
 void RQGetAllSongData(int version, int id, std::function<void(bool)> callback);
 
-Json AdsQuestion(const std::string& gameId, const std::string& adsId);
+Json AdsRequest(const std::string& gameId, const std::string& adsId);
 std::optional<BannerDataList> ReadAdsData(const std::string& answer);  // nullopt if the answer contains no banners
 
 }  // namespace GSHelper

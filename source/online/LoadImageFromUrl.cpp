@@ -7,7 +7,7 @@
 
 Routine DisplayUtils::LoadImageFromUrl(Ref<Image> targetImage, std::string imagePath, std::function<void()> completeCb,
                                        std::function<void()> failCb, bool showLoading) {
-  std::optional<CoveredScreen> cover;
+  std::optional<ScreenCover> cover;
   if (showLoading) cover.emplace();
   std::optional<Picture> picture;
   try {

@@ -10,4 +10,4 @@ static void SetAddress(Rehearsal& play, const Rehearsal::Words& words) {
   *field = words[1];
 }
 
-static const Rehearsal::Learns VERBS([] { Rehearsal::AddVerb("address", SetAddress); });
+static const Rehearsal::VerbRegistration VERBS([] { Rehearsal::AddVerb("address", SetAddress); });

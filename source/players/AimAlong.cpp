@@ -63,4 +63,4 @@ void AimAlong::Draw(const GunController& gun, float x) {
   engine->input.Move(FINGER, start + glm::vec2(way * width, 0));
 }
 
-static const Rehearsal::Learns VERBS(AimAlong::AddVerbs);
+static const Rehearsal::VerbRegistration VERBS(AimAlong::AddVerbs);

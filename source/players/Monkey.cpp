@@ -16,8 +16,8 @@
 #include "engine/ui/Find.h"
 #include "ui/BackKey.h"
 
-static constexpr double LONGEST_WITHOUT_WAY_OUT = 20;  // seconds
-static constexpr int OTHER_PLACES = 3;                 // weight of a tap at a random place; each button has the weight 1
+static constexpr double LONGEST_WITHOUT_CONTROLS = 20;  // seconds
+static constexpr int OTHER_PLACES = 3;                  // weight of a tap at a random place; each button has the weight 1
 
 const std::vector<Monkey::Habit> Monkey::HABITS = {
     {30, &Monkey::Tap},         {8, &Monkey::TapTwice}, {4, &Monkey::TapHastily},  {10, &Monkey::LayDownFingers},
@@ -26,14 +26,15 @@ const std::vector<Monkey::Habit> Monkey::HABITS = {
     {1, &Monkey::ChangeAds},
 };
 
-Monkey::Monkey(Rehearsal& play) : play(play), firstScene(play.Game().scenes.Name()), lastWayOut(play.Game().clock.real) {}
+Monkey::Monkey(Rehearsal& play)
+    : play(play), firstScene(play.Game().scenes.Name()), lastControlTime(play.Game().clock.real) {}
 
 void Monkey::Play(double seconds) {
   const int all = std::accumulate(HABITS.begin(), HABITS.end(), 0, [](int sum, const Habit& h) { return sum + h.share; });
   const uint64_t last = play.FramesPlayed() + static_cast<uint64_t>(seconds * 60);
   while (play.FramesPlayed() < last) {
     if (engine->IsQuitting()) Reopen();
-    LookForWaysOut();
+    CheckThatItIsNotStuck();
     int choice = engine->random.Range(0, all);
     const Habit* habit = HABITS.data();
     for (; choice >= habit->share; ++habit) choice -= habit->share;
@@ -136,13 +137,14 @@ void Monkey::Reopen() {
   play.Restart();
   engine->scenes.Load(firstScene);
   play.Frames(2);
-  lastWayOut = engine->clock.real;
+  lastControlTime = engine->clock.real;
 }
 
-void Monkey::LookForWaysOut() {
+void Monkey::CheckThatItIsNotStuck() {
   const std::vector<const Touchable*> controls = ReachableControls();
-  if (!controls.empty()) lastWayOut = engine->clock.real;
-  if (engine->clock.real - lastWayOut > LONGEST_WITHOUT_WAY_OUT) throw ExpectationError("there has been nothing to press");
+  if (!controls.empty()) lastControlTime = engine->clock.real;
+  if (engine->clock.real - lastControlTime > LONGEST_WITHOUT_CONTROLS)
+    throw ExpectationError("there has been nothing to press");
   const auto goesBack = [](const Touchable* control) { return control->Object().Get<BackKey>() != nullptr; };
   if (std::ranges::count_if(controls, goesBack) > 1) throw ExpectationError("the back key would do several things at once");
 }
@@ -165,7 +167,7 @@ int64_t Monkey::Press(glm::vec2 point) {
 
 void Monkey::Wait(float least, float most) { play.Frames(1 + static_cast<int>(60 * engine->random.Range(least, most))); }
 
-static const Rehearsal::Learns VERBS([] {
+static const Rehearsal::VerbRegistration VERBS([] {
   Rehearsal::AddVerb("monkey", [](Rehearsal& play, const Rehearsal::Words& words) {
     const auto seconds = words.empty() ? std::nullopt : ReadNumber(words[0]);
     if (!seconds) throw ExpectationError("how many seconds?");

@@ -39,7 +39,7 @@ class Monkey {
   void Look();
 
   void Reopen();
-  void LookForWaysOut();
+  void CheckThatItIsNotStuck();
   glm::vec2 Somewhere();  // a random point on the screen, most often on a button
   int64_t Press(glm::vec2 point);
   void Wait(float least, float most);  // waits for a random time, in seconds
@@ -48,5 +48,5 @@ class Monkey {
   std::string firstScene;
   std::vector<int64_t> fingers;  // ids of the fingers on the screen
   int64_t nextFinger = 20000;
-  double lastWayOut = 0;  // clock.real at the last moment when something could be pressed
+  double lastControlTime = 0;  // clock.real at the last moment when something could be pressed
 };

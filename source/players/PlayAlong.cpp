@@ -296,4 +296,4 @@ static void AddConditions() {
   Rehearsal::AddCondition("health", [](const Words& words) { return Game().healthBar->currentHealth == Number(words, 0); });
 }
 
-static const Rehearsal::Learns VERBS(PlayAlong::AddVerbs), CONDITIONS(AddConditions);
+static const Rehearsal::VerbRegistration VERBS(PlayAlong::AddVerbs), CONDITIONS(AddConditions);

@@ -50,7 +50,7 @@ class Engine;
 //
 // Conditions: scene X · shown X · hidden X · text X "contained" · count NAME 3 · preference KEY VALUE
 //
-// Automatic players add verbs and conditions of their own: see Learns.
+// Automatic players add verbs and conditions of their own: see VerbRegistration.
 class Rehearsal {
  public:
   using Words = std::vector<std::string>;
@@ -60,9 +60,9 @@ class Rehearsal {
   static void SetStart(std::function<void(Engine&)> start);
   static void AddVerb(const std::string& name, Verb verb);
   static void AddCondition(const std::string& name, std::function<bool(const Words& arguments)> condition);
-  // Adds verbs to the script language when the program starts: `static const Rehearsal::Learns VERBS(AddVerbs);`
-  struct Learns {
-    explicit Learns(void (*addVerbs)()) { addVerbs(); }
+  // Adds verbs to the script language when the program starts: `static const Rehearsal::VerbRegistration VERBS(AddVerbs);`
+  struct VerbRegistration {
+    explicit VerbRegistration(void (*addVerbs)()) { addVerbs(); }
   };
 
   // Called before each frame; automatic players act here.

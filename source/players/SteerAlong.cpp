@@ -132,4 +132,4 @@ void SteerAlong::AddVerbs() {
   });
 }
 
-static const Rehearsal::Learns VERBS(SteerAlong::AddVerbs);
+static const Rehearsal::VerbRegistration VERBS(SteerAlong::AddVerbs);

@@ -33,7 +33,7 @@ void BeginRun(Engine& game) {
   Instantiate(*session);
   const auto* console = game.isDevelopment ? game.resources.Load<SceneObject>("templates/console") : nullptr;
   if (console) Instantiate(*console).KeepAcrossScenes();
-  SceneObject& object = game.world.Adopt(std::make_unique<SceneObject>("WayOut"));
+  SceneObject& object = game.world.Adopt(std::make_unique<SceneObject>("RescueScreen"));
   auto& rescue = object.Add<RescueScreen>();
   rescue.goHome = GoHome;
   rescue.progress = Progress;

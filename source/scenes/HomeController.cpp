@@ -28,7 +28,7 @@ Routine HomeController::PreloadAll() {
   } else {
     isAdWaitOver = true;
   }
-  HoldScene(nextSceneName);
+  PreloadScene(nextSceneName);
   co_await Until([this] { return IsSceneAlmostLoaded(); });
   for (int i = 0; i < GameConstants::APP_OPEN_AD_WAIT_SECONDS && !isAdWaitOver; ++i) co_await Seconds(1);
   isPreloadDone = true;
@@ -56,7 +56,7 @@ void HomeController::OnAppOpenAdLoaded() {
 // Opens the preloaded scene. If preloading failed, loads the mode selection instead.
 void HomeController::EnterGame() {
   if (!sceneLoadOperation || sceneLoadOperation->IsDone()) return LoadScene(SCENE_MODE_SELECT);
-  AllowHeldScene();
+  StartPreloadedScene();
   AudioManager2::Instance()->PlaySFX("clickText");
 }
 

@@ -32,7 +32,7 @@ std::string ModeLocker::GetRequiredWeekLabel() const {
 
 std::string ModeLocker::LockedWarning() const {
   return "Clear " + GetRequiredWeekLabel() + " in STORY MODE to unlock.\n----------------\n<color=#1AA200>" +
-         PlayMode::Of(mode).promise + "</color>";
+         PlayMode::Of(mode).lockedText + "</color>";
 }
 
 void ModeLocker::Describe(Type<ModeLocker>& type) {

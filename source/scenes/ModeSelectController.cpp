@@ -23,7 +23,7 @@ void ModeSelectController::OnStart() {
 void ModeSelectController::OpenStory(GameMode mode) {
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   LevelController::ins->SetGameMode(mode);
-  LevelController::ins->UseRecordsOf(mode);
+  LevelController::ins->UseScoresOf(mode);
   weekSelect->Object().Show();
 }
 

@@ -3,10 +3,10 @@
 #include "ads/AdUnlock.h"
 #include "ads/AdsManager.h"
 #include "audio/ScreenMusic.h"
+#include "core/ChoiceKeys.h"
 #include "core/CommonExtensions.h"
 #include "core/DisplayUtils.h"
 #include "core/GameAnalytics.h"
-#include "core/PickKeys.h"
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
@@ -48,7 +48,7 @@ void CharacterSelect::Describe(Type<CharacterSelect>& type) {
 }
 
 CharacterSelect::Names CharacterSelect::GetNames() const {
-  return {PickKeys::InUse(selectId), PickKeys::Unlocked(selectId),
+  return {ChoiceKeys::InUse(selectId), ChoiceKeys::Unlocked(selectId),
           "Game:" + selectId + "CharacterSelect:", "Game:" + selectId + "CharacterUnlock:"};
 }
 

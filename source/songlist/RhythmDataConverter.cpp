@@ -8,7 +8,7 @@
 
 #include "ads/AdUnlock.h"
 #include "audio/AudioManager2.h"
-#include "audio/SongAnalysis.h"
+#include "audio/SongAnalysisTask.h"
 #include "core/GameAnalytics.h"
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
@@ -115,14 +115,14 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
 // Analyses the file while a progress bar fills up, then reveals the picture of the notes step by step. If the bar is still
 // filling then, the picture never shows a greater part of the song than the bar does.
 Routine RhythmDataConverter::ListenRoutine(std::string file) {
-  SongAnalysis song(file, LONGEST);
+  SongAnalysisTask song(file, LONGEST);
   float heard = 0;
   const auto moveBar = [&] {
     heard = std::min(heard + engine->clock.delta / LISTENS_FOR, song.Progress());
     ShowHeard(heard);
   };
   for (; !song.IsDone(); co_await NextFrame()) moveBar();
-  customData = std::make_shared<CustomSongData>(song.Heard());
+  customData = std::make_shared<CustomSongData>(song.Result());
   if (FindProblem(*customData)) co_return;
   picture->Show(ChooseNotes(*customData, LevelController::ins->gameDifficultMode), customData->length);
   for (float written = 0; written < 1; written = std::min(written + engine->clock.delta / WRITES_FOR, heard)) {

@@ -1,8 +1,8 @@
 #include "songlist/SelectGameNoteDirection.h"
 
 SelectGameNoteDirection::SelectGameNoteDirection()
-    : SongSwitch({&Song::IsNoteUpUnlocked, &Song::UnlockNoteUp,
-                  "SelectGameNoteDirection:Unlock:", "You skip ads! Finish ads to unlock mode!"}) {}
+    : SongVariantSwitch({&Song::IsNoteUpUnlocked, &Song::UnlockNoteUp,
+                         "SelectGameNoteDirection:Unlock:", "You skip ads! Finish ads to unlock mode!"}) {}
 
 void SelectGameNoteDirection::Init(const SongPtr& newSong) {
   Object().SetActive(newSong->hasNoteUpMode);

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "core/GameMode.h"
-#include "songlist/SongSwitch.h"
+#include "songlist/SongVariantSwitch.h"
 #include "ui/TabController.h"
 
 // Chooses whether the notes of a song fall or rise. Only shown if the song allows both.
-class SelectGameNoteDirection : public SongSwitch {
+class SelectGameNoteDirection : public SongVariantSwitch {
  public:
   NoteDirection noteDirection = NoteDirection::UP_TO_DOWN;
   Ref<TabHeader> tabNoteUp, tabNoteDown;

@@ -3,8 +3,8 @@
 #include "core/DisplayUtils.h"
 
 SwapCharacterSelect::SwapCharacterSelect()
-    : SongSwitch({&Song::IsUnlockChar2, &Song::UnlockChar2,
-                  "SwapCharacter:Unlock:", "You skip ads! Finish ads to unlock character!"}) {}
+    : SongVariantSwitch({&Song::IsUnlockChar2, &Song::UnlockChar2,
+                         "SwapCharacter:Unlock:", "You skip ads! Finish ads to unlock character!"}) {}
 
 static void ShowFace(Image& image, const Ref<Sprite>& icon) {
   image.Object().SetActive(static_cast<bool>(icon));

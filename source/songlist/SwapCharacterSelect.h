@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/ui/Graphic.h"
-#include "songlist/SongSwitch.h"
+#include "songlist/SongVariantSwitch.h"
 
 // A switch for singing either the player's side of a song or the opponent's.
-class SwapCharacterSelect : public SongSwitch {
+class SwapCharacterSelect : public SongVariantSwitch {
  public:
   Ref<Image> char1Image, char2Image;
   Ref<SceneObject> gSelect1, gSelect2, gLockChar2;

@@ -18,7 +18,7 @@ struct EventWeekSetting {
 enum class EventRewardType { MyCharacter, GirlFriend, OpponentCharacter, ArrowTheme };
 
 // For each type of reward: its name in data files, and the prefix of the preferences keys for rewards of this type (see
-// PickKeys).
+// ChoiceKeys).
 template <>
 inline constexpr EnumName<EventRewardType> ENUM_NAMES<EventRewardType>[] = {
     {EventRewardType::MyCharacter, "MyCharacter", ""},

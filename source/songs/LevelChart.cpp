@@ -84,15 +84,15 @@ LevelChart::~LevelChart() = default;
 void LevelChart::Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts,
                       Difficulty difficulty, const std::string& folder) {
   Log::Info("Load file name {}", fileName);
-  if (!Suits("the stage's chart of " + fileName, StageChart(stageCharts, difficulty)) &&
-      !Suits("the downloaded chart " + fileName, DownloadedChart(fileName)) &&
-      !Takes("the chart " + fileName, engine->resources.ReadText(folder + fileName)))
+  if (!TryReadPlayable("the stage's chart of " + fileName, StageChart(stageCharts, difficulty)) &&
+      !TryReadPlayable("the downloaded chart " + fileName, DownloadedChart(fileName)) &&
+      !TryRead("the chart " + fileName, engine->resources.ReadText(folder + fileName)))
     throw ChartError("there is no chart \"" + fileName + "\" that can be read");
   songId = id;
 }
 
-bool LevelChart::Suits(const std::string& source, const std::optional<std::string>& text) {
-  if (!Takes(source, text)) return false;
+bool LevelChart::TryReadPlayable(const std::string& source, const std::optional<std::string>& text) {
+  if (!TryRead(source, text)) return false;
   if (HasPlayersNotes()) return true;
   Log::Error("{} has no notes for the player", source);
   return false;
@@ -106,7 +106,7 @@ bool LevelChart::HasPlayersNotes() const {
   return false;
 }
 
-bool LevelChart::Takes(const std::string& source, const std::optional<std::string>& text) {
+bool LevelChart::TryRead(const std::string& source, const std::optional<std::string>& text) {
   if (!text) return false;
   try {
     const Json json = Json::Parse(*text);

@@ -71,9 +71,9 @@ class LevelChart {
             Difficulty difficulty, const std::string& folder);
   virtual void ReadNotes(const ChartObject& root);
   virtual bool HasPlayersNotes() const;  // override it if the notes aren't in `segments`
-  bool Takes(const std::string& source, const std::optional<std::string>& text);  // false if the text isn't a valid chart
+  bool TryRead(const std::string& source, const std::optional<std::string>& text);  // false if the text isn't a valid chart
 
  private:
-  bool Suits(const std::string& source, const std::optional<std::string>& text);
+  bool TryReadPlayable(const std::string& source, const std::optional<std::string>& text);
   void ReadHeader(const ChartObject& root);
 };

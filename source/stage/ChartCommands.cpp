@@ -28,10 +28,10 @@ static std::string Plain(const std::string& name) { return StringUtils::FoldCase
 
 void ChartCommands::HandleEvent(Zarbo::NoteEventItem& item) {
   item.onTrigger.Raise();
-  Guard(*this, [&] { Obey(item.triggerType, item.mappingEventData1, item.mappingEventData2); });
+  Guard(*this, [&] { Execute(item.triggerType, item.mappingEventData1, item.mappingEventData2); });
 }
 
-void ChartCommands::Obey(TriggerType command, const std::string& one, const std::string& two) {
+void ChartCommands::Execute(TriggerType command, const std::string& one, const std::string& two) {
   switch (command) {
     case TriggerType::None:
       return;

@@ -14,7 +14,7 @@ class ChartCommands : public Component {
   static void Describe(Type<ChartCommands>&) {}
 
  private:
-  void Obey(TriggerType command, const std::string& one, const std::string& two);
+  void Execute(TriggerType command, const std::string& one, const std::string& two);
   static void ShowLyric(const std::string& place, const std::string& words);
   static void PlayAnimationOf(const std::string& who, const std::string& animation);
   static void ChangeCharacter(const std::string& who, const std::string& newName);

@@ -50,7 +50,7 @@ bool EventHandler::HandleEvent(NoteEventType type, const NoteEvent& event) {
 
 // Makes the listeners for hits and misses of tagged notes react when the note would have appeared. Changes copies of them,
 // because the stage reuses the listeners themselves for the next song.
-void EventHandler::ActWithoutNotes() {
+void EventHandler::ReplaceTaggedNotes() {
   for (std::shared_ptr<NoteEventItem>& listener : noteEvents) {
     const bool isAboutTouch =
         listener->eventType == NoteEventType::TOUCHED_NOTE || listener->eventType == NoteEventType::MISS_NOTE;

@@ -85,7 +85,7 @@ class EventHandler : public Component {
   void HandleEvent(NoteEventItem& listener) { onCommand.Raise(listener); }
   // For modes that don't support tagged notes, such as duels. Tagged notes that have a listener for a hit or miss are not
   // created; instead, the listener reacts when the note would have appeared.
-  void ActWithoutNotes();
+  void ReplaceTaggedNotes();
   void SampleEvent();  // only logs a line, for testing a listener
 
   void OnWake() override { ins = this; }

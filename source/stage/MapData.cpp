@@ -52,7 +52,7 @@ void MapData::Describe(Type<MapData>& type) {
       .Action("ChangeGirlfriendInMap", &MapData::ChangeGirlfriendInMap);
 }
 
-std::vector<Ref<Character>> MapData::Bearing(const std::string& noteTag, const std::vector<Ref<Character>>& characters,
+std::vector<Ref<Character>> MapData::WithTag(const std::string& noteTag, const std::vector<Ref<Character>>& characters,
                                              const Ref<Character>& main) {
   std::vector<Ref<Character>> bearers;
   for (const Ref<Character>& character : characters) {

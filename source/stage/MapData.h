@@ -59,10 +59,10 @@ class MapData : public Component {
   int minHPRemainWhenEnemyDamage = 0;
 
   // These three functions return the characters with this tag, or only the main character if none has it.
-  std::vector<Ref<Character>> GetMyPlayer(const std::string& noteTag) const { return Bearing(noteTag, myPlayers, myPlayer); }
-  std::vector<Ref<Character>> GetOpPlayer(const std::string& noteTag) const { return Bearing(noteTag, opPlayers, opPlayer); }
+  std::vector<Ref<Character>> GetMyPlayer(const std::string& noteTag) const { return WithTag(noteTag, myPlayers, myPlayer); }
+  std::vector<Ref<Character>> GetOpPlayer(const std::string& noteTag) const { return WithTag(noteTag, opPlayers, opPlayer); }
   std::vector<Ref<Character>> GetGirlFriendPlayer(const std::string& noteTag) const {
-    return Bearing(noteTag, girlFriendPlayers, girlFriendPlayer);
+    return WithTag(noteTag, girlFriendPlayers, girlFriendPlayer);
   }
   std::vector<Ref<Character>> AllCharacters() const;  // all except girlFriendPlayers, each only once
 
@@ -84,7 +84,7 @@ class MapData : public Component {
   static void Describe(Type<MapData>& type);
 
  private:
-  static std::vector<Ref<Character>> Bearing(const std::string& noteTag, const std::vector<Ref<Character>>& characters,
+  static std::vector<Ref<Character>> WithTag(const std::string& noteTag, const std::vector<Ref<Character>>& characters,
                                              const Ref<Character>& main);
   bool ChangeInMap(const char* operation, const Ref<SceneObject>& object, Ref<Character>& place);
 };

@@ -12,7 +12,7 @@ void SongAnimation::OnUpdate() {
   if (!MusicController::ins || !animator.controller) return;
   MusicController& music = *MusicController::ins;
   const float unit = isInBeats && music.timePerBeat > 0 ? music.timePerBeat : 1;
-  const float now = isResting ? restsAt : std::max(music.GetCurrentTimePlay(), 0.0f) / unit;
+  const float now = isFrozen ? restsAt : std::max(music.GetCurrentTimePlay(), 0.0f) / unit;
   const auto& state = animator.controller->states.at(0);
   animator.speed = 0;
   animator.Play(state.name, now / state.length);

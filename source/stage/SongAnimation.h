@@ -8,8 +8,8 @@
 class SongAnimation : public Component {
  public:
   bool isInBeats = false;
-  float restsAt = 0;       // seconds; while isResting is true, the animation shows this moment
-  bool isResting = false;  // true: the animation stands still, because the stage is used for a song that it doesn't fit
+  float restsAt = 0;      // seconds; while isFrozen is true, the animation shows this moment
+  bool isFrozen = false;  // true: the animation stands still, because the stage is used for a song that it doesn't fit
 
   void OnUpdate() override;
   static void Describe(Type<SongAnimation>& type) {

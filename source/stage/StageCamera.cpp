@@ -92,7 +92,7 @@ void StageCamera::LookAround() {
     FocusCharacter((focusedCharacter == Stage().myPlayer ? Stage().opPlayer : Stage().myPlayer).get());
 }
 
-void StageCamera::FollowNote(const Sung& note, const std::optional<Sung>& next, float distanceToNext, bool isFirst) {
+void StageCamera::FollowNote(const SungNote& note, const std::optional<SungNote>& next, float distanceToNext, bool isFirst) {
   const PlayMode& mode = PlayMode::Of(LevelController::ins->gameMode);
   const bool mayTurn = static_cast<float>(engine->clock.scene) - lastFocusSwitchTime > mode.leastFocusTime;
   const bool isLongBeforeNext = next && next->isOpponent != note.isOpponent && distanceToNext > mode.leastFocusDistance;
@@ -102,7 +102,7 @@ void StageCamera::FollowNote(const Sung& note, const std::optional<Sung>& next, 
     TurnTo(note);
 }
 
-void StageCamera::TurnTo(const Sung& note) {
+void StageCamera::TurnTo(const SungNote& note) {
   focusOnOpponent = note.isOpponent;
   lastFocusSwitchTime = static_cast<float>(engine->clock.scene);
   const auto singers = note.isOpponent ? Stage().GetOpPlayer(note.noteTag) : Stage().GetMyPlayer(note.noteTag);

@@ -34,7 +34,7 @@ class StageCamera : public Component {
   bool FollowWindow();  // updates the sizes when the window has changed; returns true if it has
 
   // Singers
-  struct Sung {  // what the view needs to know about a note
+  struct SungNote {  // what the view needs to know about a note
     bool isOpponent = false;
     std::string noteTag;
   };
@@ -49,7 +49,7 @@ class StageCamera : public Component {
   void LookAround();  // turns to the other singer if no note has been hit for some beats
   // Turns to the singer of a note on the hit line. If there is a pause after this note (`distanceToNext`, in world units, is
   // large), and then the other singer continues, already turns to the other singer.
-  void FollowNote(const Sung& note, const std::optional<Sung>& next, float distanceToNext, bool isFirst);
+  void FollowNote(const SungNote& note, const std::optional<SungNote>& next, float distanceToNext, bool isFirst);
 
   // An object that the camera itself follows
   Ref<SceneObject> focusObject;
@@ -72,7 +72,7 @@ class StageCamera : public Component {
 
  private:
   float FittingStageSize(float cameraSize) const;
-  void TurnTo(const Sung& note);
+  void TurnTo(const SungNote& note);
   glm::vec3 FocusPoint(const Character& character) const;
   Tween FlyCamera(glm::vec3 to);
   Routine IntroZoomRoutine();

@@ -80,12 +80,12 @@ Routine StageShows::PlayRemainingAnimationsRoutine() {
 void StageShows::SkipAnimationOld() {
   if (!onAnimationsDone) return;
   const auto next = onAnimationsDone;
-  BreakOff();
+  Cancel();
   onSkipped.Raise();
   next();
 }
 
-void StageShows::BreakOff() {
+void StageShows::Cancel() {
   animationRoutine.Stop();
   for (const Ref<SceneObject>& animation : currentAnimationList)
     if (animation) animation->Hide();

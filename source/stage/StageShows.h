@@ -21,7 +21,7 @@ class StageShows : public Component {
                       std::function<void()> next);
   void SkipAnimation();     // skips all animations before the next one that players must see
   void SkipAnimationOld();  // skips all animations
-  void BreakOff();          // stops the animations and the music, and doesn't call the function `next` of PlayAnimations
+  void Cancel();            // stops the animations and the music, and doesn't call the function `next` of PlayAnimations
 
   static void Describe(Type<StageShows>& type);
 

@@ -33,7 +33,7 @@ struct TextScoreBonusEffect::Rise {
 };
 
 void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& combo, const std::string& offset) {
-  TakeThePlace();
+  HideOlderEffects();
   begun = engine->clock.game;
   container->Show();
   ratingContainer->SetActive(SettingController::IsShowRatingStatus());
@@ -65,7 +65,7 @@ void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& 
 
 // Hides the texts of the previous hit if they are still visible at the same place. If both hits belong to a chord, hides
 // only the numbers, and moves the rating aside.
-void TextScoreBonusEffect::TakeThePlace() const {
+void TextScoreBonusEffect::HideOlderEffects() const {
   if (!pool) return;
   for (const auto& other : pool->listInUse)
     if (other && other != &Object() && other->position == Object().position) other->Need<TextScoreBonusEffect>().StepBack();

@@ -33,7 +33,7 @@ class TextScoreBonusEffect : public Component {
   void PlayTextEffect(SceneObject& word, const std::string& text, Color color);
   void ShowWord(SceneObject& word);
   void ShowCombo(const std::string& combo);
-  void TakeThePlace() const;
+  void HideOlderEffects() const;
   void StepBack();
   void Finish(const Rise& rise);
   void ReturnToPool();

@@ -4,13 +4,13 @@
 
 #include "engine/scene/Component.h"
 #include "songs/SongData.h"
-#include "state/OlderEntries.h"
+#include "state/LegacyValues.h"
 
 // The player's progress in each song: locks, scores and favourites.
 //
 // Values are saved under the song's id. Modes with their own progress use a key from one of the MakeKey functions instead.
 // The static functions work without a GameStatic in the scene.
-class GameStatic : public Component, public OlderEntries {
+class GameStatic : public Component, public LegacyValues {
  public:
   enum class ScreenKind { MAIN_MENU_SCREEN, GAME_SCREEN };
 

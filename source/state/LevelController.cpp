@@ -81,12 +81,12 @@ void LevelController::EnterList(GameMode mode) {
   SetGameMode(mode);
 }
 
-void LevelController::UseRecordsOf(GameMode mode) {
+void LevelController::UseScoresOf(GameMode mode) {
   const PlayMode& of = PlayMode::Of(mode);
   if (of.catalogue != PlayMode::Catalogue::EVENT) eventId = of.scorePrefix;
 }
 
-void LevelController::GoOnInFreePlay() {
+void LevelController::ContinueInFreePlay() {
   gameMode = GameMode::FreePlay;
   needUpdateListSong = true;
 }
@@ -126,7 +126,7 @@ void LevelController::ChangeListSongWeek(const std::string& text) {
 }
 
 void LevelController::SceneHasBegun() {
-  isSongComing = false;
+  isSongStarting = false;
   if (PlayMode::IsPlayedIn(engine->scenes.Name())) return;
   ResetCustomSong();
   if (std::exchange(hasNewDifficulty, false)) ApplyDefaultDifficulty();
@@ -136,7 +136,7 @@ void LevelController::SceneHasBegun() {
 
 void LevelController::ApplyRemoteConfig() {
   const std::string& scene = engine->scenes.Name();
-  hasNewDifficulty = isSongComing || PlayMode::IsPlayedIn(scene);
+  hasNewDifficulty = isSongStarting || PlayMode::IsPlayedIn(scene);
   hasNewWeekOrder = hasNewDifficulty || (!scene.empty() && scene != SceneNames::SCENE_HOME);
   if (!hasNewDifficulty) ApplyDefaultDifficulty();
   if (!hasNewWeekOrder) PrepareListSong();

@@ -15,7 +15,7 @@
 class AudioClip;
 
 // State that is reset whenever a song is chosen.
-struct OneSong {
+struct PerSongState {
   int numRevival = 0;
   Ref<SceneObject> trialMap;  // a stage that its author is testing; replaces the song's own
 
@@ -26,7 +26,7 @@ struct OneSong {
 // The current session: which song is played in which mode, the lists of songs, and the player's progress. The first instance
 // exists until the game is closed. If a scene contains another instance, the first one takes over its eventSongData, and the
 // other one is destroyed.
-class LevelController : public Component, public OneSong {
+class LevelController : public Component, public PerSongState {
  public:
   static constexpr StartRank START_RANK = StartRank::SERVICE;
 
@@ -71,9 +71,9 @@ class LevelController : public Component, public OneSong {
   void PrepareListSong();
   void UpdateListSong();
   void SetGameMode(GameMode mode);
-  void EnterList(GameMode mode);     // called by a song list to set its mode
-  void UseRecordsOf(GameMode mode);  // saves scores under this mode's keys from now on; does nothing for events
-  void GoOnInFreePlay();             // switches to free play for the rest of listSong; the next menu renews the list
+  void EnterList(GameMode mode);    // called by a song list to set its mode
+  void UseScoresOf(GameMode mode);  // saves scores under this mode's keys from now on; does nothing for events
+  void ContinueInFreePlay();        // switches to free play for the rest of listSong; the next menu renews the list
   void ChangeListSongWeek(const std::string& text);  // replaces a week's songs ("weekId:song,song") or all ("all:song,song")
   void SceneHasBegun();  // called by each scene's controller; in menus, applies changes that had to wait during a song
 
@@ -158,7 +158,7 @@ class LevelController : public Component, public OneSong {
   static constexpr int ANY_WEEK = -1;
 
   Difficulty chosenDifficulty = Difficulty::normal;  // the player's choice; restored after modes that set the difficulty
-  bool isSongComing = false;                         // a song has been started, but its scene hasn't begun yet
+  bool isSongStarting = false;                       // a song has been started, but its scene hasn't begun yet
   bool hasNewDifficulty = false;                     // the server has sent a new difficulty; the next menu applies it
   bool hasNewWeekOrder = false;                      // the server has sent a new order of weeks; the next menu applies it
   RunningRoutine mapPreloadRoutine;

@@ -24,13 +24,13 @@ void LevelController::PrepareStartGame(GameMode mode, const std::string& levelId
   ChooseSong(id, mode == GameMode::EventMode ? currentWeek : ANY_WEEK);
   if (mode == GameMode::FreePlay) currentWeek = GetCurrentSong()->week;
   levelChanged = false;
-  isSongComing = true;
+  isSongStarting = true;
   if (CanUnlockSong()) GameStatic::setSongStatus(GetCurrentSong()->id, 1);
 }
 
 void LevelController::ChooseSong(int index) {
   currentSongId = index;
-  static_cast<OneSong&>(*this) = {};
+  static_cast<PerSongState&>(*this) = {};
 }
 
 // Chooses a song. If the list doesn't have it, chooses the first song of the list and returns false.

@@ -18,9 +18,9 @@ struct PlayMode {
   const char* stage = nullptr;   // one stage in maps/ for all songs of the mode; null: each song has its own
   const char* scorePrefix = "";  // prefix of the keys under which the mode's scores are saved
 
-  // The week of the story that players must clear to unlock the mode. Until then, its button shows the text `promise`.
+  // The week of the story that players must clear to unlock the mode. Until then, its button shows the text `lockedText`.
   const int& unlockWeek = ALWAYS_OPEN;
-  const char* promise = "";
+  const char* lockedText = "";
 
   // Which songs players can choose from
   Catalogue catalogue = Catalogue::SONGS;

@@ -30,10 +30,10 @@ static void PlayConfirmation() { AudioManager2::Instance()->PlaySFX("confirmMenu
 
 Routine SceneController::LoadSceneRoutine(std::string scene) {
   if (std::exchange(isLoadingScene, true)) co_return;
-  HoldScene(scene);
+  PreloadScene(scene);
   PlayConfirmation();
   co_await LeaveRoutine();
-  co_await EnterHeldScene();
+  co_await EnterPreloadedScene();
 }
 
 // The function of LevelController that prepares a song: StartGame resets the score of the story week, and PrepareStartGame
@@ -42,19 +42,19 @@ using Begin = void (LevelController::*)(GameMode, const std::string&, bool);
 static auto ChangeFor(const SongPtr& song, GameMode mode, bool isTryWeek, Begin begin) {
   return [=](LevelController& session) {
     PlayConfirmation();
-    session.UseRecordsOf(mode);
+    session.UseScoresOf(mode);
     (session.*begin)(mode, song->id, isTryWeek);
   };
 }
 
 Routine SceneController::StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
   const auto begin = ChangeFor(song, mode, isTryWeek, &LevelController::StartGame);
-  return StartRoutine(song, mode, difficulty, begin, &SceneController::BeginAnewWithoutPack);
+  return StartRoutine(song, mode, difficulty, begin, &SceneController::RestartWithoutPack);
 }
 
 Routine SceneController::StartNextStorySongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek) {
   const auto begin = ChangeFor(song, mode, isTryWeek, &LevelController::PrepareStartGame);
-  return StartRoutine(song, mode, difficulty, begin, &SceneController::BeginAnewWithoutPack);
+  return StartRoutine(song, mode, difficulty, begin, &SceneController::RestartWithoutPack);
 }
 
 void SceneController::StartRowSong(const SongPtr& song, const RowChoices& choices) {
@@ -68,7 +68,7 @@ void SceneController::BeginRowSong(const SongPtr& song, const RowChoices& choice
   const bool rises = choices.noteDirection == NoteDirection::DOWN_TO_UP && list.rising;
   const GameMode mode = rises ? *list.rising : listed;
   const auto begin = [=](LevelController& session) {
-    session.UseRecordsOf(mode);
+    session.UseScoresOf(mode);
     session.isSwapCharacter = choices.isSwapCharacter;
     session.StartGame(mode, song->id, false);
   };
@@ -96,8 +96,8 @@ Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty di
     co_await LoadPack(song);
     if (!AssetDeliveryDownload::Instance()->HasLoadedMap()) co_return (this->*packIsMissing)();
   }
-  HoldScene(PlayMode::Of(mode).scene);
-  co_await EnterHeldScene(begin);
+  PreloadScene(PlayMode::Of(mode).scene);
+  co_await EnterPreloadedScene(begin);
 }
 
 Routine SceneController::LoadPack(SongPtr song) {
@@ -124,7 +124,7 @@ void SceneController::StayWithoutPack() {
 }
 
 // Shows the error message only after reloading the scene, because the reload would remove it.
-void SceneController::BeginAnewWithoutPack() {
+void SceneController::RestartWithoutPack() {
   StayHere();
   ReloadScene();
   RoutineFunction::Instance()->PlayAfterTime(SceneLoading::Instance()->animTime, SayThatPackIsMissing);
@@ -135,7 +135,7 @@ void SceneController::StayHere() {
   isLoadingScene = false;
 }
 
-void SceneController::HoldScene(const std::string& scene) {
+void SceneController::PreloadScene(const std::string& scene) {
   sceneLoadOperation = engine->scenes.Preload(scene);
   sceneLoadOperation->mayBegin = false;
 }
@@ -144,15 +144,15 @@ bool SceneController::IsSceneAlmostLoaded() const {
   return sceneLoadOperation->Progress() >= 0.9f || sceneLoadOperation->IsDone();
 }
 
-Routine SceneController::EnterHeldScene(Change before) {
+Routine SceneController::EnterPreloadedScene(Change before) {
   co_await Until([this] { return IsSceneAlmostLoaded(); });
   // The scene isn't allowed to start yet. So if loading is already done, it has failed: the scene is missing or broken.
   if (sceneLoadOperation->IsDone()) co_return StayHere();
   if (before) before(*LevelController::ins);
-  ShowAdBeforeHeldScene();
+  ShowAdBeforePreloadedScene();
 }
 
-void SceneController::AllowHeldScene() {
+void SceneController::StartPreloadedScene() {
   if (sceneLoadOperation) sceneLoadOperation->mayBegin = true;
 }
 
@@ -160,9 +160,9 @@ bool SceneController::IsTimeForAd() const {
   return PlayerStats::GetNumberTimePlayGame() >= GameConstants::MIN_LAUNCHES_FOR_START_AD;
 }
 
-void SceneController::ShowAdBeforeHeldScene() {
-  if (!IsTimeForAd()) return AllowHeldScene();
-  AdsManager::ShowAdsThen(false, Callback<>(this, &SceneController::AllowHeldScene));
+void SceneController::ShowAdBeforePreloadedScene() {
+  if (!IsTimeForAd()) return StartPreloadedScene();
+  AdsManager::ShowAdsThen(false, Callback<>(this, &SceneController::StartPreloadedScene));
 }
 
 void SceneController::Describe(Type<SceneController>& type) {

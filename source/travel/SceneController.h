@@ -52,12 +52,12 @@ class SceneController : public Component, public SceneNames {
   // Calls `play`. If songs need a network and there is none, shows a message instead.
   void PlayWithNetwork(std::function<void()> play);
   void BeginRowSong(const SongPtr& song, const RowChoices& choices);
-  virtual void OnRowSong(const SongPtr&) {}  // called when a song is started from a list
-  virtual bool IsTimeForAd() const;          // whether an advertisement is due before the next scene
-  void HoldScene(const std::string& scene);  // loads the scene in the background, but doesn't start it
-  bool IsSceneAlmostLoaded() const;          // also true if the scene doesn't exist
-  void AllowHeldScene();
-  void ShowAdBeforeHeldScene();  // shows the ad only if IsTimeForAd, then starts the scene
+  virtual void OnRowSong(const SongPtr&) {}     // called when a song is started from a list
+  virtual bool IsTimeForAd() const;             // whether an advertisement is due before the next scene
+  void PreloadScene(const std::string& scene);  // loads the scene in the background, but doesn't start it
+  bool IsSceneAlmostLoaded() const;             // also true if the scene doesn't exist
+  void StartPreloadedScene();
+  void ShowAdBeforePreloadedScene();  // shows the ad only if IsTimeForAd, then starts the scene
 
   bool isLoadingScene = false;
   std::shared_ptr<SceneLoad> sceneLoadOperation;
@@ -70,8 +70,8 @@ class SceneController : public Component, public SceneNames {
   Routine StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Way packIsMissing);
   Routine LoadPack(SongPtr song);  // downloads the files for the song's week while the loading overlay is shown
   Routine LeaveRoutine();
-  Routine EnterHeldScene(Change before = {});
+  Routine EnterPreloadedScene(Change before = {});
   void StayHere();
   void StayWithoutPack();
-  void BeginAnewWithoutPack();
+  void RestartWithoutPack();
 };

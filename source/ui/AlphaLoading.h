@@ -35,11 +35,11 @@ class AlphaLoading : public LoadingOverlay {
 };
 
 // Covers the screen for as long as this object lives, so that a cancelled wait doesn't leave it covered.
-class CoveredScreen {
+class ScreenCover {
  public:
-  CoveredScreen() { AlphaLoading::Instance()->StartLoading(FADE_SECONDS); }
-  CoveredScreen(const CoveredScreen&) = delete;
-  ~CoveredScreen() { AlphaLoading::Close(FADE_SECONDS); }
+  ScreenCover() { AlphaLoading::Instance()->StartLoading(FADE_SECONDS); }
+  ScreenCover(const ScreenCover&) = delete;
+  ~ScreenCover() { AlphaLoading::Close(FADE_SECONDS); }
 
  private:
   static constexpr float FADE_SECONDS = 0.5f;

@@ -34,7 +34,7 @@ void SceneLoading::EndLoading() {
 }
 
 // A new scene only requests its textures in its first frame, so this waits for one frame first.
-Routine SceneLoading::PicturesToCome() {
+Routine SceneLoading::WaitForTextures() {
   co_await NextFrame();
   co_await Until([] { return engine->screen.GetTextures().AreAllDownloaded(); });
 }
@@ -46,7 +46,7 @@ void SceneLoading::OnUpdate() {
 }
 
 Routine SceneLoading::HideRoutine() {
-  co_await PicturesToCome();
+  co_await WaitForTextures();
   percent = 100;
   if (!isCustomText) ShowPercent();
   onHide.Raise();

@@ -23,7 +23,7 @@ class SceneLoading : public LoadingOverlay {
   void StartLoading();
   void StartLoadingOverScreen();  // like StartLoading, but without the background, so that the current scene stays visible
   void EndLoading();
-  Routine PicturesToCome();  // waits until all textures of the current screen are loaded
+  Routine WaitForTextures();  // waits until all textures of the current screen are loaded
 
   void OnWake() override;
   void OnUpdate() override;

@@ -1,20 +1,20 @@
 #include "gameplay/stagecraft/PlayerHealth2.h"
 #include "stage/GameCounter.h"
-#include "stage/Gong.h"
 #include "stage/PropsFixture.h"
+#include "stage/TriggerLog.h"
 
 namespace {
 
 class CountersTest : public PropsTest {
  protected:
-  static std::string Take(SceneObject& object) { return std::exchange(object.Need<Gong>().heard, ""); }
+  static std::string Take(SceneObject& object) { return std::exchange(object.Need<TriggerLog>().heard, ""); }
 };
 
 TEST_F(CountersTest, ACountFiresTheFirstRangeItLandsIn) {
   SceneObject& scene =
       Build(R"({"Text": {}, "GameCounter": {"counterText": ".", "prefixCounterText": "x", "offsetCountDisplay": 1,
       "listEvents": [{"countMin": 3, "countMax": 5, "trigger": "First"}, {"countMin": 5, "countMax": 9, "trigger": "Second"}, {"countMin": 0, "countMax": 0}]},
-      "children": [{"name": "First", "Gong": {}}, {"name": "Second", "Gong": {}}]})");
+      "children": [{"name": "First", "TriggerLog": {}}, {"name": "Second", "TriggerLog": {}}]})");
   auto& counter = scene.Need<GameCounter>();
   struct {
     float delta;
@@ -34,7 +34,7 @@ TEST_F(CountersTest, ACountFiresTheFirstRangeItLandsIn) {
 TEST_F(CountersTest, TheSecondHealthTellsItsBandsAndEndsTheSong) {
   SceneObject& scene = Build(R"({"Text": {}, "PlayerHealth2": {"txtCurrentHealth": ".", "listHealthChangeTrigger": [
       {"minHealth": 0, "maxHealth": 5, "animationTrigger": "Low"}, {"minHealth": 15, "maxHealth": 20, "animationTrigger": "High"}]},
-      "children": [{"name": "Low", "Gong": {}}, {"name": "High", "Gong": {}}]})");
+      "children": [{"name": "Low", "TriggerLog": {}}, {"name": "High", "TriggerLog": {}}]})");
   Frames(1);
   PlayerHealth2& health = *PlayerHealth2::ins;
   const auto state = [&] {

@@ -96,7 +96,7 @@ TEST_F(DataEventHandlerTest, WithoutNotesToTouchListenersActWhenTheyFallDue) {
         R"({"eventType": "TOUCHED_NOTE", "noteTag": "x"}, {"eventType": "MISS_NOTE", "noteTag": "y"},
                               {"eventType": "TOUCHED_NOTE"})");
   Zarbo::EventHandler& events = *Zarbo::EventHandler::ins;
-  events.ActWithoutNotes();
+  events.ReplaceTaggedNotes();
   for (const char* tag : {"x", "y"}) EXPECT_TRUE(events.HandleEvent(NoteEventType::GENERATE_NOTE, {0, tag})) << tag;
   EXPECT_FALSE(events.HandleEvent(NoteEventType::GENERATE_NOTE, {0, ""})) << "notes without a tag are sung as ever";
   EXPECT_TRUE(events.HandleEvent(NoteEventType::TOUCHED_NOTE, {0, ""}));

@@ -48,7 +48,7 @@ void RescueScreen::Open() {
   const std::string& missing = engine->resources.Missing();
   Log::Error("there is nothing to press; missing: {}", missing.empty() ? "nothing known" : missing);
   static const Json json = Json::Parse(MESSAGE);
-  message = engine->world.Adopt(BuildObject(json, "WayOut"), &Object());
+  message = engine->world.Adopt(BuildObject(json, "RescueScreen"), &Object());
   message->Child("Home")->Need<Button>().onClick.added.Add(this, &RescueScreen::GoHome);
   message->Child("Leave")->Need<Button>().onClick.added.Add(this, &RescueScreen::Leave);
   message->Child("Text")->Need<Text>().text =

@@ -10,7 +10,7 @@ static Ref<OnTapSprite> pressed;  // the object under a finger in the lower half
 void OnTapSprite::OnPress() {
   Log::Info("Sprite Clicked Down{}", Object().name);
   onTap.Raise();
-  Tell("OnTapSpriteDown");
+  NotifyMessageObject("OnTapSpriteDown");
   if (Object().WorldPosition().y <= 0) pressed = *this;
   if (SettingController::isVibration) engine->platform.haptics->Play(Haptics::Pulse::MEDIUM);
 }
@@ -18,11 +18,11 @@ void OnTapSprite::OnPress() {
 void OnTapSprite::OnRelease() {
   Log::Info("Sprite Clicked Up{}", Object().name);
   onTapUp.Raise();
-  Tell("OnTapSpriteUp");
+  NotifyMessageObject("OnTapSpriteUp");
   pressed = nullptr;
 }
 
-void OnTapSprite::Tell(const char* action) {
+void OnTapSprite::NotifyMessageObject(const char* action) {
   if (!messageObject) return;
   const ArgumentOf<Ref<OnTapSprite>> self(*this);
   ForEachActiveComponent(*messageObject, [&](Component& listener) {
@@ -32,7 +32,7 @@ void OnTapSprite::Tell(const char* action) {
 
 // True while notes must ignore touches, because a finger is on an object that reacts to taps. If the object is hidden or
 // destroyed under the finger, like a letter in the word game, notes can be touched again in the next frame.
-bool OnTapSprite::HoldsBackNotes() {
+bool OnTapSprite::BlocksNotes() {
   const bool isBusy = bool(pressed);
   if (isBusy && !pressed->IsActive()) pressed = nullptr;
   return isBusy;

@@ -14,8 +14,8 @@ class OnTapSprite : public Component {
   void OnRelease() override;
   static void Describe(Type<OnTapSprite>& type);
 
-  static bool HoldsBackNotes();  // true while notes must ignore touches
+  static bool BlocksNotes();  // true while notes must ignore touches
 
  private:
-  void Tell(const char* action);
+  void NotifyMessageObject(const char* action);
 };

@@ -27,7 +27,7 @@ void BuoyStarItem::LeavePlatform(const Platform& platform, bool isCaught) {
   isCaught ? OnActivate() : End();
 }
 
-void BuoyStarItem::TakeUpWork() {
+void BuoyStarItem::AnimateActivation() {
   Object().SetWorldPosition(Post());
   StartPulse();
 }

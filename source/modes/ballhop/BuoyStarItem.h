@@ -16,7 +16,7 @@ class BuoyStarItem : public LuckyItem {
   static void Describe(Type<BuoyStarItem>& type);
 
  protected:
-  void TakeUpWork() override;
+  void AnimateActivation() override;
 
  private:
   void OnLanded(Platform& platform, float) { LeavePlatform(platform, true); }

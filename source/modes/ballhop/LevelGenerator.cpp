@@ -19,13 +19,13 @@ static SkipballMusicController& Music() { return static_cast<SkipballMusicContro
 static const Player& Ball() { return *SkipballGameManager::ins->player; }
 
 void LevelGenerator::Init() {
-  while (!row.empty()) TakeBackFirst();
+  while (!row.empty()) RemoveFirst();
   Lay(nullptr, Music().GetSongStart(), false);
   while (std::ssize(row) < std::max(platformsDrawn, 3)) LayNext(std::ssize(row) >= STILL_AT_FIRST);
 }
 
 void LevelGenerator::GetNextPlatform() {
-  TakeBackFirst();
+  RemoveFirst();
   LayNext(true);
   row.back().platform->Object().Hide();  // OnUpdate shows it again when it is near, with an animation
 }
@@ -35,7 +35,7 @@ void LevelGenerator::SkipTo(float songTime) {
   while (row.size() > 1 && row[1].platform->timePlay <= time) GetNextPlatform();
 }
 
-void LevelGenerator::TakeBackFirst() {
+void LevelGenerator::RemoveFirst() {
   const auto [platform, back] = row.front();
   row.pop_front();
   (platform->Object().Get<MovingLoop>() ? movingPlatformPool : platformPool)->ReturnItem(platform->Object(), false);

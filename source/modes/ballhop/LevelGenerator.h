@@ -33,7 +33,7 @@ class LevelGenerator : public Component {
   };
   void Lay(SkipballNote* note, float time, bool moves);
   void LayNext(bool mayMove);
-  void TakeBackFirst();
+  void RemoveFirst();
   SkipballNote* NextNote();
 
   std::deque<Place> row;

@@ -55,7 +55,7 @@ void Player::OnUpdate() {
   if (isAdrift) return Drift();
   const float time = Music().GetCurrentTimePlay() - NoteTimeline::GetNoteDelay();
   while (GameController::THIS->isPlaying() && Road().GetSpecificPlatform(1).timePlay <= time) Land();
-  Stand(time);
+  PlaceBall(time);
 }
 
 float Player::Across(glm::vec2 finger) const {
@@ -93,7 +93,7 @@ void Player::Land() {
   Road().GetNextPlatform();
 }
 
-void Player::Stand(float time) {
+void Player::PlaceBall(float time) {
   const Platform& from = Road().GetSpecificPlatform(0);
   const Platform& to = Road().GetSpecificPlatform(1);
   const float seconds = to.timePlay - from.timePlay, progress = std::clamp((time - from.timePlay) / seconds, 0.0f, 1.0f);
@@ -103,13 +103,13 @@ void Player::Stand(float time) {
   jumpingPart->position = {offsetX, height, 0};
   shadow->position = {offsetX, 0, 0};
   ring->position = to.Object().position;
-  Shape(progress * seconds, (1 - progress) * seconds);
+  ChoosePose(progress * seconds, (1 - progress) * seconds);
 }
 
 // Chooses the ball's shape and the fish's face for this moment of a hop. The ball is flat at take-off, stretched on the way
 // up and down, and round at the top. If a hop takes more than REST seconds, the ball rests on the water between take-off and
 // landing.
-void Player::Shape(float since, float until) {
+void Player::ChoosePose(float since, float until) {
   // In seconds. Hops shorter than SHORT_HOP have no pose at the top. In longer hops, the poses at take-off and landing last
   // longer, but only up to LONG_HOP. In hops longer than REST, the ball rests on the water.
   constexpr float SHORT_HOP = 0.3f, LONG_HOP = 1, REST = 2;

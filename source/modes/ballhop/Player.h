@@ -44,14 +44,14 @@ class Player : public Component {
 
  private:
   void Land();
-  void Stand(float time);
+  void PlaceBall(float time);
   enum Rider { PRESSED, THRILLED, BLISSFUL, ALARMED, PROUD };
   struct Pose {
     glm::vec2 scale{1};
     Rider rider;
     float fishAngle = 0, seaAngle = 0;
   };
-  void Shape(float since, float until);  // seconds since take-off, and until landing
+  void ChoosePose(float since, float until);  // seconds since take-off, and until landing
   void Show(const Pose& pose);
   void Drift();
 

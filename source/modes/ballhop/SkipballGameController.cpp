@@ -95,7 +95,7 @@ void SkipballGameController::FocusSinger(SkipballNote& note) {
   const auto sung = [](const SkipballNote& one) {
     std::string tag = one.tag;
     std::erase(tag, '"');
-    return StageCamera::Sung{!one.mustHit, tag};
+    return StageCamera::SungNote{!one.mustHit, tag};
   };
   if (note.next)
     stageCamera->FollowNote(sung(note), sung(*note.next), ball->WayAt(note.next->time - note.time), !note.previous);

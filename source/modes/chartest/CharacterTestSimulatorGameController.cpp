@@ -111,7 +111,7 @@ BoxBase* CharacterTestSimulatorGameController::TakeNextNote(int lane) {
 // song goes on, but not past the earliest time at which a new note could get there.
 void CharacterTestSimulatorGameController::WaitForFinger() {
   const BoxBase* next = NextNote(0);
-  const float nextTime = next ? NoteTimeline::TimeOnLine(*next) : timeline->PlayElapsedTime();
+  const float nextTime = next ? NoteTimeline::TimeOnLine(*next) : timeline->SpawnTime();
   Clock().waitsAt = nextTime + waitLineOffset / timeline->boxSpeed;
   if (!next)
     ResumeTutorial();

@@ -30,7 +30,7 @@ static void HideBanner() {
 void TwoBoppelGameController::PrepareMode() {
   BeginMatch();
   TakeSeats();
-  if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ActWithoutNotes();
+  if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ReplaceTaggedNotes();
   HideBanner();
   onGameState.Add(this, [](GameState state) {
     if (state == GameState::PREPARING || state == GameState::PLAYING) HideBanner();

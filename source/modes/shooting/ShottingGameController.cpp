@@ -24,7 +24,7 @@ REGISTER_TYPE(ShottingGameController);
 // Adds the chosen water gun to the hit line, so that the two appear, move and hide together.
 void ShottingGameController::PrepareMode() {
   HandOutUmbrella();
-  if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ActWithoutNotes();
+  if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ReplaceTaggedNotes();
   const GunsConfig* guns = engine->resources.Load<GunsConfig>("GunsConfig");
   const GunController* chosen = guns ? guns->GetGunByID(PlayerStats::GetCurrentGunId()) : nullptr;
   if (!chosen) return Log::Error("there is no soaker in GunsConfig, so no note can be hit");

@@ -29,7 +29,7 @@ void CustomerSupportController::OnUserInformationLoaded(const GetUserInformation
 
 Routine CustomerSupportController::WaitForUserInformation() {
   if (!asking.IsRunning()) co_return;
-  const CoveredScreen cover;
+  const ScreenCover cover;
   const double end = engine->clock.real + LONGEST_WAIT;
   co_await Until([=, this] { return !asking.IsRunning() || engine->clock.real > end; });
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/PickKeys.h"
+#include "core/ChoiceKeys.h"
 #include "state/stores/PreferenceStore.h"
 
 // Saves the characters, stage and notes that the player has chosen, and the latest unlocked week.
@@ -16,13 +16,13 @@ class CharacterChoiceStore : public PreferenceStore {
 
   static bool IsChosen(const std::string& id, const char* usual) { return !id.empty() && id != usual; }
 
-  std::string MapInUseCharacter() const { return Get<std::string>(PickKeys::InUse("MAP-"), DEFAULT_MAP); }
-  std::string NoteInUseCharacter() const { return Get<std::string>(PickKeys::InUse("NOTE-"), DEFAULT_NOTE); }
-  std::string InUseCharacter() const { return Get<std::string>(PickKeys::InUse(""), DEFAULT_BF); }
-  std::string OpInUseCharacter() const { return Get<std::string>(PickKeys::InUse("OP-"), DEFAULT_OP); }
-  std::string GfInUseCharacter() const { return Get<std::string>(PickKeys::InUse("GF-"), DEFAULT_GF); }
-  void ClearMapInUseCharacter() { Delete(PickKeys::InUse("MAP-")); }
-  void ClearOpInUseCharacter() { Delete(PickKeys::InUse("OP-")); }
+  std::string MapInUseCharacter() const { return Get<std::string>(ChoiceKeys::InUse("MAP-"), DEFAULT_MAP); }
+  std::string NoteInUseCharacter() const { return Get<std::string>(ChoiceKeys::InUse("NOTE-"), DEFAULT_NOTE); }
+  std::string InUseCharacter() const { return Get<std::string>(ChoiceKeys::InUse(""), DEFAULT_BF); }
+  std::string OpInUseCharacter() const { return Get<std::string>(ChoiceKeys::InUse("OP-"), DEFAULT_OP); }
+  std::string GfInUseCharacter() const { return Get<std::string>(ChoiceKeys::InUse("GF-"), DEFAULT_GF); }
+  void ClearMapInUseCharacter() { Delete(ChoiceKeys::InUse("MAP-")); }
+  void ClearOpInUseCharacter() { Delete(ChoiceKeys::InUse("OP-")); }
 
   int CurrentWeekUnlock() const { return std::max(Get(CurrentWeekUnlockKey(), 0), 0); }
   void SetCurrentWeekUnlock(int week) { Set(CurrentWeekUnlockKey(), week); }

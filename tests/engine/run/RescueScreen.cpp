@@ -15,7 +15,7 @@ namespace {
 class RescueScreenTest : public TestGame {
  protected:
   RescueScreenTest() {
-    SceneObject& object = Build(R"({"name": "WayOut", "WayOut": {}})");
+    SceneObject& object = Build(R"({"name": "RescueScreen", "RescueScreen": {}})");
     object.KeepAcrossScenes();
     object.Get<RescueScreen>()->goHome = [this] { game->scenes.Load("Home"); };
     object.Get<RescueScreen>()->progress = [this] { return std::to_string(percent); };

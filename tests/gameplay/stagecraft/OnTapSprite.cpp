@@ -10,7 +10,7 @@ class OnTapSpriteTest : public PropsTest {};
 
 struct Song : Component {
   bool isHeldBack = false;
-  void OnUpdate() override { isHeldBack = OnTapSprite::HoldsBackNotes(); }
+  void OnUpdate() override { isHeldBack = OnTapSprite::BlocksNotes(); }
   static void Describe(Type<Song>&) {}
 };
 
@@ -21,10 +21,10 @@ TEST_F(OnTapSpriteTest, NotesAreHeldBackWhileAFingerIsOnTheThing) {
   const struct {
     const char* onTap;
     bool stays;
-  } CASES[] = {{R"(["..", "Gong.Say", "tap"])", true}, {R"([".", "Hide"])", false}, {R"([".", "Destroy"])", false}};
+  } CASES[] = {{R"(["..", "TriggerLog.Say", "tap"])", true}, {R"([".", "Hide"])", false}, {R"([".", "Destroy"])", false}};
   for (const auto& [onTap, stays] : CASES) {
     SceneObject& scene = Build(fmt::format(
-        R"({{"Gong": {{}}, "children": [{{"name": "Shell", "position": [1, -2], "CircleCollider": {{}}, "OnTapSprite": {{"onTap": [{}]}}}}]}})",
+        R"({{"TriggerLog": {{}}, "children": [{{"name": "Shell", "position": [1, -2], "CircleCollider": {{}}, "OnTapSprite": {{"onTap": [{}]}}}}]}})",
         onTap));
     const Song& song = scene.Add<Song>();
     Frames(1);
@@ -48,13 +48,13 @@ TEST_F(OnTapSpriteTest, AThingHighUpLeavesTheNotesAloneAndGivesThemBack) {
   Frames(1);
   game->input.Press(1, Camera::Main()->ToScreen({0, 3, 0}));
   Frames(2);
-  EXPECT_FALSE(OnTapSprite::HoldsBackNotes());
+  EXPECT_FALSE(OnTapSprite::BlocksNotes());
   game->input.Press(2, Camera::Main()->ToScreen({1, -2, 0}));
   Frames(2);
-  EXPECT_TRUE(OnTapSprite::HoldsBackNotes());
+  EXPECT_TRUE(OnTapSprite::BlocksNotes());
   game->input.Lift(1);
   Frames(2);
-  EXPECT_FALSE(OnTapSprite::HoldsBackNotes()) << "a thumb rests on the shell, and the others sing";
+  EXPECT_FALSE(OnTapSprite::BlocksNotes()) << "a thumb rests on the shell, and the others sing";
 }
 
 }  // namespace

@@ -1,17 +1,17 @@
 #include "gameplay/stagecraft/TextGameController.h"
 
 #include "TestGame.h"
-#include "stage/Gong.h"
+#include "stage/TriggerLog.h"
 
 namespace {
 
 class TextGameControllerTest : public TestGame {
  protected:
   TextGameControllerTest() : TestGame(true) {
-    scene = Build(R"({"Gong": {}, "children": [{"use": "templates/word-game", "TextGameController": {
-        "onTrueText": [["..", "Gong.Say", "true"]], "onWrongText": [["..", "Gong.Say", "wrong"]],
-        "onOutOfTime": [["..", "Gong.Say", "late"]], "onClose": [["..", "Gong.Say", "close"]],
-        "onCompleteText": [["..", "Gong.Say", "complete"]]}}]})");
+    scene = Build(R"({"TriggerLog": {}, "children": [{"use": "templates/word-game", "TextGameController": {
+        "onTrueText": [["..", "TriggerLog.Say", "true"]], "onWrongText": [["..", "TriggerLog.Say", "wrong"]],
+        "onOutOfTime": [["..", "TriggerLog.Say", "late"]], "onClose": [["..", "TriggerLog.Say", "close"]],
+        "onCompleteText": [["..", "TriggerLog.Say", "complete"]]}}]})");
     words = scene->Child("Word")->Get<TextGameController>();
     Frames(1);
   }
@@ -23,7 +23,7 @@ class TextGameControllerTest : public TestGame {
         return words->OnTapSpriteDown(button->Object().Get<OnTapSprite>());
     ADD_FAILURE() << "nothing shows " << letter;
   }
-  std::string Heard() { return std::exchange(scene->Need<Gong>().heard, ""); }
+  std::string Heard() { return std::exchange(scene->Need<TriggerLog>().heard, ""); }
 
   Ref<SceneObject> scene;
   Ref<TextGameController> words;

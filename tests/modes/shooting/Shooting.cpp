@@ -133,7 +133,7 @@ TEST_F(ShootingTest, ListenersToTouchedNotesActWhenTheNoteIsDue) {
   const Zarbo::NoteEventItems ofStage = {listener("crate", NoteEventType::TOUCHED_NOTE),
                                          listener("", NoteEventType::MISS_NOTE)};
   events.AppendNoteEventListener(ofStage);
-  events.ActWithoutNotes();
+  events.ReplaceTaggedNotes();
   EXPECT_TRUE(events.HandleEvent(NoteEventType::GENERATE_NOTE, {1, "crate", true})) << "in place of the note";
   EXPECT_TRUE(events.HandleEvent(NoteEventType::MISS_NOTE, {1, "", true})) << "nobody's notes are as ever";
   EXPECT_EQ(ofStage.front()->eventType, NoteEventType::TOUCHED_NOTE) << "the next song has the stage's listeners as well";

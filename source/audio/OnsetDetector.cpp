@@ -1,4 +1,4 @@
-#include "audio/SongListener.h"
+#include "audio/OnsetDetector.h"
 
 #include <algorithm>
 #include <bit>
@@ -21,7 +21,7 @@ static std::vector<float> MakeShape(size_t window) {
   return shape;
 }
 
-SongListener::SongListener(int soundRate)
+OnsetDetector::OnsetDetector(int soundRate)
     : rate(static_cast<float>(soundRate)),
       window(std::bit_ceil(static_cast<size_t>(soundRate) / 24)),  // about 45 ms
       transform(window / 2, false),
@@ -33,7 +33,7 @@ SongListener::SongListener(int soundRate)
 // would cancel out.
 static constexpr float SIDES[] = {2 / 3.0f, 1 / 3.0f};
 
-void SongListener::Hear(const std::vector<int16_t>& added) {
+void OnsetDetector::AddStep(const std::vector<int16_t>& added) {
   std::shift_left(sound.begin(), sound.end(), static_cast<ptrdiff_t>(Step()));
   const std::span newest = std::span(sound).last(Step());
   std::ranges::fill(newest, 0);
@@ -50,17 +50,17 @@ void SongListener::Hear(const std::vector<int16_t>& added) {
   levels.push_back(EnergyBetween<std::tuple_size_v<Levels>>(60, 12000));
 }
 
-size_t SongListener::PlaceOf(float frequency) const {
+size_t OnsetDetector::BinOf(float frequency) const {
   return std::min(static_cast<size_t>(frequency * static_cast<float>(window) / rate), energies.size() - 1);
 }
 
 // Returns the energy in each of COUNT frequency bands. Each band spans the same musical interval.
 template <size_t COUNT>
-std::array<float, COUNT> SongListener::EnergyBetween(float lowest, float highest) const {
+std::array<float, COUNT> OnsetDetector::EnergyBetween(float lowest, float highest) const {
   std::array<float, COUNT> found{};
   const float width = std::pow(highest / lowest, 1.0f / COUNT);
   for (float& energy : found) {
-    const size_t from = PlaceOf(lowest), to = std::max(PlaceOf(lowest *= width), from + 1);
+    const size_t from = BinOf(lowest), to = std::max(BinOf(lowest *= width), from + 1);
     for (size_t i = from; i < to; ++i) energy += energies[i];
   }
   return found;
@@ -71,7 +71,7 @@ std::array<float, COUNT> SongListener::EnergyBetween(float lowest, float highest
 // Compares the sound with that of a moment earlier (AGO steps), and returns how much louder it has become: the sum over all
 // frequency bands, on a logarithmic scale. A gliding voice moves from one band to the next, so each band is also compared
 // with its neighbours.
-float SongListener::FindRise() {
+float OnsetDetector::FindRise() {
   const auto now = EnergyBetween<BANDS>(200, 12800);
   loudest = std::max(loudest, std::ranges::max(now));
   const float silence = loudest * 1e-5f + 1e-12f;  // relative to the loudest sound so far
@@ -85,10 +85,10 @@ float SongListener::FindRise() {
   return rises.size() < STEPS ? 0 : rise;  // the first values are useless: the window isn't full yet
 }
 
-void SongListener::FindTone() {
+void OnsetDetector::FindTone() {
   const auto first = energies.begin();
-  const auto tone = std::max_element(first + static_cast<ptrdiff_t>(PlaceOf(LOWEST_SUNG)),
-                                     first + static_cast<ptrdiff_t>(PlaceOf(HIGHEST_SUNG)));
+  const auto tone = std::max_element(first + static_cast<ptrdiff_t>(BinOf(LOWEST_SUNG)),
+                                     first + static_cast<ptrdiff_t>(BinOf(HIGHEST_SUNG)));
   heights.push_back(std::log2(static_cast<float>(tone - first) + 0.5f));
   loudness.push_back(std::sqrt(*tone));
 }
@@ -110,7 +110,7 @@ static float Middle(std::span<const float> values) {
 
 // Finds the onsets, the moments at which a sound begins: peaks in `rises` that are clearly higher than the values around
 // them. Lower values of LEAST and CLEARLY find more onsets in soft strings and choirs, but also more false ones.
-Onsets SongListener::FindOnsets() const {
+Onsets OnsetDetector::FindOnsets() const {
   constexpr float SHORTLY = 0.08f, AROUND = 0.5f;  // seconds
   constexpr float LEAST = 3, CLEARLY = 2;
   const float second = rate / static_cast<float>(Step()), silence = std::ranges::max(loudness) * 0.003f;
@@ -185,7 +185,7 @@ static void CompareLevels(std::vector<Levels>& levels) {
     for (size_t i = 0; i < most.size(); ++i) each[i] = most[i] > 0 ? std::pow(each[i] / most[i], 0.25f) : 0;
 }
 
-CustomSongData SongListener::Heard() const {
+CustomSongData OnsetDetector::Result() const {
   CustomSongData song{.levels = levels, .levelSeconds = static_cast<float>(Step()) / rate};
   CompareLevels(song.levels);
   if (!rises.empty()) song.onsets = FindOnsets();

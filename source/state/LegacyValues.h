@@ -15,7 +15,7 @@ class SongData;
 
 // Values that earlier versions of the game saved. They are still on players' devices, so their keys must not be reused.
 // GameStatic inherits these functions.
-class OlderEntries {
+class LegacyValues {
  public:
   using Id = const std::string&;
   using Ids = std::vector<std::string>;

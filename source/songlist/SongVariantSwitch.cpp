@@ -1,21 +1,21 @@
-#include "songlist/SongSwitch.h"
+#include "songlist/SongVariantSwitch.h"
 
 #include "ads/AdUnlock.h"
 #include "travel/SceneController.h"
 
-void SongSwitch::Fill(const SongPtr& newSong, bool isSecond) {
+void SongVariantSwitch::Fill(const SongPtr& newSong, bool isSecond) {
   song = newSong;
   Choose(isSecond);
 }
 
-void SongSwitch::Choose(bool isSecond) {
+void SongVariantSwitch::Choose(bool isSecond) {
   isSecondChosen = isSecond;
   Show(isSecond, !(song.get()->*kind.isUnlocked)());
 }
 
 // If the second option is locked, shows an advertisement to unlock it. Meanwhile, the row may be reused for another song, so
 // this remembers which song was meant.
-void SongSwitch::SelectSecond() {
+void SongVariantSwitch::SelectSecond() {
   if ((song.get()->*kind.isUnlocked)()) return Choose(true);
   const auto unlock = [pressed = song, kind = kind] { (pressed.get()->*kind.unlock)(); };
   const auto choose = [row = Ref(this), pressed = song] {
@@ -25,7 +25,7 @@ void SongSwitch::SelectSecond() {
              choose);
 }
 
-void SongSwitch::Swap() {
+void SongVariantSwitch::Swap() {
   if (isSecondChosen)
     SelectFirst();
   else

@@ -34,7 +34,7 @@ void SetServer(Rehearsal& play, const Words& words) {
   dynamic_cast<FakeHttp&>(*play.Game().platform.http).replies[words[0]] = {.status = std::stoi(words[1]), .body = body};
 }
 
-const Rehearsal::Learns VERBS([] {
+const Rehearsal::VerbRegistration VERBS([] {
   Rehearsal::AddVerb("server", SetServer);
   Rehearsal::AddVerb("ads", SetAds);
   Rehearsal::AddVerb("remote", SetRemoteValue);

@@ -1,4 +1,4 @@
-#include "audio/SongAnalysis.h"
+#include "audio/SongAnalysisTask.h"
 
 #include <algorithm>
 #include <cmath>
@@ -24,9 +24,9 @@ TEST_F(SongAnalysisTest, HearsWhatOneWouldSing) {
   } CASES[] = {{"foghorn", 126, 1}, {"low-tide", 112, 0.02}, {"silver-scales", 138, 1}};
   for (const auto& [song, bpm, loudness] : CASES) {
     MixSong(song, folder / "song.wav", loudness);
-    SongAnalysis analysis((folder / "song.wav").string());
+    SongAnalysisTask analysis((folder / "song.wav").string());
     ASSERT_TRUE(analysis.IsDone());
-    const CustomSongData& heard = analysis.Heard();
+    const CustomSongData& heard = analysis.Result();
     ASSERT_GT(heard.beats.size(), 100) << song;
     EXPECT_EQ(heard.beats[0].bpm, bpm) << song;
     EXPECT_NEAR(std::remainder(heard.beats.back().time, 60 / bpm), 0, 0.05) << song << ": its last beat";
@@ -67,9 +67,9 @@ TEST_F(SongAnalysisTest, HearsWhereASoftToneBegins) {
     const int number = static_cast<int>(time / TONE);
     return bow(time, number) + (number > 0 ? bow(time, number - 1) : 0);
   });
-  SongAnalysis analysis((folder / "bowed.wav").string());
+  SongAnalysisTask analysis((folder / "bowed.wav").string());
   ASSERT_TRUE(analysis.IsDone());
-  const auto& onsets = analysis.Heard().onsets;
+  const auto& onsets = analysis.Result().onsets;
   int found = 0;
   for (int i = 1; i < COUNT; ++i) found += !Around(onsets, static_cast<float>(i * TONE + SWELLS / 2), 0.07f).empty();
   EXPECT_GT(found, COUNT * 0.9);

@@ -1,4 +1,4 @@
-#include "achievements/PlayFilters.h"
+#include "achievements/PlayResultFilters.h"
 
 #include <fmt/format.h>
 

@@ -10,22 +10,22 @@
 
 // Analyses a sound, and returns its onsets, beats and loudness. The sound is analysed in overlapping sections ("windows") of
 // about 45 ms. Each begins one step, an eighth of its length, after the one before.
-class SongListener {
+class OnsetDetector {
  public:
-  explicit SongListener(int rate);
+  explicit OnsetDetector(int rate);
 
   size_t Step() const { return window / STEPS; }  // length of a step, in samples per channel
   // Analyses the next step of the sound, in stereo. If `sound` is shorter than a step, the rest counts as silence.
-  void Hear(const std::vector<int16_t>& sound);
+  void AddStep(const std::vector<int16_t>& sound);
 
-  CustomSongData Heard() const;
+  CustomSongData Result() const;
 
  private:
   static constexpr size_t STEPS = 8;   // number of steps in a window (a section of the sound)
   static constexpr size_t AGO = 3;     // each step is compared with the one this many steps earlier
   static constexpr size_t BANDS = 72;  // a semitone each, over six octaves
 
-  size_t PlaceOf(float frequency) const;
+  size_t BinOf(float frequency) const;
   template <size_t COUNT>
   std::array<float, COUNT> EnergyBetween(float lowest, float highest) const;
   float FindRise();

@@ -1,4 +1,4 @@
-#include "state/OlderEntries.h"
+#include "state/LegacyValues.h"
 
 #include <algorithm>
 
@@ -27,27 +27,27 @@ static Json ReadSaved(const std::string& key) {
   }
 }
 
-Json OlderEntries::getSongInfo(Id song) { return ReadSaved("song_info_" + song); }
+Json LegacyValues::getSongInfo(Id song) { return ReadSaved("song_info_" + song); }
 
-void OlderEntries::SetListAllSongsFromServer(const Ids& songs) { BinaryFileStore::Instance().Save(songs, ALL_SONGS); }
-OlderEntries::Ids OlderEntries::GetListAllSongsFromServer() { return BinaryFileStore::Instance().Load<Ids>(ALL_SONGS); }
-void OlderEntries::SetListNewSongsFromServer(const Ids& songs) { BinaryFileStore::Instance().Save(songs, NEW_SONGS); }
-OlderEntries::Ids OlderEntries::GetListNewSongsFromServer() { return BinaryFileStore::Instance().Load<Ids>(NEW_SONGS); }
+void LegacyValues::SetListAllSongsFromServer(const Ids& songs) { BinaryFileStore::Instance().Save(songs, ALL_SONGS); }
+LegacyValues::Ids LegacyValues::GetListAllSongsFromServer() { return BinaryFileStore::Instance().Load<Ids>(ALL_SONGS); }
+void LegacyValues::SetListNewSongsFromServer(const Ids& songs) { BinaryFileStore::Instance().Save(songs, NEW_SONGS); }
+LegacyValues::Ids LegacyValues::GetListNewSongsFromServer() { return BinaryFileStore::Instance().Load<Ids>(NEW_SONGS); }
 
-OlderEntries::Ids OlderEntries::getListSongsExtra() { return StringUtils::Split(Saved::Text("list_song_extra_id"), ','); }
-OlderEntries::Ids OlderEntries::getListNewSongs() { return StringUtils::Split(Saved::Text("list_new_song_id"), ','); }
-OlderEntries::Ids OlderEntries::getListLastSongsUnlock() {
+LegacyValues::Ids LegacyValues::getListSongsExtra() { return StringUtils::Split(Saved::Text("list_song_extra_id"), ','); }
+LegacyValues::Ids LegacyValues::getListNewSongs() { return StringUtils::Split(Saved::Text("list_new_song_id"), ','); }
+LegacyValues::Ids LegacyValues::getListLastSongsUnlock() {
   return StringUtils::Split(Saved::Text("last_songs_unlock"), ',');
 }
 
-void OlderEntries::addSongExtra(Id song) {
+void LegacyValues::addSongExtra(Id song) {
   Ids songs = getListSongsExtra();
   songs.push_back(song);
   setListSongsExtra(StringUtils::Join(songs, ","));
   SetRecentAddNewSongsFlag(1);
 }
 
-int OlderEntries::GetSongIndex(Id song) {
+int LegacyValues::GetSongIndex(Id song) {
   const Songs& songs = LevelController::ins->listSong;
   const auto found = std::ranges::find(songs, song, &Song::id);
   return found == songs.end() ? -1 : static_cast<int>(found - songs.begin());
@@ -56,56 +56,56 @@ int OlderEntries::GetSongIndex(Id song) {
 // Returns the song that is `step` places after this one.
 static SongPtr Neighbour(const std::string& song, int step) {
   const Songs& songs = LevelController::ins->listSong;
-  const int place = OlderEntries::GetSongIndex(song), wanted = place + step;
+  const int place = LegacyValues::GetSongIndex(song), wanted = place + step;
   return place < 0 || wanted < 0 || wanted >= std::ssize(songs) ? nullptr : songs[static_cast<size_t>(wanted)];
 }
-SongPtr OlderEntries::getNextSong(Id song) { return Neighbour(song, 1); }
-SongPtr OlderEntries::getPreviousSong(Id song) { return Neighbour(song, -1); }
+SongPtr LegacyValues::getNextSong(Id song) { return Neighbour(song, 1); }
+SongPtr LegacyValues::getPreviousSong(Id song) { return Neighbour(song, -1); }
 
 static int StarsOf(const SongPtr& song) { return song ? GameStatic::getHighScoreStar(song->id) : 0; }
-int OlderEntries::getStarOfNextSong(Id song) { return StarsOf(getNextSong(song)); }
-int OlderEntries::getStarOfLastSong(Id song) { return StarsOf(getPreviousSong(song)); }
+int LegacyValues::getStarOfNextSong(Id song) { return StarsOf(getNextSong(song)); }
+int LegacyValues::getStarOfLastSong(Id song) { return StarsOf(getPreviousSong(song)); }
 
 static Songs SongsThatAre(bool unlocked) {
   Songs songs = LevelController::ins->listSong;
   std::erase_if(songs, [&](const SongPtr& song) { return GameStatic::isSongUnlock(song->id) != unlocked; });
   return songs;
 }
-Songs OlderEntries::getListSongUnLocked() { return SongsThatAre(true); }
-Songs OlderEntries::getListSongLocked() { return SongsThatAre(false); }
+Songs LegacyValues::getListSongUnLocked() { return SongsThatAre(true); }
+Songs LegacyValues::getListSongLocked() { return SongsThatAre(false); }
 
-OlderEntries::Ids OlderEntries::getListSongIDToUnlock(Id except, int count) {
+LegacyValues::Ids LegacyValues::getListSongIDToUnlock(Id except, int count) {
   Ids ids;
   for (const SongPtr& song : getListSongLocked())
     if (song->id != except && static_cast<int>(ids.size()) < count) ids.push_back(song->id);
   return ids;
 }
 
-void OlderEntries::unlockRandomSong() {
+void LegacyValues::unlockRandomSong() {
   const Songs locked = getListSongLocked();
   if (locked.empty()) return;
   GameStatic::UnlockSong(engine->random.Pick(locked)->id);
   onSongUnlocked.Raise();
 }
 
-int OlderEntries::getNumberStarNeedToUnLock(int unlockedSongs) {
+int LegacyValues::getNumberStarNeedToUnLock(int unlockedSongs) {
   for (const auto& row : GameConstants::STARS_TO_UNLOCK_TABLE)
     if (row.below > unlockedSongs) return row.price;
   return GameConstants::DEFAULT_STARS_TO_UNLOCK;
 }
 
-bool OlderEntries::saveHighScoreStar(Id scoreKey, int stars) {
+bool LegacyValues::saveHighScoreStar(Id scoreKey, int stars) {
   stars = std::min(stars, 3);
   if (stars <= GameStatic::getHighScoreStar(scoreKey)) return false;
   Saved::Write("high_score_star_" + scoreKey, stars);
   return true;
 }
 
-bool OlderEntries::hasSongData(Id song) {
+bool LegacyValues::hasSongData(Id song) {
   return GameUtils::ContainsIgnoreCase(listSongIds, song) || DownloadedFiles::Exists("/" + song + ".json");
 }
 
-void OlderEntries::UpdateNewSongData(SongData& database) {
+void LegacyValues::UpdateNewSongData(SongData& database) {
   database.ResetSongList();
   for (const std::string& id : listSongIds) {
     const LevelChart chart(id, id);
@@ -113,11 +113,11 @@ void OlderEntries::UpdateNewSongData(SongData& database) {
   }
 }
 
-bool OlderEntries::HasSongAudioFile(const Song& song) {
+bool LegacyValues::HasSongAudioFile(const Song& song) {
   return engine->files.Exists("MusicData/" + song.GetInstFileName() + ".mp3");
 }
 
-void OlderEntries::PlaySong(const Song& song, const std::function<void()>& whenReady) {
+void LegacyValues::PlaySong(const Song& song, const std::function<void()>& whenReady) {
   const auto isPackaged = [&](const std::string& name, const char* ending) {
     return engine->resources.FindFile(name, {ending}).has_value();
   };
@@ -130,32 +130,32 @@ void OlderEntries::PlaySong(const Song& song, const std::function<void()>& whenR
     Log::Error("the {} of {} is missing", hasData ? "music" : "chart", song.id);
 }
 
-int OlderEntries::addDiamond(int diamonds) {
+int LegacyValues::addDiamond(int diamonds) {
   Saved::Write("num_diamond", ClampToInt(1.0 * getNumDiamond() + diamonds));
   return getNumDiamond();
 }
 
-bool OlderEntries::saveHighNumber(int number) {
+bool LegacyValues::saveHighNumber(int number) {
   if (number <= getHighNumber()) return false;
   Saved::Write("high_number", number);
   return true;
 }
 
-void OlderEntries::logBuyCoin(Id pack, int coinsAdded, int coins, Id transaction) {
+void LegacyValues::logBuyCoin(Id pack, int coinsAdded, int coins, Id transaction) {
   Json log = getLogBuyCoinData();
   log.Add(
       Json::Members{{"pack_id", pack}, {"coin_add", coinsAdded}, {"player_coin", coins}, {"transaction_id", transaction}});
   Saved::Write(BOUGHT_COINS, log.Write());
 }
-Json OlderEntries::getLogBuyCoinData() {
+Json LegacyValues::getLogBuyCoinData() {
   const Json log = ReadSaved(BOUGHT_COINS);
   return log.IsList() ? log : Json(Json::List());
 }
-void OlderEntries::clearLogBuyCoinData() { engine->preferences.Delete(BOUGHT_COINS); }
+void LegacyValues::clearLogBuyCoinData() { engine->preferences.Delete(BOUGHT_COINS); }
 
-void OlderEntries::openStore() { engine->platform.links->Open(GameConstants::STORE_URL); }
+void LegacyValues::openStore() { engine->platform.links->Open(GameConstants::STORE_URL); }
 
-void OlderEntries::ConnectToGooglePlayService() {
+void LegacyValues::ConnectToGooglePlayService() {
   if (IsConnectedGooglePlayService) return;
   engine->platform.games->SignIn({LevelController::ins.get(), [](bool isConnected) {
                                     Log::Info("Connected to google play service :: {}", isConnected ? "True" : "False");

@@ -4,7 +4,7 @@
 
 // Most classes in this file check one value in the result of a song. They treat won and lost songs alike.
 
-class DifficultyModeFilter : public PlayFilter {
+class DifficultyModeFilter : public PlayResultFilter {
  public:
   Difficulty difficultMode = Difficulty::easy;
 
@@ -15,7 +15,7 @@ class DifficultyModeFilter : public PlayFilter {
 
 // Passes if the player's rank is better than `rating`. The rank is a percentage: 5 means among the best 5% of players. Duels
 // have no rank, and never pass.
-class TopPercentFilter : public PlayFilter {
+class TopPercentFilter : public PlayResultFilter {
  public:
   float rating = 0;
 
@@ -24,14 +24,14 @@ class TopPercentFilter : public PlayFilter {
   static void Describe(Type<TopPercentFilter>& type);
 };
 
-class MaxTopPercentFilter : public PlayFilter {
+class MaxTopPercentFilter : public PlayResultFilter {
  public:
   bool Passes(const PlayResult& play) const override;
   std::string Description(const std::string&) const override { return "Get into 1% of top players"; }
   static void Describe(Type<MaxTopPercentFilter>&) {}
 };
 
-class LimitLaneFilter : public PlayFilter {
+class LimitLaneFilter : public PlayResultFilter {
  public:
   int limitLane = 0;
 
@@ -41,7 +41,7 @@ class LimitLaneFilter : public PlayFilter {
 };
 
 // Passes if the song was played in this mode. Also replaces "~mode~" in texts.
-class GameModeFilter : public PlayFilter {
+class GameModeFilter : public PlayResultFilter {
  public:
   PlayResultGameMode gameMode = PlayResultGameMode::FreePlay;
 
@@ -64,7 +64,7 @@ inline constexpr EnumName<DayOfWeek> ENUM_NAMES<DayOfWeek>[] = {
 
 // Passes if the song ended on this day of the week, between these hours. The last hour counts in full: 22 to 23 lasts until
 // midnight. A range can't cross midnight.
-class PlayAtDayOfWeekFilter : public PlayFilter {
+class PlayAtDayOfWeekFilter : public PlayResultFilter {
  public:
   DayOfWeek dayOfWeek = DayOfWeek::Sunday;
   float fromHour = 0, toHour = 0;

@@ -5,7 +5,7 @@
 
 // A switch in a song's row with two options, such as falling or rising notes. The second option must be unlocked for each
 // song by watching an advertisement.
-class SongSwitch : public Component {
+class SongVariantSwitch : public Component {
  public:
   SongPtr song;
 
@@ -20,7 +20,7 @@ class SongSwitch : public Component {
     const char* event;  // start of the name of the analytics event; the song's id follows
     const char* whenSkipped;
   };
-  explicit SongSwitch(const Kind& kind) : kind(kind) {}
+  explicit SongVariantSwitch(const Kind& kind) : kind(kind) {}
 
   void Fill(const SongPtr& newSong, bool isSecond);
   virtual void Show(bool isSecond, bool isLocked) = 0;
