@@ -36,7 +36,7 @@ static void MovingSprites(benchmark::State& state) {
     wanderer.spin = random.Range(-90.0f, 90.0f);
     object.Add<SpriteRenderer>().sprite = sprite;
   }
-  bench.game.Frame(1.0 / 60);
+  bench.game.RunFrame(1.0 / 60);
   for (auto _ : state) {
     bench.game.world.RunUpdates();
     bench.game.screen.Draw();
@@ -57,7 +57,7 @@ static void FullScreen(benchmark::State& state) {
     panels += fmt::format(R"({}{{"anchor": "stretch", "Image": {{}}, "children": [{}]}})", panel ? "," : "", rows);
   }
   bench.Build(R"({"Canvas": {}, "children": [)" + panels + "]}");
-  for (int i = 0; i < 3; ++i) bench.game.Frame(1.0 / 60);
-  for (auto _ : state) bench.game.Frame(1.0 / 60);
+  for (int i = 0; i < 3; ++i) bench.game.RunFrame(1.0 / 60);
+  for (auto _ : state) bench.game.RunFrame(1.0 / 60);
 }
 BENCHMARK(FullScreen)->Unit(benchmark::kMicrosecond);

@@ -27,7 +27,7 @@ static void FilmInWindow(benchmark::State& state) {
       timespec before, after;
       clock_gettime(CLOCK_THREAD_CPUTIME_ID, &before);
       if (runs) film.Show(game.clock.game);
-      game.Frame(1.0 / 60);
+      game.RunFrame(1.0 / 60);
       clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
       costs.push_back(static_cast<double>(after.tv_sec - before.tv_sec) * 1e3 +
                       static_cast<double>(after.tv_nsec - before.tv_nsec) * 1e-6);

@@ -24,6 +24,6 @@ static void HttpTransfers(benchmark::State& state) {
   const LoopbackServer server;
   Listener& listener = bench.Build(R"({"Listener": {}})").Need<Listener>();
   for (int64_t i = 0; i < state.range(0); ++i) listener.Run(listener.Listen(server.address + "/endless"));
-  for (auto _ : state) bench.game.Frame(1.0 / 60);
+  for (auto _ : state) bench.game.RunFrame(1.0 / 60);
 }
 BENCHMARK(HttpTransfers)->Arg(0)->Arg(10);

@@ -5,7 +5,7 @@
 
 #include "BenchGame.h"
 #include "engine/scene/Scenes.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "songlist/ListSongController.h"
 #include "state/LevelController.h"
 
@@ -14,7 +14,7 @@ namespace {
 // The screen on which players choose a song, with `count` songs. A third of them are unlocked.
 struct Jukebox : BenchGame {
   explicit Jukebox(int64_t count) {
-    BeginRun(game);
+    OnLaunch(game);
     Frames(2);
     LevelController& session = *LevelController::ins;
     session.songData->ResetSongList();
@@ -28,7 +28,7 @@ struct Jukebox : BenchGame {
     list = game.world.Find<ListSongController>();
   }
   void Frames(int count) {
-    for (int i = 0; i < count; ++i) game.Frame(1.0 / 60);
+    for (int i = 0; i < count; ++i) game.RunFrame(1.0 / 60);
   }
 
   Ref<ListSongController> list;

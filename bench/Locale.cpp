@@ -3,11 +3,11 @@
 #include <benchmark/benchmark.h>
 
 static void GroupNumber(benchmark::State& state) {
-  for (auto _ : state) benchmark::DoNotOptimize(Locale::Group(1234567));
+  for (auto _ : state) benchmark::DoNotOptimize(Locale::GroupDigits(1234567));
 }
 BENCHMARK(GroupNumber);
 
 static void WriteDecimal(benchmark::State& state) {
-  for (auto _ : state) benchmark::DoNotOptimize(Locale::Decimal(97.25, 0, 1));
+  for (auto _ : state) benchmark::DoNotOptimize(Locale::FormatDecimal(97.25, 0, 1));
 }
 BENCHMARK(WriteDecimal);

@@ -22,7 +22,7 @@ static void StepFigures(benchmark::State& state) {
   }
   for (int i = 0; i < 20; ++i)
     bench.Build(R"({"Animator": {}, "children": [)" + parts + "]}").Need<Animator>().controller = dance;
-  bench.game.Frame(1.0 / 60);
+  bench.game.RunFrame(1.0 / 60);
   for (auto _ : state) bench.game.animations.Step(bench.game.clock);
 }
 BENCHMARK(StepFigures)->Unit(benchmark::kMicrosecond);
@@ -58,7 +58,7 @@ static void BeginTweens(benchmark::State& state) {
     state.PauseTiming();
     for (const auto& child : parent.Children()) KillTweens(*child), TweenX(*child, 1, 1);
     state.ResumeTiming();
-    bench.game.Frame(1.0 / 60);
+    bench.game.RunFrame(1.0 / 60);
   }
 }
 BENCHMARK(BeginTweens)->Arg(500)->Arg(5000)->Unit(benchmark::kMillisecond);

@@ -79,8 +79,8 @@ BENCHMARK(KnowSibling)->Arg(500)->Arg(5000)->Unit(benchmark::kMillisecond);
 static void IdleFrame(benchmark::State& state) {
   BenchGame bench;
   for (int i = 0; i < state.range(0); ++i) bench.Build(R"({"Plain": {}})");
-  bench.game.Frame(1.0 / 60);
-  for (auto _ : state) bench.game.Frame(1.0 / 60);
+  bench.game.RunFrame(1.0 / 60);
+  for (auto _ : state) bench.game.RunFrame(1.0 / 60);
 }
 BENCHMARK(IdleFrame)->Arg(0)->Arg(10'000);
 
@@ -93,7 +93,7 @@ static void ShowMany(benchmark::State& state, const char* component) {
   for (auto _ : state) {
     all.Show();
     all.Hide();
-    bench.game.Frame(1.0 / 60);
+    bench.game.RunFrame(1.0 / 60);
   }
 }
 BENCHMARK_CAPTURE(ShowMany, Animator, "Animator")->Arg(1000)->Arg(10'000)->Unit(benchmark::kMillisecond);
@@ -107,8 +107,8 @@ static void ScreenAtRest(benchmark::State& state) {
   bench.Build(R"({"Canvas": {}, "children": [{"size": [400, 800], "ScrollView": {"content": "Rows"}, "children": [
       {"name": "Rows", "Stack": {"isVertical": true, "fitsHeight": true}, "children": [)" +
               rows + "]}]}]}");
-  for (int i = 0; i < 3; ++i) bench.game.Frame(1.0 / 60);
-  for (auto _ : state) bench.game.Frame(1.0 / 60);
+  for (int i = 0; i < 3; ++i) bench.game.RunFrame(1.0 / 60);
+  for (auto _ : state) bench.game.RunFrame(1.0 / 60);
 }
 BENCHMARK(ScreenAtRest)->Unit(benchmark::kMicrosecond);
 
@@ -125,7 +125,7 @@ static void OneByOne(benchmark::State& state, void (*happens)(SceneObject&)) {
       children.back()->Add<Waiting>();
       TweenX(*children.back(), 1, 1);
     }
-    bench.game.Frame(1.0 / 60);
+    bench.game.RunFrame(1.0 / 60);
     state.ResumeTiming();
     for (SceneObject* child : children) happens(*child);
     bench.game.world.DestroyPending();

@@ -24,7 +24,7 @@ struct SongBench : BenchGame {
 
   // Runs one frame, then compares the song's clock with the position that is heard.
   void Frame(double seconds) {
-    game.Frame(seconds);
+    game.RunFrame(seconds);
     if (player->audioSource->IsPlaying())
       farthest = std::max(farthest, ApartFromSignal(game.sound.Recorded(), player->GetTime()) * 1000);
   }

@@ -41,7 +41,7 @@ static void ListenToSong(benchmark::State& state, const std::string& song, Diffi
   std::filesystem::remove(file);
 
   const auto notes = ChooseNotes(heard, difficulty);
-  const std::string suffix = difficulty == Difficulty::normal ? "" : "-" + std::string(NameOf(difficulty));
+  const std::string suffix = difficulty == Difficulty::normal ? "" : "-" + std::string(EnumToName(difficulty));
   const auto timeOf = [](const CustomSongData::Onset& note) { return note.time; };
   state.counters["a_second"] = static_cast<double>(notes.size()) / heard.length;
   state.counters["right"] = Meet(notes, TimesIn(song, song + "-hard"), timeOf, std::identity());
@@ -54,7 +54,7 @@ static const bool areRegistered = [] {
   for (const char* song : {"tutorial", "low-tide", "foghorn", "salt-and-ice", "silver-scales", "lamp-oil", "storm-warning",
                            "jelly-waltz", "spring-tide", "lantern-week"})
     for (const Difficulty difficulty : {Difficulty::easy, Difficulty::normal, Difficulty::hard})
-      benchmark::RegisterBenchmark((std::string("ListenToSong/") + song + "/" + std::string(NameOf(difficulty))).c_str(),
+      benchmark::RegisterBenchmark((std::string("ListenToSong/") + song + "/" + std::string(EnumToName(difficulty))).c_str(),
                                    ListenToSong, song, difficulty)
           ->Unit(benchmark::kMillisecond)
           ->UseRealTime()

@@ -8,7 +8,7 @@
 
 #include "BenchGame.h"
 #include "engine/scene/Scenes.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "state/LevelController.h"
 #include "travel/SceneController.h"
 
@@ -40,7 +40,7 @@ void Play(Engine& game, int seconds, std::vector<double>& costs) {
   auto next = std::chrono::steady_clock::now();
   for (int i = 0; i < seconds * 60; ++i) {
     const double before = ProcessorMilliseconds();
-    game.Frame(FRAME);
+    game.RunFrame(FRAME);
     costs.push_back(ProcessorMilliseconds() - before);
     std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
   }
@@ -61,9 +61,9 @@ static void InWindow(benchmark::State& state) {
   for (auto _ : state) {
     const auto start = std::chrono::steady_clock::now();
     Engine game(AsPlayed());
-    BeginRun(game);
+    OnLaunch(game);
     game.scenes.Load(SceneNames::SCENE_HOME);
-    while (!game.scenes.HasJustBegun()) game.Frame(FRAME);
+    while (!game.scenes.HasJustBegun()) game.RunFrame(FRAME);
     state.counters["first_picture_ms"] =
         std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
     std::vector<double> menu, song;

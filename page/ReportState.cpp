@@ -21,7 +21,7 @@
 static std::string PlaceOf(glm::vec2 pixel) {
   double width = 0, height = 0;
   emscripten_get_element_css_size("#canvas", &width, &height);
-  const glm::vec2 start = engine->screen.FromWindow({0, 0}), end = engine->screen.FromWindow({width, height});
+  const glm::vec2 start = engine->screen.WindowToViewport({0, 0}), end = engine->screen.WindowToViewport({width, height});
   const glm::vec2 place = (pixel - start) / (end - start);
   return fmt::format("[{}, {}]", place.x, place.y);
 }
@@ -45,7 +45,7 @@ extern "C" EMSCRIPTEN_KEEPALIVE const char* ReportState(const char* wanted) {
                     waits || GameController::THIS->isPlaying(), now, tally.score, tally.perfectCount,
                     tally.perfectCount + tally.goodCount + tally.coolCount + tally.badCount, tally.missCount);
     std::string separator;
-    for (const BoxBase* note : NoteTimeline::ins->BoxesOnTheirWay()) {
+    for (const BoxBase* note : NoteTimeline::ins->ActiveBoxes()) {
       if (!note->IsSungByPerson() || note->isTouched) continue;
       const glm::vec3 button(note->board->LaneX(note->lane), HitLines::ins->tTapArea->WorldPosition().y, 0);
       state += fmt::format(R"({}{{"id": {}, "in": {}, "lasts": {}, "place": {}}})", std::exchange(separator, ", "),

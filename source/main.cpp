@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/run/Loop.h"
 #include "engine/scene/Scenes.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "tuning/GameConstants.h"
 
 // Optional argument: the name of the scene to begin with.
@@ -15,7 +15,7 @@ int main(int count, char** arguments) try {
   settings.isDevelopment = IS_DEVELOPMENT;
   settings.version = GameConstants::GAME_VERSION;
   RunInWindow(settings, [&](Engine& game) {
-    BeginRun(game);
+    OnLaunch(game);
     game.scenes.Load(count > 1 ? arguments[1] : SceneNames::SCENE_HOME);
   });
 } catch (const std::exception& error) {

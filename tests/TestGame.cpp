@@ -18,8 +18,8 @@ void TestGame::ForgetLastTest() {
   GameConstants::SetDefaults();
   GameConstants::IS_TEST_MODE = HealthBar::notDie = NetworkConnectionStatus::isNeededToPlay = false;
   GameStatic::listSongIds.clear();
-  PlayerStats::BeginRun();
-  BannerAds::BeginRun();
+  PlayerStats::OnLaunch();
+  BannerAds::OnLaunch();
   BannerArea::heightDevideWidth = 0;
   ActiveBoosts::Reset();
 }

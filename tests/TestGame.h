@@ -26,7 +26,7 @@ class TestGame : public testing::Test {
     std::filesystem::create_directories(folder);
     settings.data = folder / "data";
     if (!usesGameContent) settings.content = folder / "content";
-    Log::SetListener([this](Log::Level level, const std::string& text) {
+    Log::SetSink([this](Log::Level level, const std::string& text) {
       if (level == Log::Level::ERROR) errors.push_back(text);
     });
     Restart();
@@ -34,7 +34,7 @@ class TestGame : public testing::Test {
 
   ~TestGame() override {
     game.reset();
-    Log::SetListener(nullptr);
+    Log::SetSink(nullptr);
     for (const std::string& error : errors) ADD_FAILURE() << "an error that the test did not expect: " << error;
     std::filesystem::remove_all(folder);
   }
@@ -51,7 +51,7 @@ class TestGame : public testing::Test {
   }
 
   void Frames(int count, double seconds = 1.0 / 60) {
-    for (int i = 0; i < count; ++i) game->Frame(seconds);
+    for (int i = 0; i < count; ++i) game->RunFrame(seconds);
   }
   void Wait(double seconds) { Frames(static_cast<int>(seconds * 60 + 0.5)); }
 

@@ -8,7 +8,7 @@
 #include "gameplay/NoteTimeline.h"
 #include "gameplay/Tally.h"
 #include "hud/GameUI.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
 #include "state/LevelController.h"
@@ -18,7 +18,7 @@
 class SongTest : public TestGame {
  protected:
   explicit SongTest(GameMode mode = GameMode::FreePlay, const std::string& song = "low-tide") : TestGame(true) {
-    BeginRun(*game);
+    OnLaunch(*game);
     Begin(mode, song);
   }
 

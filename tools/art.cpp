@@ -79,7 +79,7 @@ Json ReadNumbers(const pugi::xml_node& svg, const char* attribute, size_t count)
   Json numbers;
   for (size_t start = 0; (start = text.find_first_not_of(' ', start)) != text.npos;) {
     const size_t end = std::min(text.find(' ', start), text.size());
-    const auto number = ReadNumber(text.substr(start, end - start));
+    const auto number = ParseNumber(text.substr(start, end - start));
     if (!number) break;
     numbers.Add(*number);
     start = end;

@@ -5,12 +5,12 @@
 #include <cstdlib>
 
 #include "players/Rehearsal.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 
 int main(int count, char** files) {
   if (count < 2) return fmt::print(stderr, "usage: rehearse FILE...\n"), 2;
   setenv("LC_ALL", "C.UTF-8", 1);  // scripts look for the game's English texts
-  Rehearsal::SetStart(BeginRun);
+  Rehearsal::SetStart(OnLaunch);
   int failed = 0;
   for (int i = 1; i < count; ++i) {
     Rehearsal play(files[i]);

@@ -1,4 +1,4 @@
-#include "engine/film/Film.h"
+#include "engine/film/FilmDecoder.h"
 
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -11,7 +11,7 @@ namespace {
 
 constexpr int LARGEST = 1920;  // pixels; the largest width or height of a film
 
-class Mp4 : public Film {
+class Mp4 : public FilmDecoder {
  public:
   Mp4(const std::string& file, const std::atomic<bool>& isWanted) : isWanted(isWanted) {
     try {
@@ -95,7 +95,7 @@ class Mp4 : public Film {
 
 }  // namespace
 
-extern "C" Film* OpenFilm(const std::string& file, const std::atomic<bool>& isWanted) {
+extern "C" FilmDecoder* OpenFilm(const std::string& file, const std::atomic<bool>& isWanted) {
   av_log_set_level(AV_LOG_QUIET);
   return new Mp4(file, isWanted);
 }

@@ -46,7 +46,7 @@ std::shared_ptr<BaseAchievement> Announce(const Opening& opening) {
 AchievementCollection::Achievements AchievementCollection::AllAchievements() const {
   Achievements all;
   for (const Opening& opening : OPENINGS)
-    if (RemoteConfig::GetRemoteInt(std::string(DescriptionOf(opening.toggle)), 1) > 0) all.push_back(Announce(opening));
+    if (RemoteConfig::GetRemoteInt(std::string(EnumDescription(opening.toggle)), 1) > 0) all.push_back(Announce(opening));
   all.insert(all.end(), allAchievements.begin(), allAchievements.end());
   return all;
 }
@@ -82,7 +82,7 @@ bool AchievementCollection::Validate(const Reader& reader) {
   for (const Opening& opening : OPENINGS) ids.insert(opening.id);
   std::erase_if(allAchievements, [&](const auto& achievement) {
     const bool isSecond = achievement && !ids.insert(achievement->id).second;
-    if (isSecond) reader.Wrong(fmt::format("there are two achievements \"{}\"", achievement->id));
+    if (isSecond) reader.ReportError(fmt::format("there are two achievements \"{}\"", achievement->id));
     return !achievement || isSecond;
   });
   return true;

@@ -46,8 +46,8 @@ bool HiddenAchievement::AppliesTo(const IGameActivity& activity) const { return 
 bool BaseAchievement::Validate(const Reader& reader) {
   const auto keepsCount = [](const auto& filter) { return dynamic_cast<const NoneVolatineCountableFilter*>(filter.get()); };
   const bool hasOneCount = std::ranges::count_if(filters, keepsCount) <= 1;
-  if (id.empty()) reader.Wrong("it needs an id");
-  if (!hasOneCount) reader.Wrong("its two counters would share one count");
+  if (id.empty()) reader.ReportError("it needs an id");
+  if (!hasOneCount) reader.ReportError("its two counters would share one count");
   return !id.empty() && hasOneCount && !HasUnreadable(filters);
 }
 

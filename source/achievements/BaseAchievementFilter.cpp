@@ -17,12 +17,12 @@ std::string ApplyKeywords(const AchievementFilters& filters, std::string text) {
 
 bool HasUnreadable(const AchievementFilters& filters) { return std::ranges::count(filters, nullptr) > 0; }
 
-const PlayResult* PlayOf(const IAchievementCondition& condition) {
+const PlayResult* FindPlayResult(const IAchievementCondition& condition) {
   const auto* result = dynamic_cast<const SongResultCondition*>(&condition);
   return result ? result->playResult.get() : nullptr;
 }
 
-std::string FillIn(std::string text, std::string_view keyword, const std::string& words) {
+std::string ReplaceKeyword(std::string text, std::string_view keyword, const std::string& words) {
   for (size_t place = 0; (place = text.find(keyword, place)) != text.npos; place += words.size())
     text.replace(place, keyword.size(), words);
   return text;
@@ -32,4 +32,4 @@ std::string Colored(const char* color, const std::string& text) {
   return "<color=" + std::string(color) + ">" + text + "</color>";
 }
 
-std::string ShownNumber(double number) { return Locale::Decimal(number, 0, 2); }
+std::string LocalizedNumber(double number) { return Locale::FormatDecimal(number, 0, 2); }

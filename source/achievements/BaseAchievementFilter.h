@@ -36,19 +36,19 @@ std::string ApplyKeywords(const AchievementFilters& filters, std::string text);
 bool HasUnreadable(const AchievementFilters& filters);  // true: a condition couldn't be read, and the log says why
 
 // Returns the result of the song that has ended, won or lost; null for any other activity.
-const PlayResult* PlayOf(const IAchievementCondition& condition);
+const PlayResult* FindPlayResult(const IAchievementCondition& condition);
 
 // A condition that only looks at the result of a song, and keeps no state.
 class PlayResultFilter : public BaseAchievementFilter {
  public:
   bool Match(const IAchievementCondition& condition, const std::string&) final {
-    const PlayResult* play = PlayOf(condition);
+    const PlayResult* play = FindPlayResult(condition);
     return play && Passes(*play);
   }
   virtual bool Passes(const PlayResult& play) const = 0;
 };
 
-std::string FillIn(std::string text, std::string_view keyword, const std::string& words);  // replaces `keyword` with `words`
+std::string ReplaceKeyword(std::string text, std::string_view keyword, const std::string& words);
 
 // Text colours of a condition that is met, and of one that isn't.
 struct ConditionColors {
@@ -56,4 +56,4 @@ struct ConditionColors {
   static constexpr const char* FailColor = "#FF0000";
 };
 std::string Colored(const char* color, const std::string& text);
-std::string ShownNumber(double number);  // in the format of the player's language, with up to two decimals
+std::string LocalizedNumber(double number);  // in the format of the player's language, with up to two decimals

@@ -67,8 +67,8 @@ void ChallengeAchievement::MarkGotOverByAds(ChallengeId challenge) const {
 
 bool ChallengeAchievement::Validate(const Reader& reader) {
   const bool isKey = id.find('_') == id.npos;
-  if (!songFilter) reader.Wrong("a goal needs a songFilter");
-  if (!isKey) reader.Wrong("what is saved joins the ids of challenge and goal with \"_\", so they can't have one");
+  if (!songFilter) reader.ReportError("a goal needs a songFilter");
+  if (!isKey) reader.ReportError("what is saved joins the ids of challenge and goal with \"_\", so they can't have one");
   return BaseAchievement::Validate(reader) && songFilter && isKey;
 }
 

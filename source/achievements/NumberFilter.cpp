@@ -15,8 +15,8 @@ bool NumberFilter::Passes(const PlayResult& play) const {
 }
 
 std::string NumberFilter::Description(const std::string&) const {
-  return fmt::format("{} {} {}{}", kind.label, CompareSymbol(compareModes, ConditionColors::FailColor), ShownNumber(limit),
-                     Unit());
+  return fmt::format("{} {} {}{}", kind.label, CompareSymbol(compareModes, ConditionColors::FailColor),
+                     LocalizedNumber(limit), Unit());
 }
 
 // Returns true if the number is already too high, so that the condition can't be met any more. Never true for percentages,
@@ -31,8 +31,8 @@ std::string NumberFilter::EndUpdate(const PlayResult& play) const { return Line(
 
 std::string NumberFilter::Line(const PlayResult& play, const char* unit) const {
   return Colored(Passes(play) ? ConditionColors::PassColor : ConditionColors::FailColor,
-                 fmt::format("{} {} {}{}: {}{}", kind.label, CompareSymbol(compareModes), ShownNumber(limit), unit,
-                             ShownNumber(kind.read(play)), unit));
+                 fmt::format("{} {} {}{}: {}{}", kind.label, CompareSymbol(compareModes), LocalizedNumber(limit), unit,
+                             LocalizedNumber(kind.read(play)), unit));
 }
 
 std::shared_ptr<MissFilter> MissFilter::UnlimitMissFilter() {

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 std::string DifficultyModeFilter::Description(const std::string&) const {
-  return fmt::format("Play in {} mode", NameOf(difficultMode));
+  return fmt::format("Play in {} mode", EnumToName(difficultMode));
 }
 
 static bool IsDuel(const PlayResult& play) { return play.GetGameMode() == PlayResultGameMode::TwoBoppel; }
@@ -12,7 +12,7 @@ bool TopPercentFilter::Passes(const PlayResult& play) const {
   return rating > static_cast<float>(play.Rating) && !IsDuel(play);
 }
 std::string TopPercentFilter::Description(const std::string&) const {
-  return fmt::format("Get into {}% of top players", ShownNumber(rating));
+  return fmt::format("Get into {}% of top players", LocalizedNumber(rating));
 }
 
 bool MaxTopPercentFilter::Passes(const PlayResult& play) const { return play.Rating <= 1 && !IsDuel(play); }
@@ -22,16 +22,19 @@ std::string LimitLaneFilter::Description(const std::string&) const {
 }
 
 std::string GameModeFilter::Mode() const {
-  return Colored(ConditionColors::PassColor, std::string(DescriptionOf(gameMode)));
+  return Colored(ConditionColors::PassColor, std::string(EnumDescription(gameMode)));
 }
-std::string GameModeFilter::ApplyKeywords(std::string text) const { return FillIn(std::move(text), "~mode~", Mode()); }
+std::string GameModeFilter::ApplyKeywords(std::string text) const {
+  return ReplaceKeyword(std::move(text), "~mode~", Mode());
+}
 
 bool PlayAtDayOfWeekFilter::Passes(const PlayResult& play) const {
   const auto hour = static_cast<float>(play.PlayDate.hour);
   return play.PlayDate.DayOfWeek() == static_cast<int>(dayOfWeek) && fromHour <= hour && hour <= toHour;
 }
 std::string PlayAtDayOfWeekFilter::Description(const std::string&) const {
-  return fmt::format("Playing from {} to {} on {}", ShownNumber(fromHour), ShownNumber(toHour), NameOf(dayOfWeek));
+  return fmt::format("Playing from {} to {} on {}", LocalizedNumber(fromHour), LocalizedNumber(toHour),
+                     EnumToName(dayOfWeek));
 }
 
 bool ActionEventFilter::Match(const IAchievementCondition& condition, const std::string&) {

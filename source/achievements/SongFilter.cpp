@@ -23,8 +23,8 @@ static SongPtr FindSong(Value Song::* field, const Value& wanted) {
 
 std::string TargetSongFilter::ApplyKeywords(std::string text) const {
   const SongPtr song = GetTargetSong();
-  text = FillIn(std::move(text), "~singer~", song ? song->singer : "");
-  return FillIn(std::move(text), "~week~", song ? std::to_string(song->week) : "");
+  text = ReplaceKeyword(std::move(text), "~singer~", song ? song->singer : "");
+  return ReplaceKeyword(std::move(text), "~week~", song ? std::to_string(song->week) : "");
 }
 
 std::optional<Ref<Sprite>> TargetSongFilter::Icon() const {
@@ -55,11 +55,11 @@ std::string SongFilter::Description(const std::string&) const { return ApplyKeyw
 
 std::string SongFilter::ApplyKeywords(std::string text) const {
   const SongPtr song = GetTargetSong();
-  return TargetSongFilter::ApplyKeywords(FillIn(std::move(text), "~songName~", song ? song->songName : ""));
+  return TargetSongFilter::ApplyKeywords(ReplaceKeyword(std::move(text), "~songName~", song ? song->songName : ""));
 }
 
 bool SongFilter::Validate(const Reader& reader) {
-  if (!songId.empty() && !targetSpecificSong) reader.Wrong("a songId counts only beside \"targetSpecificSong\": true");
+  if (!songId.empty() && !targetSpecificSong) reader.ReportError("a songId counts only beside \"targetSpecificSong\": true");
   return true;
 }
 
@@ -83,7 +83,7 @@ std::string WeekFilter::Description(const std::string&) const {
 }
 
 bool WeekFilter::Validate(const Reader& reader) {
-  if (!weekId.empty() && !useWeekId) reader.Wrong("a weekId counts only beside \"useWeekId\": true");
+  if (!weekId.empty() && !useWeekId) reader.ReportError("a weekId counts only beside \"useWeekId\": true");
   return true;
 }
 
@@ -109,7 +109,7 @@ static bool HasWholeWeek(const AchievementStore::Songs& sung, int week) {
 // All achievements without a limit for misses share one list. An achievement with such a limit has a list of its own, which
 // only contains songs that were sung within the limit.
 bool StoryModeWeekFilter::Match(const IAchievementCondition& condition, const std::string& achievementId) {
-  const PlayResult* play = PlayOf(condition);
+  const PlayResult* play = FindPlayResult(condition);
   if (!play || play->GetGameMode() != PlayResultGameMode::StoryMode || play->IsTryWeek) return false;
   if (!weekFilter->Passes(*play)) return false;
   AchievementStore& store = LocalRepositories::Instance().GetAchievementStore();
@@ -127,7 +127,7 @@ std::string StoryModeWeekFilter::Description(const std::string& achievementId) c
 }
 
 bool StoryModeWeekFilter::Validate(const Reader& reader) {
-  if (!weekFilter || !missFilter) reader.Wrong("it needs a weekFilter and a missFilter");
+  if (!weekFilter || !missFilter) reader.ReportError("it needs a weekFilter and a missFilter");
   return weekFilter && missFilter;
 }
 

@@ -81,7 +81,7 @@ void AdsManager::ShowRewardedAd(const Call& successCb, const Call& failCb, const
 // If no rewarded advertisement is ready, an interstitial is shown, and watching it earns the reward.
 void AdsManager::ShowReward(const RewardCalls& calls) {
   if (FullScreenAd::Instance()->TakeLateReward())
-    return engine->platform.Later(Callback<>(this, [=, this] { TakeReward(AdResult::COLLECTED, calls); }));
+    return engine->platform.CallLater(Callback<>(this, [=, this] { TakeReward(AdResult::COLLECTED, calls); }));
   if (Ad* ad = FirstReady({&rewardBasedVideo, &secondRewarded, &interstitialAd, &secondInterstitial})) {
     Present(*ad, [=, this](AdResult result) {
       TakeReward(result, calls);
@@ -123,5 +123,5 @@ void AdsManager::TakeReward(AdResult result, const RewardCalls& calls) {
   if (isEarned) StampFullScreen();
   if (result != AdResult::FAILED) lastTimeShowAdsReward = Now();
   const Call& call = isEarned ? calls.successCb : result == AdResult::SKIPPED ? calls.skipCb : calls.failCb;
-  if (call) Guard(*this, call);
+  if (call) TryCall(*this, call);
 }

@@ -39,11 +39,11 @@ void AppOpenAdsManager::AppOpen_ShowAdIfAvailable(bool checkFrequency) {
 }
 
 void AppOpenAdsManager::OnEnded(AdResult result) {
-  if (result != AdResult::FAILED) HoldBack();
+  if (result != AdResult::FAILED) DelayNextAd();
   AppOpen_LoadAds();
 }
 
-void AppOpenAdsManager::HoldBack() { lastTimeShowAppOpenAd = AdsManager::Now(); }
+void AppOpenAdsManager::DelayNextAd() { lastTimeShowAppOpenAd = AdsManager::Now(); }
 
 void AppOpenAdsManager::OnPause(bool isPaused) {
   if (!isPaused) AppOpen_ShowAdIfAvailable(true);

@@ -13,7 +13,7 @@ class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
   // With `checkFrequency`, also returns false for some time after any other advertisement.
   bool AppOpen_IsAdAvailable(bool checkFrequency) const;
   void AppOpen_ShowAdIfAvailable(bool checkFrequency);
-  void HoldBack();  // delays the next advertisement, as if one had just been shown
+  void DelayNextAd();  // as if one had just been shown
 
   void OnPause(bool isPaused) override;
   static void Describe(Type<AppOpenAdsManager>&) {}

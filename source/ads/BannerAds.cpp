@@ -31,7 +31,7 @@ RunState run;
 
 // --- which banner ----------------------------------------------------------------------------------------------------
 
-void BannerAds::BeginRun() {
+void BannerAds::OnLaunch() {
   run = {};
   listWeekBanner.clear();
 }
@@ -143,7 +143,7 @@ void BannerAds::Close() {
 static TimeData ReadDay(const HttpReply& reply) {
   const Date& local = engine->clock.date;
   TimeData day{local.year, local.month, local.day};
-  if (reply.IsGood()) try {
+  if (reply.IsSuccess()) try {
       day = ReadRecord<TimeData>(reply.Text());
     } catch (const JsonError& error) {
       Log::Warning("the time service says nothing that can be read: {}", error.what());

@@ -18,7 +18,7 @@ class BannerAds : public Component, public WeekBanners {
   Ref<Text> text;
   bool isLoadFromServer = true;
 
-  static void BeginRun();  // forgets the banners, so that they are requested again
+  static void OnLaunch();  // forgets the banners, so that they are requested again
 
   void SetData(const BannerData& data);
   void OnClick();

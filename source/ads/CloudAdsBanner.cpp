@@ -21,7 +21,7 @@ static std::string Unescape(const std::string& text) {
 }
 
 static BannerKind KindOf(const RawCloudAdsBanner& raw) {
-  if (const auto kind = FromName<BannerKind>(raw.adsId)) return *kind;
+  if (const auto kind = EnumFromName<BannerKind>(raw.adsId)) return *kind;
   throw std::runtime_error("Banner " + raw.id + " has incorrect ads id: " + raw.adsId);
 }
 

@@ -22,7 +22,7 @@ void FullScreenAd::Show(AdNetwork& network, AdKind kind, const std::string& plac
     if (!*reported) *reported = result;
   });
   Run(AwaitEnd(reported, std::move(ended)));
-  if (!Guard(*this, [&] { network.Show(kind, placement, report); })) report(AdResult::FAILED);
+  if (!TryCall(*this, [&] { network.Show(kind, placement, report); })) report(AdResult::FAILED);
   UpdateSound();
 }
 

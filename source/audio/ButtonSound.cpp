@@ -13,4 +13,4 @@ void ButtonSound::OnStart() {
   button->onClick.added.Add(this, &ButtonSound::PlayClickSound);
 }
 
-void ButtonSound::PlayClickSound() { AudioManager2::Instance()->PlaySFX(std::string(NameOf(buttonType))); }
+void ButtonSound::PlayClickSound() { AudioManager2::Instance()->PlaySFX(std::string(EnumToName(buttonType))); }

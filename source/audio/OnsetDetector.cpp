@@ -171,7 +171,7 @@ static void CompareStrengths(Onsets& onsets, double beat, double firstBeat) {
   constexpr float AROUND = 2, EARLY_OR_LATE = 0.035f;  // seconds
   const Onsets all = onsets;
   for (Onset& onset : onsets) {
-    onset.strength /= std::ranges::max(Around(all, onset.time, AROUND), {}, &Onset::strength).strength;
+    onset.strength /= std::ranges::max(OnsetsNear(all, onset.time, AROUND), {}, &Onset::strength).strength;
     const bool isOnBeat = std::abs(std::remainder(onset.time - firstBeat, beat / 2)) < EARLY_OR_LATE;
     onset.strength *= isOnBeat ? 1 : 0.5f;
   }

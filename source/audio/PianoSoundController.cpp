@@ -51,7 +51,7 @@ void PianoSoundController::playSound(int note, float length, float volume) {
 }
 
 void PianoSoundController::OnWake() {
-  if (offsetInstSlider) offsetInstSlider->SetSilently(static_cast<float>(offsetInst));
+  if (offsetInstSlider) offsetInstSlider->SetWithoutCallback(static_cast<float>(offsetInst));
   ShowOffsetInst();
 }
 

@@ -43,7 +43,7 @@ void SongAnalysisTask::Analyse(const std::string& file, float mostSeconds) {
 // Without speakers, as in automated tests, game time runs faster than real time, so this waits for the result.
 bool SongAnalysisTask::IsDone() {
   if (!listening.valid()) return true;
-  if (engine->sound.IsRendered()) listening.wait();
+  if (engine->sound.RendersToMemory()) listening.wait();
   if (listening.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
   listening.get();
   return true;

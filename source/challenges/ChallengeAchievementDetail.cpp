@@ -12,7 +12,7 @@ void ChallengeAchievementDetail::Show(BaseChallenge& shownChallenge, ChallengeAc
   txtTitle->text = goal.Title();
   txtContent->text = goal.Content();
   txtDescription->text = goal.Description();
-  txtDifficulty->text = Locale::Upper(NameOf(goal.difficultMode));
+  txtDifficulty->text = Locale::Upper(EnumToName(goal.difficultMode));
   face->sprite = goal.songFilter->Icon().value_or(nullptr);
   adsIcon->SetActive(goal.IsGotOverByAds(challenge->id));
   Object().Show();
@@ -30,7 +30,7 @@ void ChallengeAchievementDetail::PlayChallengeAchievement() {
   const SongPtr song = challengeAchievement->songFilter->GetTargetSong();
   if (!song) return ToastManager::Instance()->showToast("Load asset fail, please try again!");
   challenge->SetPlaying(*challengeAchievement);
-  SceneController::Of(*this).StartRowSong(song, {.difficulty = challengeAchievement->difficultMode});
+  SceneController::Of(*this).StartSongFromList(song, {.difficulty = challengeAchievement->difficultMode});
 }
 
 void ChallengeAchievementDetail::Describe(Type<ChallengeAchievementDetail>& type) {

@@ -11,7 +11,7 @@ class ChallengeBrokenGameResult : public Component {
 
   void Show(BaseChallenge& brokenChallenge, ChallengeAchievement& goal, const PlayResult& play);
   void OnClickBtnReplay();
-  void OnUnlockByAdsButtonClicked() { challengeController->GetOverByAd(*this, *challenge, *achievement); }
+  void OnUnlockByAdsButtonClicked() { challengeController->SkipGoalByAd(*this, *challenge, *achievement); }
 
   static void Describe(Type<ChallengeBrokenGameResult>& type);
 

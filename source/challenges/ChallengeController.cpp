@@ -22,7 +22,7 @@ void ChallengeController::Show() {
   seaChart->PlaceBoat(*rootContainer);
 }
 
-void ChallengeController::GetOverByAd(Component& screen, BaseChallenge& challenge, ChallengeAchievement& goal) {
+void ChallengeController::SkipGoalByAd(Component& screen, BaseChallenge& challenge, ChallengeAchievement& goal) {
   const auto unlock = [&challenge, &goal] {
     goal.MarkGotOverByAds(challenge.id);
     AnalyticsEvents::Instance().ChallengeEvents.OnWatchAdsToGetOver(challenge.id, goal.id);
@@ -60,11 +60,11 @@ SceneObject& ChallengeController::CreateChallengeNode(SceneObject& parent, BaseC
                                                       ChallengeLinkSide side) {
   auto& item = Instantiate(*singleChallengePrefab, &parent).Need<ChallengeItemController>();
   item.Show(challenge, side, *challengeAchievementDetail);
-  seaChart->Place(item);
+  seaChart->PlaceHarbour(item);
   return item.Object();
 }
 
-void ChallengeController::OnRowSong(const SongPtr&) {
+void ChallengeController::OnSongFromList(const SongPtr&) {
   const std::string& challenge = BaseChallenge::PlayingChallenge->id;
   const ChallengeAchievement& goal = *BaseChallenge::PlayingChallengeAchievement;
   isPaidFor = goal.IsGotOverByAds(challenge);

@@ -18,13 +18,13 @@ class ChallengeController : public SceneController {
   void Show();
   void Hide();
   // Lets the player skip the goal by watching an advertisement, and then shows the map again.
-  void GetOverByAd(Component& screen, BaseChallenge& challenge, ChallengeAchievement& goal);
+  void SkipGoalByAd(Component& screen, BaseChallenge& challenge, ChallengeAchievement& goal);
 
   void OnStart() override;
   static void Describe(Type<ChallengeController>& type);
 
  protected:
-  void OnRowSong(const SongPtr& song) override;
+  void OnSongFromList(const SongPtr& song) override;
   bool IsTimeForAd() const override { return !isPaidFor && SceneController::IsTimeForAd(); }
 
  private:

@@ -30,7 +30,7 @@ Routine ChallengeGameResult::UpdateInfo() {
 
 void ChallengeGameResult::OnClickBtnUnlockAndNext() {
   Log::Info("GET OVER GAME RESULT!!!");
-  challengeController->GetOverByAd(*this, *challenge, *achievement);
+  challengeController->SkipGoalByAd(*this, *challenge, *achievement);
 }
 
 void ChallengeGameResult::OnClickBtnNext() { challengeController->Show(); }

@@ -35,7 +35,7 @@ BaseChallenge* ChallengeRoadMap::Find(const std::string& id) const {
 
 bool BaseChallenge::Validate(const Reader& reader) {
   const bool isKey = !id.empty() && id.find('_') == id.npos;
-  if (!isKey) reader.Wrong("it needs an id, and one without \"_\", which what is saved puts between it and a goal");
+  if (!isKey) reader.ReportError("it needs an id, and one without \"_\", which what is saved puts between it and a goal");
   std::erase(challengeAchievements, nullptr);
   return isKey;
 }
@@ -50,11 +50,11 @@ bool ChallengeRoadMap::Validate(const Reader& reader) {
   std::set<std::string> ids;  // all challenges at first; those that a link leads to are removed
   std::erase_if(challenges, [&](const auto& challenge) {
     const bool isSecond = challenge && !ids.insert(challenge->id).second;
-    if (isSecond) reader.Wrong(fmt::format("there are two harbours \"{}\"", challenge->id));
+    if (isSecond) reader.ReportError(fmt::format("there are two harbours \"{}\"", challenge->id));
     return !challenge || isSecond;
   });
   if (!ids.erase(start)) {
-    reader.Wrong(fmt::format("there is no harbour \"{}\" to start from", start));
+    reader.ReportError(fmt::format("there is no harbour \"{}\" to start from", start));
     return false;
   }
   for (const auto& challenge : challenges)
@@ -64,11 +64,12 @@ bool ChallengeRoadMap::Validate(const Reader& reader) {
         challenge->nextChallenges.emplace_back(next);
         ids.erase(id);
       } else {
-        reader.Wrong(fmt::format("the course from {} to \"{}\" leads {}", challenge->id, id, next ? "back" : "nowhere"));
+        reader.ReportError(
+            fmt::format("the course from {} to \"{}\" leads {}", challenge->id, id, next ? "back" : "nowhere"));
         ids.clear();  // this error may be why no link leads to a challenge, so don't report that as well
       }
     }
-  for (const std::string& id : ids) reader.Wrong(fmt::format("no course leads to \"{}\"", id));
+  for (const std::string& id : ids) reader.ReportError(fmt::format("no course leads to \"{}\"", id));
   return true;
 }
 

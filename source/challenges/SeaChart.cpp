@@ -25,7 +25,7 @@ static glm::vec2 PointAfter(float distance, const std::vector<glm::vec2>& way) {
 
 // --- harbours and ways -----------------------------------------------------------------------------------------------
 
-void SeaChart::Place(ChallengeItemController& harbour) {
+void SeaChart::PlaceHarbour(ChallengeItemController& harbour) {
   const BaseChallenge& challenge = *harbour.challenge;
   if (!PutOnLand(harbour.Object(), challenge.id)) return;
   const bool isLocked = challenge.Locked(), isReached = challenge.IsGotOver();
@@ -153,7 +153,7 @@ void SeaChart::PlaceBoat(SceneObject& newMap) {
   hint->Hide();
   StopRoutines();
   LiftNight();
-  ChallengeItemController* here = FindHarbour(Store().GetPlace());
+  ChallengeItemController* here = FindHarbour(Store().GetBoatPlace());
   if (!here || here->challenge->Locked()) here = &map->Need<ChallengeItemController>();
   KillTweens(*boat);
   berth = here->Object();
@@ -189,7 +189,7 @@ Routine SeaChart::SailOnRoutine(Ref<ChallengeItemController> next) {
 void SeaChart::OnGoalShown(BaseChallenge& challenge, ChallengeAchievement& goal) {
   hint->Hide();
   for (auto* view : map->AllBelow<ChallengeAchievementItemController>()) view->ShowChosen(&goal);
-  Store().SetPlace(challenge.id);
+  Store().SetBoatPlace(challenge.id);
   Sail(FindHarbour(challenge.id)->Object());
 }
 

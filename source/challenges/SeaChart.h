@@ -22,9 +22,9 @@ class SeaChart : public Component, public IBeatTickReceiver {
   Ref<ChallengeAchievementDetail> detail;
   Ref<SceneObject> hint;  // shown when the player has to choose a way
 
-  // To build the map, call Place for each harbour and PlaceFork for each fork, beginning with the first harbour. Then call
-  // PlaceBoat.
-  void Place(ChallengeItemController& harbour);
+  // To build the map, call PlaceHarbour for each harbour and PlaceFork for each fork, beginning with the first harbour. Then
+  // call PlaceBoat.
+  void PlaceHarbour(ChallengeItemController& harbour);
   void PlaceFork(SceneObject& fork);
   void PlaceBoat(SceneObject& newMap);
 

@@ -45,7 +45,7 @@ bool Compare(CompareMode mode, Number observed, Number target) {
   return observed == target;
 }
 std::string CompareSymbol(CompareMode mode, const std::string& color = {});  // "<", "=" or ">", in this colour
-inline std::string CompareWord(CompareMode mode) { return std::string(DescriptionOf(mode)); }
+inline std::string CompareWord(CompareMode mode) { return std::string(EnumDescription(mode)); }
 
 // Texts
 std::string FormatDate(const Date& date);  // "12/25/2026 19:05", whatever the player's language
@@ -58,7 +58,7 @@ std::string ToJson(const Record& record) {
 }
 template <class Enum>
 std::string GetEnumDescription(Enum value) {
-  return std::string(DescriptionOf(value));
+  return std::string(EnumDescription(value));
 }
 
 }  // namespace CommonExtensions

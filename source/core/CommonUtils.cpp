@@ -51,7 +51,7 @@ Date ParseDate(const std::string& text) {
 int64_t ToEpochSeconds(const Date& date) { return date.Seconds() - EPOCH.Seconds(); }
 double ToEpochSecondsExact(const Date& date) { return static_cast<double>(ToEpochSeconds(date)); }
 Date FromEpochSeconds(double seconds) { return Date::FromSeconds(EPOCH.Seconds() + static_cast<int64_t>(seconds)); }
-std::string FormatWholeNumber(int64_t number) { return Locale::Group(number); }
+std::string FormatWholeNumber(int64_t number) { return Locale::GroupDigits(number); }
 
 bool IsInternetReachable() {
   ifaddrs* all = nullptr;

@@ -14,19 +14,19 @@ void FitHeightToSprite(Image& image) {
 }
 
 // Does nothing if the view is already at `part`: an animation would only block the player's own scrolling.
-void SlideTo(ScrollView& view, float part, float seconds) {
+void ScrollTo(ScrollView& view, float part, float seconds) {
   if (view.Position().x == part) return;
   TweenFloat(
       view, [&view] { return view.Position().x; }, [&view](float x) { view.SetPosition({x, view.Position().y}); }, part,
       seconds);
 }
 
-void SlideTo(ScrollView& view, const SceneObject& element) {
+void ScrollTo(ScrollView& view, const SceneObject& element) {
   const SceneObject& row = *view.content;
   const float seen = view.Object().Extent().x, hidden = row.Extent().x - seen;
   if (hidden <= 0) return;
   const float middle = element.LocalPosition().x - row.LowerLeft().x;
-  SlideTo(view, std::clamp((middle - seen / 2) / hidden, 0.0f, 1.0f), 0.3f);
+  ScrollTo(view, std::clamp((middle - seen / 2) / hidden, 0.0f, 1.0f), 0.3f);
 }
 
 SceneObject& PlaceAt(SceneObject& object, glm::vec3 position, glm::vec3 scale, SceneObject* parent, bool keepWorld) {

@@ -11,9 +11,9 @@ namespace DisplayUtils {
 void FitHeightToSprite(Image& image);
 
 // Scrolls the view horizontally to `part`: 0 is its left end, 1 its right end.
-void SlideTo(ScrollView& view, float part, float seconds);
+void ScrollTo(ScrollView& view, float part, float seconds);
 // Scrolls the view horizontally until `element` is in the middle, or as close to it as possible.
-void SlideTo(ScrollView& view, const SceneObject& element);
+void ScrollTo(ScrollView& view, const SceneObject& element);
 
 // Makes an object a child of `parent`. An element whose anchors span the whole parent is resized to fill it.
 SceneObject& PlaceAt(SceneObject& object, glm::vec3 position, glm::vec3 scale, SceneObject* parent, bool keepWorld);

@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
-bool DownloadedFiles::IsAllowed(std::string_view name) {
+bool DownloadedFiles::IsAllowedName(std::string_view name) {
   if (name.starts_with('/')) name.remove_prefix(1);
   const bool belongsToGame = name.ends_with(".dat") || name.starts_with("preferences.");
   if (!belongsToGame && name != "." && name.find('/') == name.npos) return true;
@@ -12,7 +12,7 @@ bool DownloadedFiles::IsAllowed(std::string_view name) {
   return false;
 }
 
-bool DownloadedFiles::Exists(const std::string& name) { return IsAllowed(name) && engine->files.Exists(name); }
+bool DownloadedFiles::Exists(const std::string& name) { return IsAllowedName(name) && engine->files.Exists(name); }
 
 std::string DownloadedFiles::Read(const std::string& name) {
   if (!Exists(name)) {
@@ -27,5 +27,5 @@ std::string DownloadedFiles::Read(const std::string& name) {
 }
 
 bool DownloadedFiles::Write(const std::string& name, const std::string& content) {
-  return IsAllowed(name) && engine->files.Write(name, content);
+  return IsAllowedName(name) && engine->files.Write(name, content);
 }

@@ -9,7 +9,7 @@ namespace DownloadedFiles {
 
 inline constexpr uintmax_t MOST_BYTES = 16 << 20;  // no chart or picture needs more, and larger ones could fill the memory
 
-bool IsAllowed(std::string_view name);  // false: the name is refused, and logged
+bool IsAllowedName(std::string_view name);  // false: the name is refused, and logged
 bool Exists(const std::string& name);
 std::string Read(const std::string& name);  // empty if it can't be read; the log says why
 bool Write(const std::string& name, const std::string& content);

@@ -59,10 +59,10 @@ Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imageP
                                              std::function<void(bool)> callback) {
   const bool isImage = type == "image";
   if (!isImage && type != "json") throw std::runtime_error("nobody knows how to save \"" + type + "\"");
-  if (!DownloadedFiles::IsAllowed(imagePath)) co_return;
+  if (!DownloadedFiles::IsAllowedName(imagePath)) co_return;
   const std::filesystem::path path = engine->files.PathOf(imagePath).value();
   HttpReply reply = co_await engine->platform.http->Send({.address = url, .mostBytes = DownloadedFiles::MOST_BYTES});
-  if (!reply.IsGood()) throw std::runtime_error(reply.FailureReason());
+  if (!reply.IsSuccess()) throw std::runtime_error(reply.FailureReason());
   if (callback) Log::Info("Download 100%, save image to disc ...");
   if (!callback && IsFile(path)) co_return Log::Info("File exists :: {}", path.string());
   // Converts and saves one picture at a time, because unpacked pictures need a lot of memory.

@@ -73,7 +73,7 @@ std::shared_ptr<Sprite> Picture::MakeSprite(const std::string& name) const {
 
 Routine Picture::Fetch(std::string url, std::optional<Picture>& picture) {
   const HttpReply reply = co_await engine->platform.http->Send({.address = url, .mostBytes = MOST_BYTES});
-  if (!reply.IsGood()) throw std::runtime_error(reply.FailureReason());
+  if (!reply.IsSuccess()) throw std::runtime_error(reply.FailureReason());
   picture = co_await InBackground([&] { return Picture(reply.body); });
 }
 

@@ -64,7 +64,7 @@ bool IsLabel(const std::string& part) {
 
 namespace StringUtils {
 
-std::string getNumberDot(double number) { return Locale::Group(std::llround(number)); }
+std::string getNumberDot(double number) { return Locale::GroupDigits(std::llround(number)); }
 
 std::string ConvertStringToUnUnicode(std::string_view text) {
   static const std::unordered_map<std::string_view, char> PLAIN = PlainLetters();
@@ -123,8 +123,8 @@ std::string Join(const std::vector<std::string>& parts, std::string_view separat
   return fmt::format("{}", fmt::join(parts, separator));
 }
 
-std::optional<float> Number(const std::string& text) {
-  const std::optional<double> number = ReadNumber(text);
+std::optional<float> ParseFloat(const std::string& text) {
+  const std::optional<double> number = ParseNumber(text);
   if (!number || !(std::abs(*number) < 1e6)) return std::nullopt;
   return static_cast<float>(*number);
 }

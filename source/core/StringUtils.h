@@ -22,6 +22,6 @@ bool EmailValidate(std::string_view text);
 std::vector<std::string> Split(std::string_view text, char separator);  // keeps empty parts; an empty text has no parts
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 
-std::optional<float> Number(const std::string& text);  // nullopt if it isn't a number below a million
+std::optional<float> ParseFloat(const std::string& text);  // nullopt if it isn't a number below a million
 
 }  // namespace StringUtils

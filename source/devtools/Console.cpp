@@ -50,7 +50,7 @@ void Console::RunCommand(const std::string& line) {
   }
   Log::Info("> {}", line);
   const Command& command = found->second;
-  const auto number = ReadNumber(words.back());
+  const auto number = ParseNumber(words.back());
   const bool isWhole = number && *number == ClampToInt(*number);
   if (words.size() != (command.withNumber ? 2u : 1u) || (command.withNumber && !isWhole))
     Log::Info("{} takes {}", words[0], command.withNumber ? "one whole number" : "nothing more");

@@ -21,7 +21,7 @@ void ZarboSpriteConverter::Describe(Type<ZarboSpriteConverter>& type) {
 static float GetFloatAttribute(const pugi::xml_node& node, const char* name) {
   const pugi::xml_attribute attribute = node.attribute(name);
   if (!attribute) return 0;
-  if (const auto number = ReadNumber(attribute.value())) return static_cast<float>(*number);
+  if (const auto number = ParseNumber(attribute.value())) return static_cast<float>(*number);
   throw std::runtime_error(fmt::format("{} is no number: \"{}\"", name, attribute.value()));
 }
 

@@ -94,7 +94,7 @@ Engine::Engine(const EngineSettings& settings)
 
 Engine::~Engine() {
   isQuitting = true;
-  world.TellQuit();
+  world.NotifyQuit();
   preferences.Save();
   world.DestroyEverything();
   services.reset();
@@ -102,10 +102,10 @@ Engine::~Engine() {
 }
 
 // Everything that happens in a frame, in order.
-void Engine::Frame(double elapsed) {
+void Engine::RunFrame(double elapsed) {
   const double seconds = std::min(elapsed, LONGEST_FRAME);
-  if (elapsed > INTERRUPTION && !scenes.HasJustBegun() && !scenes.IsLoading()) sound.Interrupt();
-  clock.Move(seconds, scenes.HasJustBegun() ? LONGEST_AFTER_LOAD : LONGEST_FRAME);
+  if (elapsed > INTERRUPTION && !scenes.HasJustBegun() && !scenes.IsLoading()) sound.HandleInterruption();
+  clock.Advance(seconds, scenes.HasJustBegun() ? LONGEST_AFTER_LOAD : LONGEST_FRAME);
   sound.Step(seconds);
   scenes.Step();
   if (screen.GetTextures().IsSceneWaiting()) input.Cancel();  // the new scene isn't visible yet, so it can't be touched
@@ -137,6 +137,6 @@ void Engine::Frame(double elapsed) {
 void Engine::Pause(bool paused) {
   if (paused) input.Cancel();
   sound.SetPaused(paused);
-  world.TellPause(paused);
+  world.NotifyPause(paused);
   if (paused) preferences.Save();
 }

@@ -24,14 +24,14 @@ class World;
 struct EngineSettings;
 
 // All services of the running game, and the function that runs a frame. There is one Engine at a time, and all code reaches
-// it as `engine`. A test creates its own and calls Frame itself.
+// it as `engine`. A test creates its own and calls RunFrame itself.
 class Engine {
  public:
   explicit Engine(const EngineSettings& settings);
   ~Engine();
 
   // Runs one frame. `seconds` is the real time that has passed since the last one.
-  void Frame(double seconds);
+  void RunFrame(double seconds);
   void Pause(bool paused);  // true: the application goes to the background; false: it returns
   void Quit() { isQuitting = true; }
   bool IsQuitting() const { return isQuitting; }

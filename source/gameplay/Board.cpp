@@ -8,7 +8,7 @@
 
 REGISTER_TYPE(Board);
 
-float Board::Ahead(const BoxBase& box) const { return Direction() * (LineY() - box.Object().WorldPosition().y); }
+float Board::DistanceToLine(const BoxBase& box) const { return Direction() * (LineY() - box.Object().WorldPosition().y); }
 
 bool Board::HasLeft(const BoxBase& box) const {
   return Direction() * (box.Object().WorldPosition().y - bottom1Transform->WorldPosition().y) >= box.sizeY;
@@ -33,7 +33,7 @@ float Board::PlacementHeight(float way) const {
   return defaulBoxPos.at(0)->WorldPosition().y + Direction() * (distanceMoving - way);
 }
 
-void Board::Rescale(float ratio) {
+void Board::CompensateZoom(float ratio) {
   topTransform->position *= ratio;
   bottom1Transform->position *= ratio;
 }

@@ -35,20 +35,20 @@ class Board : public Component {
   };
   std::array<Lane, 4> lanes;
 
-  float Ahead(const BoxBase& box) const;   // world units from the note's head to the hit line; negative: past the line
-  bool HasLeft(const BoxBase& box) const;  // true if the whole note has left the board
+  float DistanceToLine(const BoxBase& box) const;  // from the note's head, in world units; negative: past the line
+  bool HasLeft(const BoxBase& box) const;          // true if the whole note has left the board
   float LineY() const { return perfectArea->WorldPosition().y; }
   float LaneX(int lane) const { return defaulBoxPos.at(static_cast<size_t>(lane))->WorldPosition().x; }
   int LaneAt(float x) const;         // the nearest lane; -1 if there are no lanes
   float SizeAt(float height) const;  // the scale of notes at this height
 
-  void Rescale(float ratio);  // keeps the board's ends in place on the screen when the camera size changes
+  void CompensateZoom(float ratio);  // keeps the board's ends in place on the screen when the camera size changes
   void ComputeDistanceMoving();
 
   // Notes don't move inside their container: the whole container moves. `way` is how far it has moved since the start of the
   // song.
   float PlacementHeight(float way) const;  // a note with this y reaches the hit line when the container has moved by `way`
-  void MoveTo(float way) { boxsContainer->position.y = Direction() * way; }
+  void ScrollTo(float way) { boxsContainer->position.y = Direction() * way; }
 
   static void Describe(Type<Board>& type);
 

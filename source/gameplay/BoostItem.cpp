@@ -12,7 +12,7 @@ void BoostItem::OnStart() {
                                               {BoostType::SpeedDown, GameConstants::SPEED_DOWN_FACTOR},
                                               {BoostType::SpeedUp, GameConstants::SPEED_UP_FACTOR}};
   if (const auto factor = factors.find(boostType); factor != factors.end() && txtInfo)
-    txtInfo->text = "x" + WriteNumber(factor->second);
+    txtInfo->text = "x" + NumberToText(factor->second);
   ShowInUse();
   Object().Need<Button>().onClick.added.Add(this, &BoostItem::OnBtnClick);
 }
@@ -25,7 +25,7 @@ void BoostItem::OnBtnClick() {
 
 void BoostItem::OnActive(BoostType type) {
   ActiveBoosts::Flag(type) = true;
-  const std::string kind(NameOf(type));
+  const std::string kind(EnumToName(type));
   GameAnalytics::SendDesignEvent("BoostItem:" + kind + ":" + LevelController::ins->GetCurrentSong()->id);
 }
 

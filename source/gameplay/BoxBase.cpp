@@ -125,7 +125,7 @@ void BoxBase::OnUpdate() {
     missedBox();
   }
   if (board->HasLeft(*this)) return endMoving();
-  if (isMustTouch && board->Ahead(*this) <= 0) {
+  if (isMustTouch && board->DistanceToLine(*this) <= 0) {
     gameController->OnBoxTriggerPrefectLine(*this);
     if (!IsSungByPerson()) touchedBox();
   }
@@ -230,7 +230,7 @@ void BoxBase::WobbleWhenBad() {
 // the hit line.
 void BoxBase::longTouchedBox() {
   if (!canTouchLong) return;
-  const float distance = -board->Ahead(*this);
+  const float distance = -board->DistanceToLine(*this);
   heldLength = std::max(heldLength, distance);
   if (IsSungByPerson() && hitRating == HitRating::PERFECT && distance > lastHoldEffectDistance + SIZE_Y_SHOW_EFFECT) {
     lastHoldEffectDistance = distance;
@@ -247,7 +247,7 @@ void BoxBase::longTouchedBox() {
   if (isLongNoteFinished()) touchEnd();
 }
 
-bool BoxBase::isLongNoteFinished() const { return board->Ahead(*this) <= -sizeY; }
+bool BoxBase::isLongNoteFinished() const { return board->DistanceToLine(*this) <= -sizeY; }
 
 void BoxBase::touchEnd() {
   if (!isTouched || isTouchEnded) return;
@@ -268,7 +268,7 @@ int BoxBase::calculateLength(float length) {
   return std::clamp(units, 1, GameConstants::MAX_LONG_NOTE_HEALTH_UNITS);
 }
 
-int BoxBase::TotalTouchedNotes() const { return NoteLength::Units(sizeY, heldLength); }
+int BoxBase::TotalTouchedNotes() const { return NoteLength::InShortNotes(sizeY, heldLength); }
 
 int BoxBase::calculateScore() const {
   const int bonus =

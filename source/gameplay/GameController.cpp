@@ -161,10 +161,10 @@ void GameController::OnUpdate() {
   if (engine->isDevelopment) HandleDevelopmentKeys();
   if (stageCamera->baseCameraSize > 0) FollowWindow();  // the size is 0 until the stage is set up
   if (isPlaying()) {
-    timeline->Generate();
+    timeline->SpawnDueNotes();
     timeline->MoveBoxes();
     if (musicController->CheckEndSong()) EndSong();
-    stageCamera->LookAround();
+    stageCamera->TurnWhenIdle();
   }
   if (!isPlaying() && gameState != GameState::PAUSE_TUTORIAL) return;
   PlaceLaneKeys();
@@ -192,8 +192,8 @@ void GameController::ShowChordButtons() const {
   // units.
   constexpr float FIRST_SEEN = 3.9f, LAST_SEEN = -0.1f;
   bool left = false, right = false;
-  for (const BoxBase* box : timeline->BoxesOnTheirWay()) {
-    const float ahead = box->board->Ahead(*box);
+  for (const BoxBase* box : timeline->ActiveBoxes()) {
+    const float ahead = box->board->DistanceToLine(*box);
     if (box->relationshipBox && ahead < FIRST_SEEN && ahead > LAST_SEEN) (box->lane < 2 ? left : right) = true;
   }
   TapAreaGroupButton::ins->Object().position.y = lines->tTapArea->position.y;

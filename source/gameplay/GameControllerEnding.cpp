@@ -125,7 +125,7 @@ void GameController::Revival(bool half) {
   healthBar->undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
   timeline->MoveBoxes();  // the song has been rewound, so the notes on the screen must move back
   ChangeState(GameState::PREPARING);
-  for (BoxBase* box : timeline->BoxesOnTheirWay()) box->ResetAfterRewind();
+  for (BoxBase* box : timeline->ActiveBoxes()) box->ResetAfterRewind();
   Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
 }
 

@@ -44,7 +44,7 @@ void GameController::HandleTouch() {
     const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
     if (touch.phase == Touch::Phase::BEGAN && IsOnButton(touch)) continue;
     if (touch.phase == Touch::Phase::BEGAN) OnFingerDown(point, held);
-    if (!touch.IsOver()) OnFingerHeld(point, held);
+    if (!touch.HasEnded()) OnFingerHeld(point, held);
   }
   for (const Ref<BoxBase>& box : std::exchange(heldBoxes, held))
     if (box && std::ranges::find(held, box) == held.end()) box->touchEnd();
@@ -60,7 +60,7 @@ void GameController::OnFingerDown(glm::vec2 point, std::vector<Ref<BoxBase>>& he
   const bool isSecond = engine->clock.game < board.lanes.at(static_cast<size_t>(lane)).latestHit + ONE_TOUCH;
   const std::vector<BoxBase*> boxes = timeline->getBoxTouched(point, false);
   const float line = COOL_RANGE * timeline->GetCappedSpeedRate();
-  if (!boxes.empty() && (!isSecond || board.Ahead(*boxes.front()) <= line)) {
+  if (!boxes.empty() && (!isSecond || board.DistanceToLine(*boxes.front()) <= line)) {
     BoxBase& box = *boxes.front();
     GetPlayResult().OnPressedLane(box.lane);
     TouchNote(box, held);
@@ -100,14 +100,14 @@ bool GameController::TouchLuckyItem(glm::vec2 point) {
 
 HitRating GameController::RateBoxHit(const BoxBase& box) const {
   if (gameState == GameState::PAUSE_TUTORIAL) return HitRating::PERFECT;  // the tutorial has stopped the note on the line
-  const float distance = std::abs(box.board->Ahead(box)) / timeline->GetCappedSpeedRate();
+  const float distance = std::abs(box.board->DistanceToLine(box)) / timeline->GetCappedSpeedRate();
   return distance <= PERFECT_RANGE ? HitRating::PERFECT
          : distance <= GOOD_RANGE  ? HitRating::GOOD
          : distance <= COOL_RANGE  ? HitRating::COOL
                                    : HitRating::BAD;
 }
 
-static std::string Offset(float seconds) { return WriteNumber(static_cast<int>(seconds * 100000) / 100.0f) + "ms"; }
+static std::string Offset(float seconds) { return NumberToText(static_cast<int>(seconds * 100000) / 100.0f) + "ms"; }
 
 HitRating GameController::PlayBoxTouchedEffectText(const BoxBase& box) {
   const HitRating rating = RateBoxHit(box);
@@ -188,7 +188,8 @@ void GameController::OnBoxTriggerPrefectLine(BoxBase& box) {
   const BoxBase* next = box.nextBox.get();
   const auto sung = [](const BoxBase& note) { return StageCamera::SungNote{note.isOpponent, note.noteTag}; };
   if (next)
-    stageCamera->FollowNote(sung(box), sung(*next), next->board->Ahead(*next) - box.board->Ahead(box), !before);
+    stageCamera->FollowNote(sung(box), sung(*next), next->board->DistanceToLine(*next) - box.board->DistanceToLine(box),
+                            !before);
   else
     stageCamera->FollowNote(sung(box), {}, 0, !before);
 }

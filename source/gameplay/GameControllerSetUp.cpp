@@ -125,7 +125,7 @@ static void Lend(MapData& stage, const SceneObject& songMap) {
 static std::string OtherMapId(const std::string& songId, const MapData& songData) {
   if (const char* ofMode = PlayMode::Of(LevelController::ins->gameMode).stage) return ofMode;
   const std::string chosen = Choices().MapInUseCharacter();
-  const bool mayChoose = songData.isAllowChangeCharacter && !songData.IsFilmMusic() && !LevelController::ins->trialMap &&
+  const bool mayChoose = songData.isAllowChangeCharacter && !songData.UsesFilmSound() && !LevelController::ins->trialMap &&
                          CharacterChoiceStore::IsChosen(chosen, CharacterChoiceStore::DEFAULT_MAP);
   if (!mayChoose) return "";
   Choices().ClearMapInUseCharacter();  // the player chooses a stage for one song only
@@ -180,7 +180,7 @@ void GameController::SetUpClock(const SongPtr& song) {
   musicController->onReady.Add(this, &GameController::startGame);
   musicController->onLoadMusicError.Add(this, &GameController::OnLoadMusicError);
   musicController->Init(
-      song, {mapData->noteDatas, mapData->musicInst, mapData->musicVoice, mapData->videoPlayer, mapData->IsFilmMusic()});
+      song, {mapData->noteDatas, mapData->musicInst, mapData->musicVoice, mapData->videoPlayer, mapData->UsesFilmSound()});
   musicController->LoadMusic(song);
   ResetGameState();
 }
@@ -264,15 +264,15 @@ void GameController::LoadCustomTimeBar() {
 
 void GameController::SetUpCamera() {
   stageCamera->Fit(*mapData);
-  lines->Rescale(stageCamera->sceneCameraSize, stageCamera->baseCameraSize);
+  lines->CompensateZoom(stageCamera->sceneCameraSize, stageCamera->baseCameraSize);
 }
 
 // Fits the hit lines and the notes to the window. Called once a frame, because the window can be resized during a song.
 void GameController::FollowWindow() {
   const float oldSize = stageCamera->baseCameraSize, sceneSize = stageCamera->sceneCameraSize;
   if (!stageCamera->FollowWindow()) return;
-  lines->Rescale(oldSize, sceneSize);
-  lines->Rescale(sceneSize, stageCamera->baseCameraSize);
+  lines->CompensateZoom(oldSize, sceneSize);
+  lines->CompensateZoom(sceneSize, stageCamera->baseCameraSize);
   timeline->ComputeDistanceMoving();
   timeline->ChangeSpeed(timeline->boxSpeed);
 }

@@ -125,9 +125,9 @@ void HitLines::ChangeTapArea(const SceneObject& newTapArea) {
   OrderTapAreas();
 }
 
-void HitLines::Rescale(float oldSize, float newSize) {
+void HitLines::CompensateZoom(float oldSize, float newSize) {
   const float ratio = newSize / oldSize;
-  for (const Ref<Board>& board : Notes().boards) board->Rescale(ratio);
+  for (const Ref<Board>& board : Notes().boards) board->CompensateZoom(ratio);
   for (const Ref<SceneObject>& area : {tTapArea, tTapArea2})
     if (area) CompleteTweens(*area);
   if (tTapArea) tTapArea->position = {0, linePositionY * ratio, 0};

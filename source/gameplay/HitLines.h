@@ -28,7 +28,7 @@ class HitLines : public Component {
   Routine SetUp(Ref<MapData> stage);  // sets up the lines, and chooses the templates of the notes
   void InitPerfectArea();             // gives each board its hit line
   void ChangeTapArea(const SceneObject& newTapArea);
-  void Rescale(float oldSize, float newSize);  // keeps the lines in place on the screen when the camera size changes
+  void CompensateZoom(float oldSize, float newSize);  // keeps the lines in place on the screen when the camera size changes
 
   void Hide();
   void BringBack();  // slides hidden lines back in

@@ -23,7 +23,7 @@ float NoteTimeline::TimeOnLine(const BoxBase& box) { return box.noteStartTime + 
 
 float NoteTimeline::SpawnTime() const { return Music().GetCurrentTimePlay() + timeMoving; }
 
-std::vector<BoxBase*> NoteTimeline::BoxesOnTheirWay() const {
+std::vector<BoxBase*> NoteTimeline::ActiveBoxes() const {
   std::vector<BoxBase*> boxes;
   const auto add = [&boxes](const SceneObjectPool& pool) {
     for (const Ref<SceneObject>& object : pool.listInUse)
@@ -42,12 +42,12 @@ void NoteTimeline::Place(BoxBase& box) const {
 }
 
 void NoteTimeline::MoveBoxes() {
-  for (const Ref<Board>& board : boards) board->MoveTo(boxSpeed * Music().GetCurrentTimePlay());
+  for (const Ref<Board>& board : boards) board->ScrollTo(boxSpeed * Music().GetCurrentTimePlay());
 }
 
 // Moves the notes to their places after a change of speed. Notes that are being held keep their place on the screen.
 void NoteTimeline::RealignBoxesToTime() {
-  const std::vector<BoxBase*> boxes = BoxesOnTheirWay();
+  const std::vector<BoxBase*> boxes = ActiveBoxes();
   std::vector<glm::vec3> places;
   for (const BoxBase* box : boxes) places.push_back(box->Object().WorldPosition());
   MoveBoxes();
@@ -86,7 +86,7 @@ float NoteTimeline::GetCappedSpeedRate() const { return std::min(GameConstants::
 // --- removal ---------------------------------------------------------------------------------------------------------
 
 void NoteTimeline::RemoveAllNotes() {
-  for (BoxBase* box : BoxesOnTheirWay()) box->touchEnd();
+  for (BoxBase* box : ActiveBoxes()) box->touchEnd();
   for (SceneObjectPool* pool : {&boxSquarePool, &boxSquareLongPool}) pool->ReturnAll();
   for (auto& [original, pool] : specialBoxPoolHash) pool.ReturnAll();
 }
@@ -121,13 +121,13 @@ bool NoteTimeline::IsPressLine(glm::vec2 point) const {
     const bool isRising = box->board->isNoteDownToUp;
     return isRising && !box->isTouched && way <= GameConstants::BASE_BOX_SIZE && IsTouchOnBoxWide(point, *box);
   };
-  return isTwoBoppelMode || point.y <= 0 || std::ranges::any_of(BoxesOnTheirWay(), isSeenHere);
+  return isTwoBoppelMode || point.y <= 0 || std::ranges::any_of(ActiveBoxes(), isSeenHere);
 }
 
 // Finds the notes that a finger touches: those on the hit line in its lane. The finger's height doesn't matter. The notes
 // are sorted by priorityCheckTouch, then by time.
 std::vector<BoxBase*> NoteTimeline::getBoxTouched(glm::vec2 point, bool holding) const {
-  const std::vector<BoxBase*> candidates = BoxesOnTheirWay();
+  const std::vector<BoxBase*> candidates = ActiveBoxes();
   std::vector<BoxBase*> found;
   for (BoxBase* box : candidates)
     if (IsTouchOnBox(point, *box, holding)) found.push_back(box);
@@ -136,7 +136,7 @@ std::vector<BoxBase*> NoteTimeline::getBoxTouched(glm::vec2 point, bool holding)
       if (!box->isTouched && !box->isMustTouchExactly && IsTouchOnBoxWide(point, *box)) found.push_back(box);
   std::ranges::sort(found, [](const BoxBase* a, const BoxBase* b) {
     if (a->priorityCheckTouch != b->priorityCheckTouch) return a->priorityCheckTouch < b->priorityCheckTouch;
-    return a->board->Ahead(*a) < b->board->Ahead(*b);
+    return a->board->DistanceToLine(*a) < b->board->DistanceToLine(*b);
   });
   return found;
 }
@@ -147,7 +147,7 @@ bool NoteTimeline::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holdin
   if (!box.IsSungByPerson() || &BoardAt(point) != box.board || (holding ? !box.canTouchLong : box.isTouched)) return false;
   const float reach = BoxBase::SIZE_X + (holding ? BoxBase::EXTRA_X : 0);
   if (std::abs(point.x - box.Object().position.x) > reach) return false;
-  const float ahead = box.board->Ahead(box);
+  const float ahead = box.board->DistanceToLine(box);
   const bool hasCome = holding || ahead <= GameConstants::BASE_BOX_SIZE / 2;  // a note can be hit and held a little early
   return hasCome && ahead >= -LengthOf(box);
 }
@@ -156,25 +156,25 @@ bool NoteTimeline::IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const {
   if (!box.IsSungByPerson() || &BoardAt(point) != box.board) return false;
   if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X + BoxBase::EXTRA_X) return false;
   const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
-  const float ahead = box.board->Ahead(box);
+  const float ahead = box.board->DistanceToLine(box);
   return ahead <= margin && ahead >= -LengthOf(box) - (box.IsLongNote() ? 0 : margin);
 }
 
 bool NoteTimeline::IsBoxPassTouchArea(const BoxBase& box) const {
   const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
-  return box.board->Ahead(box) + LengthOf(box) + margin < 0;
+  return box.board->DistanceToLine(box) + LengthOf(box) + margin < 0;
 }
 
 // True for a tap on a note that has already been hit. Children tap with two fingers side by side, or release a long note and
 // press it again. Such taps must not count as misses.
 bool NoteTimeline::IsOnHitNote(glm::vec2 point) const {
-  return std::ranges::any_of(BoxesOnTheirWay(),
+  return std::ranges::any_of(ActiveBoxes(),
                              [&](const BoxBase* box) { return box->isTouched && IsTouchOnBoxWide(point, *box); });
 }
 
 // True while a missed note is still on the board. A tap that came just too late for it must not count as a second miss.
 bool NoteTimeline::HasBoxMissPress(const Board& board) const {
-  for (const BoxBase* box : BoxesOnTheirWay()) {
+  for (const BoxBase* box : ActiveBoxes()) {
     if (!box->IsSungByPerson() || box->board != &board || box->isTouched || !IsBoxPassTouchArea(*box)) continue;
     Log::Info("have box miss press {}", box->Object().name);
     return true;

@@ -39,9 +39,9 @@ class NoteTimeline : public Component {
   SceneObjectPool boxSquarePool, boxSquareLongPool;
   std::map<const SceneObject*, SceneObjectPool> specialBoxPoolHash;  // by template
 
-  std::vector<BoxBase*> BoxesOnTheirWay() const;  // notes on the boards: short ones, special ones, then long ones
+  std::vector<BoxBase*> ActiveBoxes() const;  // notes on the boards: short ones, special ones, then long ones
 
-  void Generate();  // called once a frame; creates the notes that are due
+  void SpawnDueNotes();  // called once a frame
   void MoveBoxes();
   void Place(BoxBase& box) const;  // sets a note's position from its time
   void ChangeSpeed(float speed);

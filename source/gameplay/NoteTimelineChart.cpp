@@ -21,7 +21,7 @@ static MapData& Stage() { return *MapData::ins; }
 
 // --- from the chart --------------------------------------------------------------------------------------------------
 
-void NoteTimeline::Generate() {
+void NoteTimeline::SpawnDueNotes() {
   if (boards.empty()) return;
   LevelController::ins->customSongData ? GenerateFromCustomSong() : GenerateFromChart();
 }
@@ -38,7 +38,7 @@ void NoteTimeline::GenerateFromChart() {
 void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& created) {
   NewNote note = {.startTime = entry.startTime,
                   .length = entry.length,
-                  .sizeY = NoteLength::Of(entry.length, boxSpeed),
+                  .sizeY = NoteLength::FromSeconds(entry.length, boxSpeed),
                   .num = entry.num,
                   .noteId = entry.noteId,
                   .midi = entry.midi,

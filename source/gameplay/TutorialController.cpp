@@ -24,7 +24,7 @@ void TutorialController::OnStart() {
 }
 
 static bool IsOnLine(const BoxBase& note) {
-  return std::abs(note.board->Ahead(note)) <= GameConstants::TOUCH_LINE_TOLERANCE;
+  return std::abs(note.board->DistanceToLine(note)) <= GameConstants::TOUCH_LINE_TOLERANCE;
 }
 
 // --- what is explained, and when -------------------------------------------------------------------------------------
@@ -45,7 +45,7 @@ void TutorialController::OnUpdate() {
 // also the case while one of the player's short notes is near the line: if a long note were explained first, the finger that
 // holds it couldn't hit the short one.
 bool TutorialController::TeachShortNote(BoxBase& note) {
-  const float ahead = note.board->Ahead(note);
+  const float ahead = note.board->DistanceToLine(note);
   if (!note.isTouched && !note.isOpponent && ahead <= GameConstants::TOUCH_LINE_TOLERANCE) {
     if (ahead <= -GameConstants::TOUCH_LINE_TOLERANCE / 2) PauseAt(note);
     return true;

@@ -19,7 +19,7 @@ void GameOverController::OnEnable() {
 
 void GameOverController::OnStart() {
   const Song& song = *LevelController::ins->GetCurrentSong();
-  const bool isLocked = SongPrice::IsSold() && !SongPrice::IsUnlocked(song);
+  const bool isLocked = SongPrice::ModeHasPrices() && !SongPrice::IsUnlocked(song);
   btnReplay->SetActive(!isLocked);
   btnUnlockAndReplay->SetActive(isLocked);
   txtNumAdsRemain->text = "x" + std::to_string(SongPrice::AdsRemaining(song));

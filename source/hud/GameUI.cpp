@@ -107,10 +107,10 @@ void GameUI::HideStartGame() {
 std::string GameUI::FillInfoLine(const std::string& score) const {
   const SongPtr song = LevelController::ins->GetCurrentSong();
   const Tally& tally = *Tally::ins;
-  return fmt::format(fmt::runtime(infoLine), fmt::arg("singer", EscapeTags(song->singer)),
-                     fmt::arg("song", EscapeTags(song->songName)),
-                     fmt::arg("speed", Locale::Decimal(NoteTimeline::ins->GetSpeedRate(), 0, 1)), fmt::arg("score", score),
-                     fmt::arg("misses", tally.missCount), fmt::arg("accuracy", Locale::Decimal(tally.GetAccuracy(), 0, 2)));
+  return fmt::format(
+      fmt::runtime(infoLine), fmt::arg("singer", EscapeTags(song->singer)), fmt::arg("song", EscapeTags(song->songName)),
+      fmt::arg("speed", Locale::FormatDecimal(NoteTimeline::ins->GetSpeedRate(), 0, 1)), fmt::arg("score", score),
+      fmt::arg("misses", tally.missCount), fmt::arg("accuracy", Locale::FormatDecimal(tally.GetAccuracy(), 0, 2)));
 }
 
 void GameUI::UpdateScoreInfo() {

@@ -45,8 +45,8 @@ class GameUI : public Component {
   void ShowReplayScreen();
   void HideRevivalOffers();
   void ShowAdsRewardToRevival();
-  bool IsAskingForRevival() const { return isAskingForRevival; }  // true if a revival advertisement has been requested
-  void ShowGameOverScreen(Animator* customGameOver);              // customGameOver: the stage's own animation, or null
+  bool IsRevivalAdRequested() const { return isRevivalAdRequested; }
+  void ShowGameOverScreen(Animator* customGameOver);  // customGameOver: the stage's own animation, or null
   void ShowResultScreen();
   void ShowWeekClearScreen();
   bool BeginToLeave();  // true for the first press of a button that leaves a panel, false for later ones
@@ -79,5 +79,5 @@ class GameUI : public Component {
 
   RunningRoutine countDown;
   bool isLeaving = false;
-  bool isAskingForRevival = false;
+  bool isRevivalAdRequested = false;
 };

@@ -17,7 +17,7 @@ GameOverController& GameUI::GameOver() const { return gGameOver->Need<GameOverCo
 // --- lost ------------------------------------------------------------------------------------------------------------
 
 void GameUI::ShowReplayScreen() {
-  isAskingForRevival = false;
+  isRevivalAdRequested = false;
   const bool isFree = ReplayGame::IsFree();
   const bool isAutomatic = !isFree && AdsManager::IsRewardedInterstitialAdReady() && GameConstants::REPLAY_DIALOG_TYPE == 0;
   (isAutomatic ? gReplayAutoScreen : gReplayScreen)->Show();
@@ -25,7 +25,7 @@ void GameUI::ShowReplayScreen() {
 }
 
 void GameUI::ShowAdsRewardToRevival() {
-  if (std::exchange(isAskingForRevival, true)) return;
+  if (std::exchange(isRevivalAdRequested, true)) return;
   if (auto* offer = gReplayScreen->Get<ReplayGame>()) offer->StopCountDown();
   AdsManager::ShowRewardedAd(Callback<>(this, [this] { Revive(false); }), Callback(this, &GameUI::OnNoRevivalAd),
                              Callback(this, &GameUI::GiveUp), true);
@@ -45,7 +45,7 @@ void GameUI::GiveUp() {
 
 // Tells the player that no advertisement is available. The revival panel stays open, so the player can try again or give up.
 void GameUI::OnNoRevivalAd() {
-  isAskingForRevival = false;
+  isRevivalAdRequested = false;
   if (CommonPopup::ins)
     CommonPopup::ins->Show("ERROR", "No ads found. Please check your network connection and try again!", "OK",
                            Callback(CommonPopup::ins.get(), &CommonPopup::Hide), true);

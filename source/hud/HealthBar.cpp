@@ -49,7 +49,7 @@ void HealthBar::SetPlayerHealth(float value) {
 }
 
 void HealthBar::UpdateBar() {
-  txtHealth->text = Locale::Decimal(currentHealth, 0, 2);
+  txtHealth->text = Locale::FormatDecimal(currentHealth, 0, 2);
   ShowShare(MAX_HEALTH > 0 ? currentHealth / MAX_HEALTH : 0);
 }
 

@@ -23,7 +23,7 @@ void MusicTimeBar::OnUpdate() {
   const float length = std::max(0.0f, music.GetSongEnd() - music.GetSongStart());
   const float elapsed = std::clamp(music.GetCurrentTimePlay() - music.GetSongStart(), 0.0f, length);
   txtTimeLeft->text = GameUtils::FormatClock(static_cast<int>(std::ceil(length - elapsed)));
-  if (txtTime) txtTime->text = Locale::Decimal(std::trunc(elapsed * 10) / 10, 0, 1);
+  if (txtTime) txtTime->text = Locale::FormatDecimal(std::trunc(elapsed * 10) / 10, 0, 1);
   sliderTime->value = length > 0 ? elapsed / length : 0;
 }
 

@@ -55,7 +55,7 @@ void ReplayGame::FreeRevival() { GameUI::ins->Revive(IsEarly()); }
 
 // Gives up the song, unless the player has pressed the revival button at the same time.
 void ReplayGame::Skip() {
-  if (GameUI::ins->IsAskingForRevival()) return;
+  if (GameUI::ins->IsRevivalAdRequested()) return;
   Object().Hide();
   GameUI::ins->GiveUp();
 }

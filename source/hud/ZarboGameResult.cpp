@@ -23,7 +23,7 @@ static bool BeginToLeave() { return GameUI::ins->BeginToLeave(); }
 
 void ZarboGameResult::OnStart() {
   ShowBannerAndAskForReview();
-  AppOpenAdsManager::Instance()->HoldBack();
+  AppOpenAdsManager::Instance()->DelayNextAd();
   SetupButtons();
 }
 
@@ -66,8 +66,8 @@ Routine ZarboGameResult::UpdateInfo() {
   const Tally& tally = *Tally::ins;
   const Song& song = *session.GetCurrentSong();
   txtHeading->text =
-      fmt::format("{} · {} · Accuracy:{}%", EscapeTags(song.songName), Locale::Upper(NameOf(session.gameDifficultMode)),
-                  Locale::Decimal(tally.GetAccuracy(), 0, 2));
+      fmt::format("{} · {} · Accuracy:{}%", EscapeTags(song.songName), Locale::Upper(EnumToName(session.gameDifficultMode)),
+                  Locale::FormatDecimal(tally.GetAccuracy(), 0, 2));
   curtainCall->Begin(tally.GetAccuracy(), song);
   score->CountUpTo(session.currentScore, COUNT_SECONDS);
   co_await Seconds(COUNT_SECONDS);
@@ -89,7 +89,7 @@ Routine ZarboGameResult::UpdateInfo() {
 void ZarboGameResult::SetupButtons() {
   const LevelController& session = *LevelController::ins;
   const auto isLocked = [](const SongPtr& song) {
-    return SongPrice::IsSold() && song && LevelController::IsInGame(*song) && !SongPrice::IsUnlocked(*song);
+    return SongPrice::ModeHasPrices() && song && LevelController::IsReleased(*song) && !SongPrice::IsUnlocked(*song);
   };
   const auto offer = [](const SongPtr& song, bool locked, SceneObject& free, SceneObject& paid, Text& price) {
     free.SetActive(!locked);
@@ -99,8 +99,8 @@ void ZarboGameResult::SetupButtons() {
   const SongPtr song = session.GetCurrentSong(), next = session.GetNextSong();
   offer(song, isLocked(song), *btnReplay, *btnUnlockAndReplay, *txtNumAdsRemainCurrentSong);
   offer(next, isLocked(next), *btnNext, *btnUnlockAndNext, *txtNumAdsRemainNextSong);
-  btnHome->SetActive(SongPrice::IsSold());
-  if (!SongPrice::IsSold()) btnReplay->Hide();
+  btnHome->SetActive(SongPrice::ModeHasPrices());
+  if (!SongPrice::ModeHasPrices()) btnReplay->Hide();
 }
 
 void ZarboGameResult::OnClickBtnHome() {

@@ -12,7 +12,7 @@
 Routine ZarboWeekClear::UpdateInfo() {
   const LevelController& session = *LevelController::ins;
   const SongPtr song = session.GetCurrentSong();
-  txtHeading->text = EscapeTags(Locale::Upper(song->singer)) + " · " + Locale::Upper(NameOf(session.gameDifficultMode));
+  txtHeading->text = EscapeTags(Locale::Upper(song->singer)) + " · " + Locale::Upper(EnumToName(session.gameDifficultMode));
   curtainCall->Begin(100, *song);
   score->CountUpTo(session.weekScore, COUNT_SECONDS);
   co_await Seconds(COUNT_SECONDS);

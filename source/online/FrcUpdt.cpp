@@ -14,8 +14,8 @@ static constexpr const char* ADS_ID = "FrcUpdt";
 
 void FrcUpdt::OnStart() {
   if (GameConstants::ONLINE_SERVICES_ENABLED < 1) return;
-  const std::string question = GSHelper::AdsRequest(Servers::OWN_GAME_ID, ADS_ID).Write();
-  Run(GSRestAPI::Ask(question, [this](const HttpReply& reply) { OnAdsDataReceived(reply.Text()); }, {}));
+  const std::string request = GSHelper::AdsRequest(Servers::OWN_GAME_ID, ADS_ID).Write();
+  Run(GSRestAPI::SendRequest(request, [this](const HttpReply& reply) { OnAdsDataReceived(reply.Text()); }, {}));
 }
 
 void FrcUpdt::OnAdsDataReceived(const std::string& text) {

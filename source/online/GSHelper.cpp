@@ -42,13 +42,13 @@ void GSHelper::RQGetAdsData(const std::string& gameId, const std::string& adsId,
 
 void GSHelper::RQGetSongData(const std::string& songID, std::function<void(bool)> callback) {
   if (!IsOnline()) return;
-  const Json question = Json::Members{{"get_song_data", true}, {"song_id", songID}};
+  const Json request = Json::Members{{"get_song_data", true}, {"song_id", songID}};
   const auto onReply = [=](const HttpReply& reply) {
     const std::string chart = reply.Text();
-    const bool isChart = reply.IsGood() && HasData(chart) && ReadAnswer(chart).IsObject();
+    const bool isChart = reply.IsSuccess() && HasData(chart) && ReadAnswer(chart).IsObject();
     callback(isChart && DownloadedFiles::Write("/" + songID + ".json", chart));
   };
-  GSRestAPI::Instance()->GetRequest(question.Write(), onReply, [=] { callback(false); });
+  GSRestAPI::Instance()->GetRequest(request.Write(), onReply, [=] { callback(false); });
 }
 
 static void StoreSongs(const Json& answer) {
@@ -60,15 +60,15 @@ static void StoreSongs(const Json& answer) {
 
 void GSHelper::RQGetAllSongData(int version, int id, std::function<void(bool)> callback) {
   if (!IsOnline()) return;
-  const std::string question = Json(Json::Members{{"get_all_song_data", true}, {"version", version}, {"id", id}}).Write();
+  const std::string request = Json(Json::Members{{"get_all_song_data", true}, {"version", version}, {"id", id}}).Write();
   const auto onReply = [=](const HttpReply& reply) {
     const std::string text = reply.Text();
-    Log::Info("ALL SONG DATA DOWNLOAD parrams : {}", question);
+    Log::Info("ALL SONG DATA DOWNLOAD parrams : {}", request);
     Log::Info("ALL SONG DATA DOWNLOAD respons : {}", text);
     callback(HasData(text));
     if (!HasData(text)) return;
     const Json answer = ReadAnswer(text);
     if (answer.IsObject()) StoreSongs(answer);
   };
-  GSRestAPI::Instance()->GetRequest(question, onReply, [=] { callback(false); });
+  GSRestAPI::Instance()->GetRequest(request, onReply, [=] { callback(false); });
 }

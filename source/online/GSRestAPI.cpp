@@ -3,8 +3,8 @@
 #include "engine/platform/PlatformServices.h"
 #include "online/Servers.h"
 
-Routine GSRestAPI::Ask(std::string json, OnReply successCallback, std::function<void()> failCallback,
-                       std::string backupObject) {
+Routine GSRestAPI::SendRequest(std::string json, OnReply successCallback, std::function<void()> failCallback,
+                               std::string backupObject) {
   const Servers& servers = Servers::Get();
   const bool isBackup = !backupObject.empty();
   const HttpReply reply =

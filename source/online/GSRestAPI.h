@@ -12,12 +12,12 @@ class GSRestAPI : public PersistentSingleton<GSRestAPI> {
   // error status. If `backupObject` is set, loads the file of that name from the backup server instead.
   void GetRequest(std::string json, OnReply successCallback, std::function<void()> failCallback,
                   std::string backupObject = {}) {
-    Run(Ask(std::move(json), std::move(successCallback), std::move(failCallback), std::move(backupObject)));
+    Run(SendRequest(std::move(json), std::move(successCallback), std::move(failCallback), std::move(backupObject)));
   }
   // Like GetRequest, but the caller runs the returned routine on its own component. If that component is destroyed, no
   // callback is called.
-  static Routine Ask(std::string json, OnReply successCallback, std::function<void()> failCallback,
-                     std::string backupObject = {});
+  static Routine SendRequest(std::string json, OnReply successCallback, std::function<void()> failCallback,
+                             std::string backupObject = {});
 
   static void Describe(Type<GSRestAPI>&) {}
 };

@@ -12,7 +12,7 @@ HttpExchange NetworkConnectionStatus::Look() {
 
 Routine NetworkConnectionStatus::CheckNetworkRoutine(Callback<bool> callback) {
   const HttpReply reply = co_await Look();
-  callback(reply.IsGood());
+  callback(reply.IsSuccess());
 }
 
 void NetworkConnectionStatus::OnUpdate() {
@@ -25,7 +25,7 @@ void NetworkConnectionStatus::OnUpdate() {
 
 Routine NetworkConnectionStatus::PeriodicCheck() {
   const HttpReply reply = co_await Look();
-  numberError = reply.IsGood() ? 0 : numberError + 1;
+  numberError = reply.IsSuccess() ? 0 : numberError + 1;
   isConnected = numberError < checkNetworkCount;
   if (isConnected) co_return;
   Log::Info("CHECKED NETWORK ERROR :: PING URL {}", Servers::Get().checkNetworkURL);

@@ -8,7 +8,7 @@ Servers& Servers::Get() { return *Ref(engine->resources.Load<Servers>("Servers")
 
 std::string Servers::Backend() const {
   if (backendDomain.empty() || backendKey.empty() || backendSecret.empty()) return {};
-  return fmt::format("https://{0}.{1}.{2}/callback/{0}/{3}/{4}", backendKey, NameOf(backendStage), backendDomain,
+  return fmt::format("https://{0}.{1}.{2}/callback/{0}/{3}/{4}", backendKey, EnumToName(backendStage), backendDomain,
                      backendCredential, backendSecret);
 }
 

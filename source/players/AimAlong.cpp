@@ -40,7 +40,7 @@ float AimAlong::Target() {
   std::array<float, 4> nextOf;  // the time of each lane's next note
   nextOf.fill(NOWHERE);
   const BoxBase* held = nullptr;
-  for (const BoxBase* box : notes.BoxesOnTheirWay()) {
+  for (const BoxBase* box : notes.ActiveBoxes()) {
     if (!box->IsSungByPerson()) continue;
     if (box->canTouchLong) held = box;
     float& next = nextOf.at(static_cast<size_t>(box->lane));

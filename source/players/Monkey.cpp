@@ -112,7 +112,7 @@ void Monkey::TurnScreen() {
 void Monkey::Stall() {
   const float seconds = engine->random.Range(0.1f, 10.0f);
   Log::Info("monkey: a frame of {:.1f} s", seconds);
-  play.Game().Frame(seconds);
+  play.Game().RunFrame(seconds);
 }
 
 void Monkey::LoseSound() {
@@ -169,7 +169,7 @@ void Monkey::Wait(float least, float most) { play.Frames(1 + static_cast<int>(60
 
 static const Rehearsal::VerbRegistration VERBS([] {
   Rehearsal::AddVerb("monkey", [](Rehearsal& play, const Rehearsal::Words& words) {
-    const auto seconds = words.empty() ? std::nullopt : ReadNumber(words[0]);
+    const auto seconds = words.empty() ? std::nullopt : ParseNumber(words[0]);
     if (!seconds) throw ExpectationError("how many seconds?");
     Monkey(play).Play(*seconds);
   });

@@ -2,8 +2,8 @@
 
 #include "engine/Engine.h"
 #include "engine/files/Files.h"
+#include "engine/platform/BundledRemoteValues.h"
 #include "engine/platform/Fakes.h"
-#include "engine/platform/LocalValues.h"
 #include "players/Rehearsal.h"
 
 namespace {
@@ -21,7 +21,7 @@ void SetAds(Rehearsal& play, const Words& words) {
 
 void SetRemoteValue(Rehearsal& play, const Words& words) {
   if (words.size() != 2) throw ExpectationError("expected a key and a value");
-  dynamic_cast<LocalValues&>(*play.Game().platform.remoteValues).values[words[0]] = words[1];
+  dynamic_cast<BundledRemoteValues&>(*play.Game().platform.remoteValues).values[words[0]] = words[1];
 }
 
 void SetServer(Rehearsal& play, const Words& words) {

@@ -49,8 +49,8 @@ void NoteWatch::Look() {
   if (!GameController::THIS || !Game().isPlaying()) return sights.clear();
   const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
   std::map<int, Sight> now;
-  for (const BoxBase* note : NoteTimeline::ins->BoxesOnTheirWay()) {
-    const Sight sight = {note->board->Ahead(*note), heard};
+  for (const BoxBase* note : NoteTimeline::ins->ActiveBoxes()) {
+    const Sight sight = {note->board->DistanceToLine(*note), heard};
     now[note->boxID] = sight;
     const auto before = sights.find(note->boxID);
     if (before == sights.end() || before->second.height <= 0 || sight.height > 0) continue;
@@ -74,7 +74,7 @@ void PlayAlong::Step() {
   }
   song = GameController::THIS;
   leastHealth = std::min(leastHealth, Game().healthBar->currentHealth);
-  const std::vector<BoxBase*> notes = NoteTimeline::ins->BoxesOnTheirWay();
+  const std::vector<BoxBase*> notes = NoteTimeline::ins->ActiveBoxes();
   LiftFingers(notes);
   if (manner == "hints") return TouchHinted(notes);
   if (manner == "anyhow") return TouchAnyhow();
@@ -154,7 +154,7 @@ void PlayAlong::Tally() const {
   fmt::print(
       "    {} {}: {:.0f} s, score {}, accuracy {}, {} perfect, {} good, {} cool, {} bad, {} misses, health {}, at least "
       "{}\n",
-      game.musicController->currentSong->id, NameOf(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(),
+      game.musicController->currentSong->id, EnumToName(LevelController::ins->gameDifficultMode), game.GetCurrentTimePlay(),
       tally.score, tally.GetAccuracy(), tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount,
       tally.missCount, now, std::min(now, leastHealth));
 }
@@ -204,7 +204,7 @@ static void Spell(Rehearsal& rehearsal, size_t count) {
 using Words = Rehearsal::Words;
 
 static double Number(const Words& words, size_t index) {
-  const auto number = ReadNumber(words.at(index));
+  const auto number = ParseNumber(words.at(index));
   if (!number) throw ExpectationError("\"" + words[index] + "\" is no number");
   return *number;
 }
@@ -212,7 +212,7 @@ static double Number(const Words& words, size_t index) {
 template <class E>
 static E Name(const Words& words, size_t index, E otherwise) {
   if (index >= words.size()) return otherwise;
-  if (const auto value = FromName<E>(words[index])) return *value;
+  if (const auto value = EnumFromName<E>(words[index])) return *value;
   throw ExpectationError("there is no " + words[index]);
 }
 

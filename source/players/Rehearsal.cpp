@@ -58,14 +58,14 @@ Rehearsal::Rehearsal(std::string file) : file(std::move(file)) {
   settings.data = fs::temp_directory_path() / fmt::format("zarbo-{}-{}", getpid(), fs::path(this->file).stem().string());
   fs::remove_all(settings.data);
   ownsData = true;
-  Log::SetListener([this](Log::Level level, const std::string& text) {
+  Log::SetSink([this](Log::Level level, const std::string& text) {
     if (level == Log::Level::ERROR) errors.push_back(text);
   });
 }
 
 Rehearsal::~Rehearsal() {
   game.reset();
-  Log::SetListener(nullptr);
+  Log::SetSink(nullptr);
   if (ownsData) fs::remove_all(settings.data);
   if (!tornContent.empty()) fs::remove_all(tornContent);
 }
@@ -87,7 +87,7 @@ bool Rehearsal::Play() {
     for (const std::string& said : Log::LatestLines()) fmt::print(stderr, "      {}\n", said);
     if (game) {
       const std::string picture = "build/pictures/" + fs::path(file).stem().string() + "-failed.png";
-      if (game->screen.SavePicture(picture)) fmt::print(stderr, "    how it looked: {}\n", picture);
+      if (game->screen.SaveScreenshot(picture)) fmt::print(stderr, "    how it looked: {}\n", picture);
     }
     return false;
   }
@@ -118,7 +118,7 @@ void Rehearsal::Frames(int count) {
   for (int i = 0; i < count; ++i) {
     if (beforeFrame) beforeFrame();
     const double before = ProcessorMilliseconds();
-    playing.Frame(FRAME);
+    playing.RunFrame(FRAME);
     frameCosts.push_back(static_cast<float>(ProcessorMilliseconds() - before));
     std::erase_if(errors, [&](const std::string& error) {
       return std::ranges::any_of(allowed, [&](const std::string& part) { return error.find(part) != error.npos; });

@@ -36,7 +36,7 @@ std::map<std::string, Condition>& Conditions() {
 }
 
 double Number(const std::string& word) {
-  if (const auto number = ReadNumber(word)) return *number;
+  if (const auto number = ParseNumber(word)) return *number;
   throw ExpectationError("\"" + word + "\" is no number");
 }
 
@@ -66,12 +66,12 @@ int CountShown(const std::string& name) {
 std::string PreferenceText(const std::string& key) {
   const Preferences& saved = engine->preferences;
   if (const std::string text = saved.GetText(key); !text.empty()) return text;
-  if (const float decimal = saved.GetFloat(key); decimal != 0) return WriteNumber(decimal);
+  if (const float decimal = saved.GetFloat(key); decimal != 0) return NumberToText(decimal);
   return saved.Has(key) ? std::to_string(saved.GetInt(key)) : "";
 }
 
 void SetPreference(const std::string& key, const std::string& value) {
-  const auto number = ReadNumber(value);
+  const auto number = ParseNumber(value);
   if (!number)
     engine->preferences.SetText(key, value);
   else if (value.find('.') != value.npos)
@@ -157,7 +157,7 @@ const std::map<std::string, Rehearsal::Verb> Rehearsal::OWN_VERBS = {
      [](Rehearsal& play, const Words& words) {
        play.Game().input.PressKey(At(words, 0)), play.Frames(TAP), play.Game().input.LiftKey(At(words, 0)), play.Frames(1);
      }},
-    {"drop", [](Rehearsal& play, const Words& words) { play.Game().input.Drop(At(words, 0)), play.Frames(1); }},
+    {"drop", [](Rehearsal& play, const Words& words) { play.Game().input.DropFile(At(words, 0)), play.Frames(1); }},
     {"wait",
      [](Rehearsal& play, const Words& words) {
        if (At(words, 0) != "until") return play.Frames(static_cast<int>(std::lround(Number(At(words, 0)) / FRAME)));
@@ -174,13 +174,13 @@ const std::map<std::string, Rehearsal::Verb> Rehearsal::OWN_VERBS = {
     {"shot",
      [](Rehearsal& play, const Words& words) {
        const std::string picture = "build/pictures/" + At(words, 0) + ".png";
-       if (!play.Game().screen.SavePicture(picture)) throw ExpectationError("the picture can't be written");
+       if (!play.Game().screen.SaveScreenshot(picture)) throw ExpectationError("the picture can't be written");
      }},
     {"film",
      [](Rehearsal& play, const Words& words) {
        const int pictures = static_cast<int>(std::lround(Number(At(words, 1)) * 30));
        for (int i = 1; i <= pictures; ++i) {
-         if (!play.Game().screen.SavePicture(fmt::format("build/films/{}/{:04}.png", At(words, 0), i)))
+         if (!play.Game().screen.SaveScreenshot(fmt::format("build/films/{}/{:04}.png", At(words, 0), i)))
            throw ExpectationError("the pictures can't be written");
          play.Frames(2);
        }
@@ -188,12 +188,12 @@ const std::map<std::string, Rehearsal::Verb> Rehearsal::OWN_VERBS = {
     {"record",
      [](Rehearsal& play, const Words& words) {
        play.Game().sound.Record(words.empty());
-       if (!words.empty() && !play.Game().sound.SaveRecorded("build/pictures/" + At(words, 0) + ".wav"))
+       if (!words.empty() && !play.Game().sound.SaveRecording("build/pictures/" + At(words, 0) + ".wav"))
          throw ExpectationError("the sound can't be written");
      }},
     {"pause", [](Rehearsal& play, const Words&) { play.Game().Pause(true); }},
     {"resume", [](Rehearsal& play, const Words&) { play.Game().Pause(false); }},
-    {"stall", [](Rehearsal& play, const Words& words) { play.Game().Frame(Number(At(words, 0))); }},
+    {"stall", [](Rehearsal& play, const Words& words) { play.Game().RunFrame(Number(At(words, 0))); }},
     {"lose-sound", [](Rehearsal& play, const Words&) { play.Game().sound.ChangeDevice(); }},
     {"torn",
      [](Rehearsal& play, const Words& words) { play.Tear(At(words, 0), static_cast<uintmax_t>(Number(At(words, 1)))); }},

@@ -88,7 +88,7 @@ struct Helm {
   // Puts the finger where it steers the ball to x.
   void Put(const Player& ball, float x) {
     const glm::vec2 middle(engine->screen.Width() / 2.0f, engine->screen.Height() * 0.08f);
-    const float unit = ball.Across(middle + glm::vec2(1, 0)) - ball.Across(middle);
+    const float unit = ball.WaterXAt(middle + glm::vec2(1, 0)) - ball.WaterXAt(middle);
     const glm::vec2 place = middle + glm::vec2(x / SettingController::PlayerSensitivity / unit, 0);
     if (std::exchange(isDown, true))
       engine->input.Move(FINGER, place);
@@ -114,7 +114,7 @@ void SteerAlong::AddVerbs() {
   static Helm helm;
   Rehearsal::AddVerb("steer", [](Rehearsal& rehearsal, const Rehearsal::Words& words) {
     const auto number = [&](size_t i) {
-      return static_cast<float>(i < words.size() ? ReadNumber(words[i]).value_or(0) : 0);
+      return static_cast<float>(i < words.size() ? ParseNumber(words[i]).value_or(0) : 0);
     };
     helm.manner = words.at(0);
     helm.moves = number(1);
@@ -125,10 +125,10 @@ void SteerAlong::AddVerbs() {
     rehearsal.beforeFrame = nullptr;
   });
   Rehearsal::AddVerb("hour", [](Rehearsal&, const Rehearsal::Words& words) {
-    SkipballGameManager::ins->gameTheme->SetTheme(static_cast<int>(ReadNumber(words.at(0)).value_or(0)));
+    SkipballGameManager::ins->gameTheme->SetTheme(static_cast<int>(ParseNumber(words.at(0)).value_or(0)));
   });
   Rehearsal::AddVerb("hops", [](Rehearsal&, const Rehearsal::Words& words) {
-    ExpectHops(helm.watch, ReadNumber(words.at(0)).value_or(0));
+    ExpectHops(helm.watch, ParseNumber(words.at(0)).value_or(0));
   });
 }
 

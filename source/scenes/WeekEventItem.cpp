@@ -19,7 +19,7 @@ void WeekEventItem::SetData(const EventWeekSetting& setting) {
   const LevelController& session = *LevelController::ins;
   weekSetting = setting;
   if (txtName) txtName->text = Locale::Upper(setting.weekName);
-  if (txtHardMode) txtHardMode->text = Locale::Upper(NameOf(setting.hardMode));
+  if (txtHardMode) txtHardMode->text = Locale::Upper(EnumToName(setting.hardMode));
   ShowMarks(setting.index == session.currentWeek, setting.index < session.currentWeek,
             type == WeekEventItemType::week || setting.index == session.GetMaxWeekLocal() - 1);
   for (const SceneObject* holder : {&Object(), gGlow.get(), gFinished.get()})
@@ -67,7 +67,7 @@ void WeekEventItem::AddIcon(const EventReward& reward) {
   icon.Show();
   auto& picture = icon.Need<Image>();
   picture.sprite = reward.rewardIcon;
-  if (SceneObject* figure = icon.Child(std::string(DescriptionOf(reward.rewardType)) + reward.rewardId)) {
+  if (SceneObject* figure = icon.Child(std::string(EnumDescription(reward.rewardType)) + reward.rewardId)) {
     picture.SetEnabled(false);
     figure->Show();
   }

@@ -28,7 +28,7 @@ void WeekSelect::OnDisable() { AudioManager2::Instance()->StopBGM(); }
 Routine WeekSelect::LoadWeekSelect() {
   const Songs songs = LevelController::ins->orderedSongs;  // the songs of all modes, because the mode can change later
   for (const SongPtr& song : songs) {
-    if (song->week < std::ssize(weekItems) || !LevelController::IsInGame(*song)) continue;
+    if (song->week < std::ssize(weekItems) || !LevelController::IsReleased(*song)) continue;
     weekItems.resize(static_cast<size_t>(song->week));
     co_await LoadItem(song->weekId);
   }

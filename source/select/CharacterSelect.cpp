@@ -97,7 +97,7 @@ void CharacterSelect::InitCells() {
   for (const std::string& id : listSpriteDefault) engine->preferences.SetInt(GetNames().unlocked + id, 1);
   UpdateState();
   OnSelectLastCell();
-  DisplayUtils::SlideTo(*scrollRect, 0, 1);
+  DisplayUtils::ScrollTo(*scrollRect, 0, 1);
 }
 
 void CharacterSelect::UpdateState() {

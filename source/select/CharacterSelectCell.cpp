@@ -51,7 +51,7 @@ std::string CharacterSelectCell::GetDisplayName() const {
 
 void CharacterSelectCell::OnClick() {
   if (!BGSelect) return;
-  DisplayUtils::SlideTo(*BGSelect->scrollRect, Object());
+  DisplayUtils::ScrollTo(*BGSelect->scrollRect, Object());
   BGSelect->OnCellClick(*this);
 }
 

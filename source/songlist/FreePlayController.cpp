@@ -12,7 +12,7 @@ static constexpr float ARRIVES_IN = 0.5f;
 void FreePlayController::OnStart() {
   LevelController& session = *LevelController::ins;
   session.EnterList(gameMode);
-  if (const SongPtr song = session.FindCurrentSong()) OnRowSong(song);
+  if (const SongPtr song = session.FindCurrentSong()) OnSongFromList(song);
   selectListSong(headerTabDefault);
   SceneLoading::Instance()->EndLoading();
 }
@@ -23,7 +23,7 @@ void FreePlayController::selectListSong(int tab) {
   if (std::exchange(selectedTab, tab) != tab && !needsMore) listSongController->loadListSong(tab, true);
 }
 
-void FreePlayController::OnRowSong(const SongPtr& song) {
+void FreePlayController::OnSongFromList(const SongPtr& song) {
   if (record) record->sprite = SongDiscAvatar::ins->getAvatar(song->id);
   for (SongUI* row : Object().AllBelow<SongUI>()) row->ShowChosen(row->song == song);
 }

@@ -28,7 +28,7 @@ class FreePlayController : public SceneController {
   static void Describe(Type<FreePlayController>& type);
 
  protected:
-  void OnRowSong(const SongPtr& song) override;
+  void OnSongFromList(const SongPtr& song) override;
 
  private:
   int selectedTab = -1;

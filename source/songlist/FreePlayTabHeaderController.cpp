@@ -32,7 +32,7 @@ FreePlayTabHeader& FreePlayTabHeaderController::AddTab(const FreePlayTabHeader& 
   tab.SetIcon(icon);
   object.Need<Button>().onClick.added.Add(this, [this, &tab, load = std::move(load)] {
     tab.setActive(true);
-    if (auto* view = Object().GetAbove<ScrollView>()) DisplayUtils::SlideTo(*view, tab.Object());
+    if (auto* view = Object().GetAbove<ScrollView>()) DisplayUtils::ScrollTo(*view, tab.Object());
     load(*listSongController);
   });
   tabHeaders.emplace_back(&tab);

@@ -59,7 +59,7 @@ void ListSongController::unlockAllSong() {
   loadListSong(ALL_SONGS, true);
 }
 
-static bool IsInGame(const SongPtr& song) { return LevelController::IsInGame(*song); }
+static bool IsReleased(const SongPtr& song) { return LevelController::IsReleased(*song); }
 
 static Songs NewSongs() {
   Songs songs;
@@ -74,10 +74,10 @@ Songs ListSongController::FindSongs(int tab) const {
   Songs songs = Session().listSong;
   switch (tab) {
     case ALL_SONGS:
-      std::erase_if(songs, [](const SongPtr& song) { return !IsInGame(song); });
+      std::erase_if(songs, [](const SongPtr& song) { return !IsReleased(song); });
       return songs;
     case FAVOURITE_SONGS:
-      std::erase_if(songs, [](const SongPtr& song) { return !IsInGame(song) || !GameStatic::isFavoriteSong(song->id); });
+      std::erase_if(songs, [](const SongPtr& song) { return !IsReleased(song) || !GameStatic::isFavoriteSong(song->id); });
       return songs;
     case SEARCH_SONGS:
       return SearchSongs(songs, searchInputField->text);
@@ -110,7 +110,7 @@ void ListSongController::AddNotice() {
 // --- scrolling -------------------------------------------------------------------------------------------------------
 
 void ListSongController::KeepPlace() {
-  if (shownTab == ALL_SONGS && LevelController::ins) Session().savedStartIndex[shownMode] = scroller->FirstSeen();
+  if (shownTab == ALL_SONGS && LevelController::ins) Session().savedStartIndex[shownMode] = scroller->FirstVisible();
 }
 
 int ListSongController::FindStart(bool scrollToFirstLocked) const {
@@ -127,7 +127,7 @@ int ListSongController::FindStart(bool scrollToFirstLocked) const {
 }
 
 void ListSongController::OnScrollRect() {
-  if (verticalSlider) verticalSlider->SetSilently(scroller->Position().y);
+  if (verticalSlider) verticalSlider->SetWithoutCallback(scroller->Position().y);
 }
 void ListSongController::OnVerticalSlide() { scroller->SetPosition({0, verticalSlider->value}); }
 
@@ -139,12 +139,12 @@ float ListSongController::GetCellViewSize(const RowList&, int dataIndex) const {
 
 void ListSongController::GetCellView(RowList& list, int dataIndex) {
   if (dataIndex == noticeRowIndex) {
-    list.Take(*textNoticeSongPrefab);
+    list.TakeRow(*textNoticeSongPrefab);
     return;
   }
   const bool isBehindNotice = noticeRowIndex >= 0 && dataIndex > noticeRowIndex;
   const int number = isBehindNotice ? dataIndex : dataIndex + 1;
-  list.Take(*songPrefab).SetInfo(std::to_string(number), listSongs.at(static_cast<size_t>(dataIndex)));
+  list.TakeRow(*songPrefab).SetInfo(std::to_string(number), listSongs.at(static_cast<size_t>(dataIndex)));
 }
 
 void ListSongController::Describe(Type<ListSongController>& type) {

@@ -13,7 +13,7 @@
 #include "core/StringUtils.h"
 #include "engine/Engine.h"
 #include "engine/base/Locale.h"
-#include "engine/files/LocalCopy.h"
+#include "engine/files/TemporaryCopy.h"
 #include "engine/platform/PlatformServices.h"
 #include "engine/touch/Input.h"
 #include "engine/ui/GlyphCache.h"
@@ -80,7 +80,7 @@ static bool CanBeRead(const std::string& word) {
 static std::string TitleOf(const std::string& file) {
   std::string title = std::filesystem::path(file).stem().string();
   std::ranges::replace(title, '_', ' ');
-  std::string known = engine->glyphs.Known(title);
+  std::string known = engine->glyphs.RemoveUnsupported(title);
   if (known != title) {
     for (const char bracket : {'(', ')', '[', ']'}) std::ranges::replace(known, bracket, ' ');
     std::vector<std::string> words = StringUtils::Split(known, ' ');
@@ -97,7 +97,7 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
   picture->Clear();
   ShowHeard(0);
   listening->Show();
-  const auto copy = std::make_shared<LocalCopy>(file);
+  const auto copy = std::make_shared<TemporaryCopy>(file);
   co_await Until([copy] { return copy->IsDone(); });
   co_await ListenRoutine(copy->Path());
   listening->Hide();

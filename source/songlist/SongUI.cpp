@@ -79,22 +79,22 @@ void SongUI::InitPickers() {
 
 // Returns the options that are set in this row. If the row has no control for the difficulty, the current difficulty is
 // used.
-RowChoices SongUI::Choices() const {
-  RowChoices choices{.difficulty = LevelController::ins->gameDifficultMode};
-  if (selectMode) choices.difficulty = selectMode->currentDifficultMode;
-  if (swapCharacterSelect) choices.isSwapCharacter = swapCharacterSelect->isSwapCharacter;
-  if (selectGameNoteDirection) choices.noteDirection = selectGameNoteDirection->noteDirection;
-  return choices;
+SongRowOptions SongUI::Options() const {
+  SongRowOptions options{.difficulty = LevelController::ins->gameDifficultMode};
+  if (selectMode) options.difficulty = selectMode->currentDifficultMode;
+  if (swapCharacterSelect) options.isSwapCharacter = swapCharacterSelect->isSwapCharacter;
+  if (selectGameNoteDirection) options.noteDirection = selectGameNoteDirection->noteDirection;
+  return options;
 }
 
-void SongUI::Play() { SceneController::Of(*this).StartRowSong(song, Choices()); }
+void SongUI::Play() { SceneController::Of(*this).StartSongFromList(song, Options()); }
 
 void SongUI::viewAdsToUnlock() {
   SceneController& screen = SceneController::Of(*this);
   const SongOffer offer = SongPrice::OfferOf(song);
-  const auto play = [&screen, pressed = song, choices = Choices()] {
+  const auto play = [&screen, pressed = song, options = Options()] {
     for (SongUI* row : screen.Object().AllBelow<SongUI>()) row->UpdateLockState();  // other songs may cost more now
-    screen.StartRowSong(pressed, choices);
+    screen.StartSongFromList(pressed, options);
   };
   if (!GameConstants::IS_TEST_MODE)
     WatchAdForSong(screen, offer, Mode().adEvent + Mode().adSubject(song->id), play);

@@ -52,5 +52,5 @@ class SongUI : public Component {
   void SetLockState(bool isUnlocked, int adsRemaining);
   void ShowStars();
   void InitPickers();
-  RowChoices Choices() const;
+  SongRowOptions Options() const;
 };

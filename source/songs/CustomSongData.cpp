@@ -11,7 +11,7 @@ static constexpr float HURRY = 0.4f;       // seconds; closer notes are given to
 static constexpr float AROUND = 5;         // seconds; a note's pitch is compared with all notes this close to it
 static constexpr float SAME_TONE = 0.06f;  // octaves
 
-std::span<const Onset> Around(const Onsets& onsets, float time, float seconds) {
+std::span<const Onset> OnsetsNear(const Onsets& onsets, float time, float seconds) {
   return {std::ranges::upper_bound(onsets, time - seconds, {}, &Onset::time),
           std::ranges::lower_bound(onsets, time + seconds, {}, &Onset::time)};
 }
@@ -35,7 +35,7 @@ static Onsets Thin(Onsets onsets, float leastStrength, float leastGap) {
 // Compares the note's pitch with that of the notes nearby: the higher the note, the further right its lane. A repeated
 // phrase gets the same lanes again.
 static int LaneByHeight(const Onsets& notes, const Onset& note) {
-  const std::span<const Onset> others = Around(notes, note.time, AROUND);
+  const std::span<const Onset> others = OnsetsNear(notes, note.time, AROUND);
   float lower = 0;
   for (const Onset& other : others) {
     const float higher = note.height - other.height;

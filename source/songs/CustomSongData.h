@@ -29,7 +29,8 @@ struct CustomSongData {
 };
 
 // Returns the onsets less than `seconds` away from `time`. `onsets` must be sorted by time.
-std::span<const CustomSongData::Onset> Around(const std::vector<CustomSongData::Onset>& onsets, float time, float seconds);
+std::span<const CustomSongData::Onset> OnsetsNear(const std::vector<CustomSongData::Onset>& onsets, float time,
+                                                  float seconds);
 
 // Chooses the onsets that become notes, and gives each one a lane. Prefers strong onsets, and leaves out those that would be
 // too fast to play. High tones go to the right, low ones to the left. Two notes in quick succession are given to different

@@ -25,7 +25,7 @@ std::vector<EventReward> EventData::GetWeekReward(int week) const {
 
 void EventData::ClaimReward(const EventReward& reward) const {
   engine->preferences.SetInt(ClaimedKey(eventId, reward.weekIndex), 1);
-  engine->preferences.SetInt(ChoiceKeys::Unlocked(std::string(DescriptionOf(reward.rewardType)), reward.rewardId), 1);
+  engine->preferences.SetInt(ChoiceKeys::Unlocked(std::string(EnumDescription(reward.rewardType)), reward.rewardId), 1);
 }
 
 void EventData::ClaimWeekRewards(int week) const {

@@ -14,12 +14,12 @@ inline constexpr float LEAST_LONG = 2.8f;  // notes of at least this length must
 
 inline bool IsLong(float length) { return length >= LEAST_LONG; }
 
-inline float Of(float seconds, float speed) { return std::max(seconds * speed, GameConstants::BASE_BOX_SIZE); }
+inline float FromSeconds(float seconds, float speed) { return std::max(seconds * speed, GameConstants::BASE_BOX_SIZE); }
 
 // Returns 1 for a short note. A long one counts as several short ones, depending on the length that was held.
-inline int Units(float length, float held) {
+inline int InShortNotes(float length, float held) {
   return IsLong(length) ? ClampToInt(std::ceil(held / GameConstants::BASE_BOX_SIZE)) : 1;
 }
-inline int Units(float length) { return Units(length, length); }
+inline int InShortNotes(float length) { return InShortNotes(length, length); }
 
 }  // namespace NoteLength

@@ -8,7 +8,7 @@
 #include "stage/TextAnimation.h"
 #include "state/LevelController.h"
 
-using StringUtils::Number;
+using StringUtils::ParseFloat;
 
 REGISTER_TYPE(ChartCommands);
 
@@ -19,7 +19,7 @@ static MapData& Stage() { return *MapData::ins; }
 
 static float NumberIn(const std::string& text, float whenEmpty) {
   if (text.empty()) return whenEmpty;
-  if (const std::optional<float> number = Number(text)) return *number;
+  if (const std::optional<float> number = ParseFloat(text)) return *number;
   throw std::runtime_error("the chart says \"" + text + "\" where a number is expected");
 }
 
@@ -28,7 +28,7 @@ static std::string Plain(const std::string& name) { return StringUtils::FoldCase
 
 void ChartCommands::HandleEvent(Zarbo::NoteEventItem& item) {
   item.onTrigger.Raise();
-  Guard(*this, [&] { Execute(item.triggerType, item.mappingEventData1, item.mappingEventData2); });
+  TryCall(*this, [&] { Execute(item.triggerType, item.mappingEventData1, item.mappingEventData2); });
 }
 
 void ChartCommands::Execute(TriggerType command, const std::string& one, const std::string& two) {
@@ -49,7 +49,7 @@ void ChartCommands::Execute(TriggerType command, const std::string& one, const s
       if (DataEventHandler::ins->isShakeScale) View().ShakeScreen(one, two, Shaken::SCALE);
       return;
     case TriggerType::Change_Scroll_Speed:
-      return onScrollSpeed.Raise(NumberIn(one, 0), Number(two).value_or(0));
+      return onScrollSpeed.Raise(NumberIn(one, 0), ParseFloat(two).value_or(0));
   }
 }
 
@@ -92,7 +92,7 @@ void ChartCommands::ShowLyric(const std::string& place, const std::string& words
 void ChartCommands::PlayAnimationOf(const std::string& who, const std::string& animation) {
   Log::Info("Anim to play: {} charcter {}", animation, who);
   const std::string name = Plain(who);
-  const float number = Number(name).value_or(0);
+  const float number = ParseFloat(name).value_or(0);
   const Part part = name == "bf" || name == "boyfriend" || number == 1    ? Part::PLAYER
                     : name == "gf" || name == "girlfriend" || number == 2 ? Part::THIRD
                                                                           : Part::OPPONENT;
@@ -106,14 +106,14 @@ void ChartCommands::PlayAnimationOf(const std::string& who, const std::string& a
 void ChartCommands::ChangeCharacter(const std::string& who, const std::string& newName) {
   const int kind = who == "gf" || who == "girlfriend"  ? 2
                    : who == "dad" || who == "opponent" ? 1
-                                                       : static_cast<int>(Number(who).value_or(0));
+                                                       : static_cast<int>(ParseFloat(who).value_or(0));
   Log::Info("Auto Change_Character: {} to {} Char type {}", who, newName, kind);
   if (kind < 0 || kind > 2) return;
   const Cast cast(Stage(), static_cast<Part>(kind));
   const Ref<Character> before = cast.character;
   if (!before || Plain(before->Object().name) == Plain(newName)) return;
 
-  AddOnce(cast.others, *before);
+  AddIfMissing(cast.others, *before);
   const auto found = std::ranges::find_if(cast.others, [&](const Ref<Character>& character) {
     return character && Plain(character->Object().name) == Plain(newName);
   });

@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/files/Resources.h"
 #include "engine/motion/Animator.h"
-#include "stage/TypedText.h"
+#include "stage/TypewriterText.h"
 #include "ui/ImageAnimate.h"
 
 REGISTER_TYPE(Dialog);
@@ -20,7 +20,7 @@ struct Dialog::Line {
   static constexpr int SHORTEST = 4;
 
   static std::optional<Line> Read(const std::string& text) {
-    if (TypedText::Length(text) < SHORTEST) return std::nullopt;
+    if (TypewriterText::Length(text) < SHORTEST) return std::nullopt;
     size_t begin = 1;
     while ((text[begin] & 0xC0) == 0x80) ++begin;  // the skipped character may have several bytes
     const std::vector<std::string> fields = StringUtils::Split(std::string_view(text).substr(begin), ':');
@@ -109,7 +109,7 @@ void Dialog::Close() {
 
 void Dialog::Say(const Line& line) {
   SceneObject* speaker = ShowPortrait(line);
-  TypedText::Type(*dialogText, line.words).OnEnd(this, &Dialog::OnTyped);
+  TypewriterText::Type(*dialogText, line.words).OnEnd(this, &Dialog::OnTyped);
   const Ref<AudioClip>& voice = line.IsPlayers() ? myPlayerSound : opPlayerSound;
   talking.Stop();
   talking = Run(Talk(voice ? voice : engine->resources.Load<AudioClip>("Audio/pixelText")));

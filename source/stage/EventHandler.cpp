@@ -19,7 +19,7 @@ NoteEventItem::NoteEventItem(int noteID, std::string noteTag, std::string eventN
       eventData2(std::move(eventData2)) {
   std::string trigger = this->eventName;
   std::ranges::replace(trigger, ' ', '_');
-  triggerType = FromName<TriggerType>(trigger).value_or(TriggerType::None);
+  triggerType = EnumFromName<TriggerType>(trigger).value_or(TriggerType::None);
 }
 
 bool NoteEventItem::Matches(NoteEventType type, const NoteEvent& event) const {

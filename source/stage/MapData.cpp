@@ -66,11 +66,11 @@ std::vector<Ref<Character>> MapData::AllCharacters() const {
   std::vector<Ref<Character>> all;
   for (const auto& list : {std::vector{myPlayer, opPlayer, girlFriendPlayer}, myPlayers, opPlayers})
     for (const Ref<Character>& character : list)
-      if (character) AddOnce(all, *character);
+      if (character) AddIfMissing(all, *character);
   return all;
 }
 
-bool MapData::IsFilmMusic() const { return videoPlayer && !isYoutubeVideoOnly && !musicInst && videoPlayer->Sound(); }
+bool MapData::UsesFilmSound() const { return videoPlayer && !isYoutubeVideoOnly && !musicInst && videoPlayer->Sound(); }
 
 void MapData::SwapCharacter() {
   if (isAllowSwapPosition && myPlayer && opPlayer) SwapCharacter(*myPlayer, *opPlayer, false);
@@ -121,9 +121,9 @@ void MapData::SwapCharacter(Character& a, Character& b, bool useSelectionScale) 
 
 void MapData::AddTick(MusicController& music) {
   for (const Ref<Character>& character : AllCharacters()) character->FollowBeat(music.onBPMTick);
-  AddOnce(music.listTick, Object());
+  AddIfMissing(music.listTick, Object());
   for (const Ref<SceneObject>& object : listTick)
-    if (object) AddOnce(music.listTick, *object);
+    if (object) AddIfMissing(music.listTick, *object);
 }
 
 void MapData::RemoveTick(MusicController& music) {

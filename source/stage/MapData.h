@@ -50,7 +50,7 @@ class MapData : public Component {
   std::vector<std::string> noteDatas;                       // charts for easy, normal and hard, instead of the song's own
   Ref<NoteMappingData> noteMappingData;
 
-  bool IsFilmMusic() const;
+  bool UsesFilmSound() const;
 
   // Health. Each damage value is multiplied by GameConstants::HEALTH_DECREASE_FACTOR.
   float enemyDamage = 0;  // health that the player loses for each note that the opponent sings

@@ -86,7 +86,7 @@ void StageCamera::LockFocusCharacter() {
   FocusCharacter(nullptr);
 }
 
-void StageCamera::LookAround() {
+void StageCamera::TurnWhenIdle() {
   focusTimer += engine->clock.delta;
   if (focusTimer > focusSwitchInterval)
     FocusCharacter((focusedCharacter == Stage().myPlayer ? Stage().opPlayer : Stage().myPlayer).get());
@@ -207,7 +207,7 @@ struct ShakeText {
   static constexpr float LONGEST = 60;
 
   static float Read(const std::string& text) {
-    const std::optional<float> number = StringUtils::Number(text);
+    const std::optional<float> number = StringUtils::ParseFloat(text);
     if (!number && !text.empty()) Log::Error("a shake of \"{}\": that is no number", text);
     return number.value_or(0);
   }

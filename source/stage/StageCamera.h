@@ -14,7 +14,7 @@ class MapData;
 // instead of the camera, so that the notes stay in place.
 //
 // GameController calls Fit when the stage is ready, FollowNote when a note reaches the hit line, and FollowWindow in each
-// frame. While the song runs, it also calls LookAround and FollowFocusObject in each frame.
+// frame. While the song runs, it also calls TurnWhenIdle and FollowFocusObject in each frame.
 class StageCamera : public Component {
  public:
   static inline Ref<StageCamera> ins;  // the instance for the running song
@@ -46,7 +46,7 @@ class StageCamera : public Component {
   void FocusCharacter(Character* character);
   void LockFocusCharacter();
   void UnlockFocusCharacter() { isFocusLocked = false; }
-  void LookAround();  // turns to the other singer if no note has been hit for some beats
+  void TurnWhenIdle();  // turns to the other singer if no note has been hit for some beats
   // Turns to the singer of a note on the hit line. If there is a pause after this note (`distanceToNext`, in world units, is
   // large), and then the other singer continues, already turns to the other singer.
   void FollowNote(const SungNote& note, const std::optional<SungNote>& next, float distanceToNext, bool isFirst);

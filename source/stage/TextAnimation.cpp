@@ -1,15 +1,15 @@
 #include "stage/TextAnimation.h"
 
-#include "stage/TypedText.h"
+#include "stage/TypewriterText.h"
 
 REGISTER_TYPE(TextAnimation);
 
 void TextAnimation::Play(std::string text) {
   Object().Show();
   if (isPlayAnimation)
-    TypedText::Type(*textUI, text).OnEnd(this, &TextAnimation::OnFinish);
+    TypewriterText::Type(*textUI, text).OnEnd(this, &TextAnimation::OnFinish);
   else
-    TypedText::Show(*textUI, text);
+    TypewriterText::Show(*textUI, text);
 }
 
 void TextAnimation::OnFinish() {

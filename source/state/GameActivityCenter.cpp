@@ -83,7 +83,7 @@ bool GameActivityCenter::Deliver(IGameActivity& activity) {
   for (const Ref<IActivityHandler>& handler : takers) {
     if (!handler) continue;
     Log::Info("HANDLER: START {}", handler->Id());
-    Guard(*this, [&] { handler->Handle(activity); });
+    TryCall(*this, [&] { handler->Handle(activity); });
     if (handler) Log::Info("HANDLER: END {}", handler->Id());
   }
   return true;

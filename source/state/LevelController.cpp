@@ -73,7 +73,7 @@ void LevelController::SetGameMode(GameMode mode) {
 }
 
 std::string LevelController::DifficultySuffix() const {
-  return gameDifficultMode == Difficulty::normal ? "" : "-" + std::string(NameOf(gameDifficultMode));
+  return gameDifficultMode == Difficulty::normal ? "" : "-" + std::string(EnumToName(gameDifficultMode));
 }
 
 void LevelController::EnterList(GameMode mode) {
@@ -160,7 +160,7 @@ Songs LevelController::GetWeekSong(const std::string& weekId) const {
 
 SongPtr LevelController::SetRandomSong() const { return engine->random.Pick(listSong); }
 
-bool LevelController::IsInGame(const Song& song) { return song.week <= GameConstants::MAX_WEEK_IN_GAME; }
+bool LevelController::IsReleased(const Song& song) { return song.week <= GameConstants::MAX_WEEK_IN_GAME; }
 
 int LevelController::GetMaxWeekLocal() const {
   return listSong.empty() ? -1 : std::min(listSong.back()->week, GameConstants::MAX_WEEK_IN_GAME);

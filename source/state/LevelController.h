@@ -83,10 +83,10 @@ class LevelController : public Component, public PerSongState {
   SongPtr GetSong(const std::string& songId) const;
   Songs GetWeekSong(int week) const;
   Songs GetWeekSong(const std::string& weekId) const;
-  SongPtr SetRandomSong() const;           // returns a random song, but doesn't make it the current one
-  static bool IsInGame(const Song& song);  // false if the song's week is above MAX_WEEK_IN_GAME
-  int GetMaxWeekLocal() const;             // the last week with songs; -1: there are no songs
-  int GetMaxWeek() const;                  // index of the last page: after the weeks come advertisements for other games
+  SongPtr SetRandomSong() const;             // returns a random song, but doesn't make it the current one
+  static bool IsReleased(const Song& song);  // false if the song's week is above MAX_WEEK_IN_GAME
+  int GetMaxWeekLocal() const;               // the last week with songs; -1: there are no songs
+  int GetMaxWeek() const;                    // index of the last page: after the weeks come advertisements for other games
   int GetWeekBannerIndex() const { return currentWeek - GetMaxWeekLocal() - 1; }
   std::vector<std::string> GetListWeekName() const;
   bool IsStoryMode() const { return gameMode == GameMode::StoryMode || gameMode == GameMode::StoryModeNoteUp; }

@@ -65,7 +65,7 @@ SongPtr LevelController::NextSong() {
   const bool isWeekOver = !next || next->week > currentWeek;
   const bool isTrial = IsStoryMode() && isTryWeek;
   if (isWeekOver && (isTrial || gameMode == GameMode::EventMode)) return nullptr;
-  if (next && !IsInGame(*next)) return nullptr;
+  if (next && !IsReleased(*next)) return nullptr;
   currentWeek = GetCurrentSong()->week;
   return next;
 }
@@ -135,7 +135,7 @@ bool LevelController::IsClearWeek() const {
 bool LevelController::CanUnlockNextWeek() const {
   if (!IsStoryMode() || isTryWeek) return false;
   const SongPtr next = GetNextSong();
-  if (!next || !IsInGame(*next)) return false;
+  if (!next || !IsReleased(*next)) return false;
   return hasOpenedWeek || GetCurrentWeekUnlock() < next->week;
 }
 

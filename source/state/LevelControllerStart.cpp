@@ -16,7 +16,7 @@ void LevelController::OnWake() {
   }
   ins = this;
   Object().KeepAcrossScenes();
-  PlayerStats::BeginRun();
+  PlayerStats::OnLaunch();
   characterConfig = engine->resources.Load<CharacterConfig>("CharacterConfig");
   songDataCharacterTest = engine->resources.Load<SongData>("SongDataCharacterTest");
   PrepareListSong();
@@ -46,7 +46,7 @@ const CharacterData& LevelController::GetCurrentCharacter() const {
 }
 
 bool LevelController::HasLuckyStarBoostItem() const {
-  return RemoteConfig::GetRemoteInt(std::string(DescriptionOf(FeatureToggle::LUCKY_STAR_BOOST_ITEM)), 0) > 0;
+  return RemoteConfig::GetRemoteInt(std::string(EnumDescription(FeatureToggle::LUCKY_STAR_BOOST_ITEM)), 0) > 0;
 }
 
 void LevelController::LoadMapData(std::function<void(bool)> done) {

@@ -20,6 +20,6 @@ std::string PlayResult::ToString() const {
   return fmt::format(
       "accuracy: {}, miss {}, rating {}, date {}, difficulty {}, week {}, game mode {}, clear week {}, song id {}, "
       "pressed lane {}, try week {}",
-      WriteNumber(Accuracy), MissCount, Rating, CommonExtensions::FormatDate(PlayDate), NameOf(SongDifficulty), Week,
-      NameOf(GetGameMode()), flag(IsClearWeek), SongId, GetPressedLaneCount(), flag(IsTryWeek));
+      NumberToText(Accuracy), MissCount, Rating, CommonExtensions::FormatDate(PlayDate), EnumToName(SongDifficulty), Week,
+      EnumToName(GetGameMode()), flag(IsClearWeek), SongId, GetPressedLaneCount(), flag(IsTryWeek));
 }

@@ -10,7 +10,7 @@ class PlayerStats {
   static inline bool freeRevivalUsed = false;  // true once a free revival has been offered since the launch
   static inline bool isFirstHomeVisit = true;  // true until the home screen opens for the first time since the launch
 
-  static void BeginRun() {
+  static void OnLaunch() {
     freeRevivalUsed = false;
     isFirstHomeVisit = true;
   }

@@ -11,7 +11,7 @@ static int Price(const Song& song) {
   return song.IsOnline ? song.costAds : GameStatic::getNumberAdsNeedToUnLock(GameStatic::getTotalNumberSongUnlock());
 }
 
-bool IsSold() { return PlayMode::Of(LevelController::ins->gameMode).sellsSongs; }
+bool ModeHasPrices() { return PlayMode::Of(LevelController::ins->gameMode).sellsSongs; }
 
 int AdsRemaining(const Song& song) {
   const double watched = GameStatic::getNumberAdsOfSong(LevelController::GetSongIdKey(song.id));

@@ -14,7 +14,7 @@ struct SongOffer {
 // unlocked, even if it isn't saved as unlocked.
 namespace SongPrice {
 
-bool IsSold();  // whether players of the current mode unlock songs by watching advertisements
+bool ModeHasPrices();  // whether players of the current mode unlock songs by watching advertisements
 bool IsUnlocked(const Song& song);
 int AdsRemaining(const Song& song);
 SongOffer OfferOf(const SongPtr& song);

@@ -57,25 +57,25 @@ Routine SceneController::StartNextStorySongRoutine(SongPtr song, GameMode mode, 
   return StartRoutine(song, mode, difficulty, begin, &SceneController::RestartWithoutPack);
 }
 
-void SceneController::StartRowSong(const SongPtr& song, const RowChoices& choices) {
-  PlayWithNetwork([=, this] { BeginRowSong(song, choices); });
+void SceneController::StartSongFromList(const SongPtr& song, const SongRowOptions& options) {
+  PlayWithNetwork([=, this] { BeginSongFromList(song, options); });
 }
 
-void SceneController::BeginRowSong(const SongPtr& song, const RowChoices& choices) {
+void SceneController::BeginSongFromList(const SongPtr& song, const SongRowOptions& options) {
   if (isLoadingScene) return;
   const GameMode listed = LevelController::ins->gameMode;
   const PlayMode& list = PlayMode::Of(listed);
-  const bool rises = choices.noteDirection == NoteDirection::DOWN_TO_UP && list.rising;
+  const bool rises = options.noteDirection == NoteDirection::DOWN_TO_UP && list.rising;
   const GameMode mode = rises ? *list.rising : listed;
   const auto begin = [=](LevelController& session) {
     session.UseScoresOf(mode);
-    session.isSwapCharacter = choices.isSwapCharacter;
+    session.isSwapCharacter = options.isSwapCharacter;
     session.StartGame(mode, song->id, false);
   };
   AudioManager2::Instance()->StopBGM();
   PlayConfirmation();
-  OnRowSong(song);
-  Run(StartRoutine(song, mode, choices.difficulty, begin, &SceneController::StayWithoutPack));
+  OnSongFromList(song);
+  Run(StartRoutine(song, mode, options.difficulty, begin, &SceneController::StayWithoutPack));
   if (*list.playEvent) GameAnalytics::SendDesignEvent(list.playEvent + song->id);
 }
 

@@ -14,7 +14,7 @@
 class LevelController;
 
 // The options that a player has set in a song's row.
-struct RowChoices {
+struct SongRowOptions {
   Difficulty difficulty = Difficulty::normal;
   bool isSwapCharacter = false;
   NoteDirection noteDirection = NoteDirection::UP_TO_DOWN;
@@ -43,7 +43,7 @@ class SceneController : public Component, public SceneNames {
 
   // Starts a song from a list, in the list's mode. If the player has chosen rising notes, starts that mode's variant with
   // rising notes.
-  virtual void StartRowSong(const SongPtr& song, const RowChoices& choices);
+  virtual void StartSongFromList(const SongPtr& song, const SongRowOptions& options);
 
   void OnWake() override;
   static void Describe(Type<SceneController>& type);
@@ -51,11 +51,11 @@ class SceneController : public Component, public SceneNames {
  protected:
   // Calls `play`. If songs need a network and there is none, shows a message instead.
   void PlayWithNetwork(std::function<void()> play);
-  void BeginRowSong(const SongPtr& song, const RowChoices& choices);
-  virtual void OnRowSong(const SongPtr&) {}     // called when a song is started from a list
-  virtual bool IsTimeForAd() const;             // whether an advertisement is due before the next scene
-  void PreloadScene(const std::string& scene);  // loads the scene in the background, but doesn't start it
-  bool IsSceneAlmostLoaded() const;             // also true if the scene doesn't exist
+  void BeginSongFromList(const SongPtr& song, const SongRowOptions& options);
+  virtual void OnSongFromList(const SongPtr&) {}  // called when a song is started from a list
+  virtual bool IsTimeForAd() const;               // whether an advertisement is due before the next scene
+  void PreloadScene(const std::string& scene);    // loads the scene in the background, but doesn't start it
+  bool IsSceneAlmostLoaded() const;               // also true if the scene doesn't exist
   void StartPreloadedScene();
   void ShowAdBeforePreloadedScene();  // shows the ad only if IsTimeForAd, then starts the scene
 

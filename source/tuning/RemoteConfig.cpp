@@ -49,15 +49,15 @@ std::string RemoteConfig::GetRemoteString(const std::string& key, const std::str
 
 int RemoteConfig::GetRemoteInt(const std::string& key, int otherwise) {
   const std::string text = GetRemoteString(key);
-  const std::optional<double> number = ReadNumber(text);
+  const std::optional<double> number = ParseNumber(text);
   const bool isWhole = number && text.find_first_of(".eE") == text.npos && *number == ClampToInt(*number);
   return isWhole ? ClampToInt(*number) : otherwise;
 }
 
 float RemoteConfig::GetRemoteFloat(const std::string& key, float otherwise) {
-  const auto number = static_cast<float>(ReadNumber(GetRemoteString(key)).value_or(NAN));
+  const auto number = static_cast<float>(ParseNumber(GetRemoteString(key)).value_or(NAN));
   if (!std::isfinite(number)) return otherwise;
-  Log::Info("{} = {}", key, WriteNumber(number));
+  Log::Info("{} = {}", key, NumberToText(number));
   return number;
 }
 

@@ -36,7 +36,7 @@ void NumberRunning::OnUpdate() {
 }
 
 std::string NumberRunning::FormatValue(double value) const {
-  return isDotFormat ? GameUtils::FormatNumber(value) : WriteNumber(value);
+  return isDotFormat ? GameUtils::FormatNumber(value) : NumberToText(value);
 }
 
 void NumberRunning::Describe(Type<NumberRunning>& type) {

@@ -34,8 +34,8 @@ void SettingController::RefreshSettingPanel() {
 }
 
 void SettingController::ShowNumbers() {
-  if (txtDelayTime) txtDelayTime->text = WriteNumber(timeNoteDelay) + "ms";
-  if (txtSkipballPlayerSensitivity) txtSkipballPlayerSensitivity->text = WriteNumber(PlayerSensitivity);
+  if (txtDelayTime) txtDelayTime->text = NumberToText(timeNoteDelay) + "ms";
+  if (txtSkipballPlayerSensitivity) txtSkipballPlayerSensitivity->text = NumberToText(PlayerSensitivity);
 }
 
 void SettingController::OnSfxClick() {

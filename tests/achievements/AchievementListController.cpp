@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "TestGame.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "state/stores/LocalRepositories.h"
 
 using testing::ElementsAre;
@@ -11,7 +11,7 @@ using testing::ElementsAre;
 namespace {
 
 struct Passport : TestGame {
-  Passport() : TestGame(true) { BeginRun(*game); }
+  Passport() : TestGame(true) { OnLaunch(*game); }
 };
 
 TEST_F(Passport, ShowsWhatOneHasFirstAndNothingTwice) {

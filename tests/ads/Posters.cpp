@@ -4,8 +4,8 @@
 #include "ads/BannerAds.h"
 #include "ads/CloudAdsBannerController.h"
 #include "engine/files/Preferences.h"
+#include "engine/platform/BundledRemoteValues.h"
 #include "engine/platform/Fakes.h"
-#include "engine/platform/LocalValues.h"
 #include "state/stores/LocalRepositories.h"
 #include "tuning/GameConstants.h"
 
@@ -72,7 +72,7 @@ class PosterTest : public SessionTest {
   PosterTest() {
     WriteContent("resources/Servers.asset.json", R"({"Servers": {"banners": "https://banners.test/adsBanners",
         "backendDomain": "back.test", "backendKey": "key", "backendSecret": "secret"}})");
-    auto& remote = dynamic_cast<LocalValues&>(*game->platform.remoteValues);
+    auto& remote = dynamic_cast<BundledRemoteValues&>(*game->platform.remoteValues);
     remote.values["ISCLLAPI"] = "1";
     remote.canArrive = true;
     Build(R"({"ApplicationClient": {}, "RemoteConfig": {}})");
@@ -161,7 +161,7 @@ TEST_F(PosterTest, APlaceFindsItsOwnAndWeeksWithoutSongsLeadToOtherGames) {
 
 TEST_F(PosterTest, TheListMayComeWithTheRemoteValues) {
   GameConstants::USE_CONFIG_BANNERS = GameConstants::FETCH_CONFIG_BANNERS = 1;
-  auto& remote = dynamic_cast<LocalValues&>(*game->platform.remoteValues);
+  auto& remote = dynamic_cast<BundledRemoteValues&>(*game->platform.remoteValues);
   remote.values["banner"] = R"({"list": [{"gameId": "Android", "adsId": "door", "text": "for everybody"}]})";
   EXPECT_EQ(ShownAt("door", true), "for everybody");
   EXPECT_THAT(Http().sent, IsEmpty());

@@ -25,7 +25,7 @@ TEST_F(BPMTickTest, ABeatComesInTheFirstFrameAfterItsMoment) {
   clock.onTick.Add(&clock, [&](int bpm) { beats.push_back(bpm * 1000 + frame); });
   for (const double length : {0.25, 0.25, 0.125, 0.25, 0.25, 0.3, 0.3, 0.3}) {
     ++frame;
-    game->Frame(length);
+    game->RunFrame(length);
   }
   EXPECT_THAT(beats,
               ElementsAre(120001, 120003, 120005, 120007, 120008));  // a beat that is exactly due waits for the next frame

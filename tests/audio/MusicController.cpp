@@ -140,7 +140,7 @@ TEST_F(MusicControllerTest, TheSongTimeIsWhatIsHeard) {
   const auto frames = [&](int count) {
     double farthest = 0;
     for (int i = 0; i < count; ++i) {
-      game->Frame(i == 20 ? 0.2 : 1 / 60.0);
+      game->RunFrame(i == 20 ? 0.2 : 1 / 60.0);
       farthest = std::max(farthest, ApartFromSignal(game->sound.Recorded(), clock->GetCurrentTimePlay()));
     }
     return farthest;

@@ -31,7 +31,7 @@ class MusicVideoPlayerTest : public SongFixture {
   // Returns the position in the film, in seconds. Each frame of this film has its own brightness, which tells the position.
   double SeenMoment() {
     const std::string file = (folder / "picture.png").string();
-    game->screen.SavePicture(file);
+    game->screen.SaveScreenshot(file);
     SDL_Surface* picture = IMG_Load(file.c_str());
     const auto* middle = static_cast<const uint8_t*>(picture->pixels) + picture->h / 2 * picture->pitch +
                          picture->w / 2 * picture->format->BytesPerPixel;

@@ -71,7 +71,7 @@ TEST_F(SongAnalysisTest, HearsWhereASoftToneBegins) {
   ASSERT_TRUE(analysis.IsDone());
   const auto& onsets = analysis.Result().onsets;
   int found = 0;
-  for (int i = 1; i < COUNT; ++i) found += !Around(onsets, static_cast<float>(i * TONE + SWELLS / 2), 0.07f).empty();
+  for (int i = 1; i < COUNT; ++i) found += !OnsetsNear(onsets, static_cast<float>(i * TONE + SWELLS / 2), 0.07f).empty();
   EXPECT_GT(found, COUNT * 0.9);
   EXPECT_LT(onsets.size(), COUNT * 1.2);
 }

@@ -7,7 +7,7 @@
 #include "engine/platform/Fakes.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Element.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "state/PlayerStats.h"
 #include "state/stores/LocalRepositories.h"
 
@@ -42,7 +42,7 @@ std::string Written(const std::string& harbours, const std::string& start = "a")
 class ChartTest : public TestGame {
  protected:
   ChartTest() : TestGame(true) {
-    BeginRun(*game);
+    OnLaunch(*game);
     game->scenes.Load("Challenge");
     Frames(3);
   }
@@ -147,7 +147,7 @@ TEST_F(ChartTest, WhoeverHasWatchedAnAdvertisementForASongIsShownNoOther) {
     Restart();
     auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
     ads.mode = FakeAds::Mode::FULL;
-    BeginRun(*game);
+    OnLaunch(*game);
     PlayerStats::SetNumberTimePlayGame(9);
     game->scenes.Load("Challenge");
     Frames(3);

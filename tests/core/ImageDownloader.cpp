@@ -21,7 +21,7 @@ TEST_F(ImageDownloaderTest, KeepsPlainFilesAndTouchesNoOthers) {
   const char* REFUSED[] = {"", "/", ".", "..", "../x", "a/b", "//x", "a\\b", "x\n", "/gamedata.dat", "/preferences.json"};
   for (const char* name : REFUSED) EXPECT_FALSE(ImageDownloader::writeText(name, "x")) << name;
   EXPECT_EQ(TakeErrors().size(), std::size(REFUSED));
-  EXPECT_EQ(game->files.Names("").size(), 1u);
+  EXPECT_EQ(game->files.ListNames("").size(), 1u);
 }
 
 TEST_F(ImageDownloaderTest, APictureIsReadWithinReason) {

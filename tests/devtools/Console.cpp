@@ -15,7 +15,7 @@ class ConsoleTest : public TestGame {
   ConsoleTest() : TestGame(true) {
     settings.isDevelopment = true;
     Restart();
-    BeginRun(*game);
+    OnLaunch(*game);
     Frames(1);
   }
 

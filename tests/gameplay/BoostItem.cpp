@@ -5,7 +5,7 @@
 #include "TestGame.h"
 #include "engine/platform/Fakes.h"
 #include "engine/ui/Controls.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 
 using testing::Contains;
 using testing::Pair;
@@ -16,7 +16,7 @@ namespace {
 class BoostItemTest : public TestGame {
  protected:
   BoostItemTest() : TestGame(true) {
-    BeginRun(*game);
+    OnLaunch(*game);
     Frames(10);
   }
 

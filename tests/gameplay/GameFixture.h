@@ -16,7 +16,7 @@
 #include "gameplay/Tally.h"
 #include "hud/HealthBar.h"
 #include "players/PlayAlong.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 #include "stage/StageShows.h"
@@ -31,7 +31,7 @@
 class GameFixture : public TestGame {
  protected:
   explicit GameFixture(double length = 12) : TestGame(true) {
-    BeginRun(*game);
+    OnLaunch(*game);
     Frames(2);  // until the remote values have arrived
     auto& stage = game->resources.Load<SceneObject>("maps/" + SONG)->Need<MapData>();
     stage.musicInst = stage.musicVoice = nullptr;  // otherwise the stage's music would be played
@@ -76,7 +76,7 @@ class GameFixture : public TestGame {
 
   // Returns all notes that are still moving towards the hit line, in the order of the chart.
   static std::vector<BoxBase*> Notes() {
-    std::vector<BoxBase*> notes = NoteTimeline::ins->BoxesOnTheirWay();
+    std::vector<BoxBase*> notes = NoteTimeline::ins->ActiveBoxes();
     std::ranges::sort(notes, {}, &BoxBase::boxID);
     return notes;
   }
@@ -103,7 +103,7 @@ class GameFixture : public TestGame {
       group.clear();
     }
     const Difficulty difficulty = Session().gameDifficultMode;
-    const std::string suffix = difficulty == Difficulty::normal ? "" : "-" + std::string(NameOf(difficulty));
+    const std::string suffix = difficulty == Difficulty::normal ? "" : "-" + std::string(EnumToName(difficulty));
     std::ofstream(settings.data / (SONG + suffix + ".json"))
         << fmt::format(R"({{"bpm": 120, "num_note": {}, "min_length": 1, "track_1": [{{"notes": [{}]}}]}})", count, groups);
   }

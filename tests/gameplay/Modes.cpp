@@ -52,7 +52,7 @@ REGISTER_TYPE(ModeController);
 struct WaitingController : ModeController {
   void HandleTouch() override {
     for (const Touch& touch : engine->input.Touches())
-      if (touch.phase == Touch::Phase::BEGAN) timeline->BoxesOnTheirWay().front()->touchedBox();
+      if (touch.phase == Touch::Phase::BEGAN) timeline->ActiveBoxes().front()->touchedBox();
   }
   static void Describe(Type<WaitingController>& type) { type.Base<ModeController>(); }
 };
@@ -68,7 +68,7 @@ class ModesTest : public ControllerFixture {
     Session().StartGame(mode, SONG, false);
     Build(R"({"use": "templates/song", "name": "Mode", )" + own + "}");
     Frames(2);  // until the stage is set up
-    Game().onGameState.Add(&Game(), [this](State state) { states.emplace_back(NameOf(state)); });
+    Game().onGameState.Add(&Game(), [this](State state) { states.emplace_back(EnumToName(state)); });
     Shows().SkipAnimationOld();
     for (int i = 0; i < 300 && !IsPlaying(); ++i) Frames(1);
   }

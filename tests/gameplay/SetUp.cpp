@@ -159,7 +159,7 @@ TEST_F(SetUpTest, AStageMayBringItsOwnBarsLinesAndScenes) {
   for (const char* bar : {"HealthBar", "TimeBar"}) EXPECT_FALSE(safeArea.Child(bar)->IsActive()) << bar;
   EXPECT_EQ(HitLines::ins->tTapArea->name, "Line");
   EXPECT_EQ(HitLines::ins->tTapArea->WorldScale().x, 1);
-  const SceneObject& note = NoteTimeline::ins->BoxesOnTheirWay().at(0)->Object();
+  const SceneObject& note = NoteTimeline::ins->ActiveBoxes().at(0)->Object();
   EXPECT_TRUE(note.name == "Note" && note.IsActive());
 
   HealthBar::ins->DecreaseHP(2);

@@ -7,7 +7,7 @@
 #include "gameplay/HitLines.h"
 #include "gameplay/NoteTimeline.h"
 #include "gameplay/Tally.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "stage/Character.h"
 #include "stage/MapData.h"
 #include "stage/StageShows.h"
@@ -16,7 +16,7 @@
 // A song of the real game, with its stage set up and the count-in under way.
 class StageTest : public TestGame {
  protected:
-  StageTest() : TestGame(true) { BeginRun(*game); }
+  StageTest() : TestGame(true) { OnLaunch(*game); }
 
   void Begin(const std::string& song = "low-tide") {
     LevelController::ins->StartGame(GameMode::FreePlay, song, false);

@@ -135,11 +135,12 @@ TEST_F(GameFixture, ATaughtNoteIsOnTheLineOfAnyWindow) {
   const BoxBase& note = *Notes().front();
   game->screen.Resize(540, 1170);
   Frames(20);
-  EXPECT_NEAR(note.board->Ahead(note), 0, 0.02);
+  EXPECT_NEAR(note.board->DistanceToLine(note), 0, 0.02);
   for (Dialog* box = game->world.Find<Dialog>(); box && box->Object().IsActive(); Frames(1)) box->OnSkip();
   Frames(10);
   ASSERT_TRUE(IsPlaying());
-  EXPECT_NEAR(note.board->Ahead(note), (NoteTimeline::TimeOnLine(note) - SongTime()) * NoteTimeline::ins->boxSpeed, 0.02);
+  EXPECT_NEAR(note.board->DistanceToLine(note), (NoteTimeline::TimeOnLine(note) - SongTime()) * NoteTimeline::ins->boxSpeed,
+              0.02);
 }
 
 // One finger is enough for a short note and the long one after it. If it is late for the short one, the song waits.

@@ -42,7 +42,7 @@ TEST_F(HomeTest, OnlyTheVeryFirstTapLeadsStraightIntoASong) {
     const char* next;
   } CASES[] = {{0, 1, "Game"}, {0, 0, "ModeSelect2"}, {1, 1, "ModeSelect2"}};
   for (const auto& expected : CASES) {
-    PlayerStats::BeginRun();
+    PlayerStats::OnLaunch();
     PlayerStats::SetNumberTimePlayGame(expected.launchesBefore);
     GameConstants::FIRST_LAUNCH_STRAIGHT_TO_GAME = expected.straight;
     OpenHome();
@@ -57,7 +57,7 @@ TEST_F(HomeTest, OnlyTheVeryFirstTapLeadsStraightIntoASong) {
 TEST_F(HomeTest, TheGreetingIsWaitedForButNotForLong) {
   EXPECT_GT(OpenHome(), 3) << "one second for the stage, two for an advertisement that does not come";
   EXPECT_LT(OpenHome(), 0.5);
-  PlayerStats::BeginRun();
+  PlayerStats::OnLaunch();
   Ads().mode = FakeAds::Mode::FULL;
   EXPECT_LT(OpenHome(), 1.5);
   EXPECT_EQ(Ads().shown.size(), 1u);

@@ -7,7 +7,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/platform/Fakes.h"
 #include "engine/scene/Scenes.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "songlist/FreePlayController.h"
 #include "songlist/FreePlayTabHeaderController.h"
 #include "songlist/SongUI.h"
@@ -29,7 +29,7 @@ namespace {
 class FreePlayTest : public TestGame {
  protected:
   FreePlayTest() : TestGame(true) {
-    BeginRun(*game);
+    OnLaunch(*game);
     Frames(2);
     SongData& catalogue = *Session().songData;
     catalogue.ResetSongList();
@@ -125,18 +125,18 @@ TEST_F(FreePlayTest, OpensBeforeTheFirstLockedSongOrWhereItWasLeft) {
     for (; unlocked < count; ++unlocked)
       GameStatic::setSongStatus(Session().songData->listSong[static_cast<size_t>(unlocked)]->id, 1);
     List().loadListSong(ListSongController::ALL_SONGS, true);
-    EXPECT_EQ(List().scroller->FirstSeen(), first) << count;
+    EXPECT_EQ(List().scroller->FirstVisible(), first) << count;
   }
   List().scroller->JumpTo(11);
   Session().SetGameMode(GameMode::FreePlayNoteUp);  // as after a song with rising notes
   for (int visit = 0; visit < 3; ++visit) Open();
-  EXPECT_EQ(List().scroller->FirstSeen(), 11);
+  EXPECT_EQ(List().scroller->FirstVisible(), 11);
   List().loadListSong(ListSongController::NEWS_SONGS, true);
   Open();
-  EXPECT_EQ(List().scroller->FirstSeen(), 11);
+  EXPECT_EQ(List().scroller->FirstVisible(), 11);
   game->preferences.SetInt("recent_add_new_songs", 1);
   Open();
-  EXPECT_EQ(List().scroller->FirstSeen(), 0);
+  EXPECT_EQ(List().scroller->FirstVisible(), 0);
   EXPECT_EQ(Toast(), "New songs update!!!");
 }
 
@@ -256,13 +256,13 @@ TEST_F(FreePlayTest, WithoutItsPackASongLeavesTheListAsItWas) {
   Open();
   List().scroller->JumpTo(7);
   Frames(1);
-  game->world.Find<FreePlayController>()->StartRowSong(Session().GetSong("low-tide"),
-                                                       {.noteDirection = NoteDirection::DOWN_TO_UP});
+  game->world.Find<FreePlayController>()->StartSongFromList(Session().GetSong("low-tide"),
+                                                            {.noteDirection = NoteDirection::DOWN_TO_UP});
   Wait(2);
   EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_EQ(Toast(), "Load asset fail, please try again!");
   EXPECT_GT(AudioManager2::Instance()->GetBgmTime(), 0) << "its music goes on";
-  EXPECT_EQ(List().scroller->FirstSeen(), 7);
+  EXPECT_EQ(List().scroller->FirstVisible(), 7);
   EXPECT_EQ(Session().gameMode, GameMode::FreePlay);
 }
 

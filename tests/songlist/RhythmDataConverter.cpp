@@ -9,7 +9,7 @@
 #include "TestGame.h"
 #include "engine/scene/Scenes.h"
 #include "engine/touch/Input.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "select/CharacterSelect.h"
 #include "state/LevelController.h"
 #include "ui/ToastManager.h"
@@ -25,7 +25,7 @@ double Tune(double time) {
 class OwnSongTest : public TestGame {
  protected:
   OwnSongTest() : TestGame(true) {
-    BeginRun(*game);
+    OnLaunch(*game);
     game->scenes.Load("LevelSelect2");
     Wait(0.2);
   }
@@ -44,7 +44,7 @@ class OwnSongTest : public TestGame {
   }
 
   void Drop(const std::string& file) {
-    game->input.Drop(file);
+    game->input.DropFile(file);
     Wait(2);
   }
   RhythmDataConverter& Converter() { return *game->world.Find<RhythmDataConverter>(); }
@@ -145,8 +145,8 @@ TEST_F(OwnSongTest, ItsNameHasNoLettersThatCannotBeSeen) {
 
 // While the game handles one file, it ignores others. If the player goes back to the list, the file is dropped.
 TEST_F(OwnSongTest, OneFileAfterTheOther) {
-  game->input.Drop(Write("first_song.wav", 25));
-  game->input.Drop(Write("second.wav", 25));
+  game->input.DropFile(Write("first_song.wav", 25));
+  game->input.DropFile(Write("second.wav", 25));
   Wait(0.3);
   EXPECT_EQ(Converter().songName->text, "first song");
   Wait(2);

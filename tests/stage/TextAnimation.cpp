@@ -2,7 +2,7 @@
 
 #include "TestGame.h"
 #include "stage/AnimationController.h"
-#include "stage/TypedText.h"
+#include "stage/TypewriterText.h"
 
 namespace {
 
@@ -10,7 +10,7 @@ class TextAnimationTest : public TestGame {};
 
 TEST(TypedTextTest, CountsAsAuthorsToolsDo) {
   const std::pair<const char*, int> CASES[] = {{"", 0}, {"fish", 4}, {"Überfähre", 9}, {"魚", 1}, {"🐟!", 3}};
-  for (const auto& [text, length] : CASES) EXPECT_EQ(TypedText::Length(text), length) << text;
+  for (const auto& [text, length] : CASES) EXPECT_EQ(TypewriterText::Length(text), length) << text;
 }
 
 TEST_F(TextAnimationTest, WordsComeOneLetterAfterAnotherAndGo) {

@@ -50,7 +50,7 @@ TEST_F(SavedKeysTest, EveryValueStandsUnderItsKey) {
       {[&] { stores.GetAchievementStore().SetHatWet(true); }, {{"AchievementStorage_HatIsWet", "1"}}},
       {[&] { stores.GetChallengeStore().SetGotOver("c", "g"); }, {{"ChallengeStorage_GetOver_c_g", "1"}}},
       {[&] { stores.GetChallengeStore().SetGotOverByAds("c", "g"); }, {{"ChallengeStorage_GetOverByAds_c_g", "1"}}},
-      {[&] { stores.GetChallengeStore().SetPlace("c"); }, {{"ChallengeStorage_Place", "c"}}},
+      {[&] { stores.GetChallengeStore().SetBoatPlace("c"); }, {{"ChallengeStorage_Place", "c"}}},
       {[&] { stores.GetBannerStore().SetClicked("b"); }, {{"BannerClickedKey_b", "1"}}},
       {[&] { stores.GetGameIntroStore().SetIntroShown({"http://x/"}); }, {{"gameintro-http://x/", "1"}}},
       {[&] {

@@ -26,7 +26,7 @@ class Helpers {
     news.notify_all();
     for (std::thread& thread : threads) thread.join();
   }
-  void Add(std::shared_ptr<BackgroundWork> work) {
+  void Add(std::shared_ptr<BackgroundTask> work) {
     {
       const std::lock_guard lock(mutex);
       waiting.push_back(std::move(work));
@@ -36,40 +36,40 @@ class Helpers {
 
  private:
   void Help() {
-    while (const std::shared_ptr<BackgroundWork> work = Next()) work->Finish();
+    while (const std::shared_ptr<BackgroundTask> work = Next()) work->Finish();
   }
-  std::shared_ptr<BackgroundWork> Next() {
+  std::shared_ptr<BackgroundTask> Next() {
     std::unique_lock lock(mutex);
     news.wait(lock, [this] { return isOver || !waiting.empty(); });
     if (isOver) return nullptr;
-    std::shared_ptr<BackgroundWork> next = std::move(waiting.front());
+    std::shared_ptr<BackgroundTask> next = std::move(waiting.front());
     waiting.pop_front();
     return next;
   }
 
   std::mutex mutex;
   std::condition_variable news;
-  std::deque<std::shared_ptr<BackgroundWork>> waiting;
+  std::deque<std::shared_ptr<BackgroundTask>> waiting;
   bool isOver = false;
   std::vector<std::thread> threads;
 };
 
 }  // namespace
 
-void BackgroundWork::Finish() {
+void BackgroundTask::Finish() {
   std::call_once(once, [this] {
     std::exchange(work, nullptr)();
     isDone = true;
   });
 }
 
-void BackgroundWork::Drop() {
+void BackgroundTask::Cancel() {
   std::call_once(once, [this] { work = nullptr; });
 }
 
-std::shared_ptr<BackgroundWork> DoInBackground(std::function<void()> work) {
+std::shared_ptr<BackgroundTask> RunInBackground(std::function<void()> work) {
   static Helpers helpers;
-  auto added = std::make_shared<BackgroundWork>(std::move(work));
+  auto added = std::make_shared<BackgroundTask>(std::move(work));
   helpers.Add(added);
   return added;
 }

@@ -7,12 +7,12 @@
 
 // A slow task that runs on a worker thread, so that it doesn't hold up a frame. Tasks begin in the order in which they were
 // added. A caller that needs the result at once can run the task itself (Finish).
-class BackgroundWork {
+class BackgroundTask {
  public:
-  explicit BackgroundWork(std::function<void()> work) : work(std::move(work)) {}
+  explicit BackgroundTask(std::function<void()> work) : work(std::move(work)) {}
 
   void Finish();  // does the work on this thread if it hasn't begun; otherwise waits until it is done
-  void Drop();    // cancels the work if it hasn't begun; otherwise waits until it is done
+  void Cancel();  // if the work has already begun, waits until it is done
   bool IsDone() const { return isDone; }
 
  private:
@@ -21,4 +21,4 @@ class BackgroundWork {
   std::atomic<bool> isDone = false;
 };
 
-std::shared_ptr<BackgroundWork> DoInBackground(std::function<void()> work);
+std::shared_ptr<BackgroundTask> RunInBackground(std::function<void()> work);

@@ -53,7 +53,7 @@ void Clock::SetDateOfDevice() {
   unix = unixWhenSet = now;
 }
 
-void Clock::Move(double seconds, double longest) {
+void Clock::Advance(double seconds, double longest) {
   ++frame;
   realDelta = static_cast<float>(seconds);
   real += seconds;

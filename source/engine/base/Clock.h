@@ -31,7 +31,7 @@ struct Clock {
   void SetDate(const Date& now);  // also sets `unix`, as if `now` were in UTC
   void SetDateOfDevice();
   // Advances all clocks by one frame, which lasted `seconds`. Game time counts at most `longest` seconds of them.
-  void Move(double seconds, double longest);
+  void Advance(double seconds, double longest);
 
  private:
   double setAt = 0;                          // value of `real` when the date was last set

@@ -17,7 +17,7 @@ std::optional<Color> Color::FromHex(std::string_view text) {
   return Color{part(24), part(16), part(8), part(0)};
 }
 
-std::string Color::Hex() const {
+std::string Color::ToHex() const {
   const auto byte = [](float part) { return std::lround(std::clamp(part, 0.0f, 1.0f) * 255); };
   const std::string text = fmt::format("#{:02X}{:02X}{:02X}", byte(r), byte(g), byte(b));
   return byte(a) == 255 ? text : text + fmt::format("{:02X}", byte(a));

@@ -11,7 +11,7 @@ struct Color {
   static const Color WHITE, BLACK, CLEAR;
 
   static std::optional<Color> FromHex(std::string_view text);  // with or without #
-  std::string Hex() const;                                     // "#RRGGBB", or "#RRGGBBAA" if it isn't opaque
+  std::string ToHex() const;                                   // "#RRGGBB", or "#RRGGBBAA" if it isn't opaque
   Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 
   friend Color operator*(const Color& x, const Color& y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }

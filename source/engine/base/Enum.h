@@ -20,21 +20,21 @@ template <class Enum>
 inline constexpr auto ENUM_NAMES = nullptr;
 
 template <class Enum>
-constexpr std::string_view NameOf(Enum value) {
+constexpr std::string_view EnumToName(Enum value) {
   for (const auto& entry : ENUM_NAMES<Enum>)
     if (entry.value == value) return entry.name;
   return {};
 }
 
 template <class Enum>
-constexpr std::string_view DescriptionOf(Enum value) {
+constexpr std::string_view EnumDescription(Enum value) {
   for (const auto& entry : ENUM_NAMES<Enum>)
     if (entry.value == value) return entry.description;
   return {};
 }
 
 template <class Enum>
-constexpr std::optional<Enum> FromName(std::string_view name) {
+constexpr std::optional<Enum> EnumFromName(std::string_view name) {
   for (const auto& entry : ENUM_NAMES<Enum>)
     if (entry.name == name) return entry.value;
   return std::nullopt;

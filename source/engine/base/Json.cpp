@@ -168,7 +168,7 @@ Json& Json::operator=(Json&&) noexcept = default;
 Json::~Json() = default;
 bool Json::operator==(const Json&) const = default;
 
-Json::Json(float value) : value(ReadNumber(WriteNumber(value)).value_or(0)) {}
+Json::Json(float value) : value(ParseNumber(NumberToText(value)).value_or(0)) {}
 
 Json Json::Parse(std::string_view text) {
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
@@ -201,7 +201,7 @@ int Json::AsInt() const { return ClampToInt(AsDouble()); }
 double Json::AsDouble() const {
   if (const double* number = std::get_if<double>(&value)) return *number;
   if (const bool* flag = std::get_if<bool>(&value)) return *flag ? 1 : 0;
-  if (const std::string* text = std::get_if<std::string>(&value)) return ReadNumber(*text).value_or(0);
+  if (const std::string* text = std::get_if<std::string>(&value)) return ParseNumber(*text).value_or(0);
   return 0;
 }
 
@@ -216,7 +216,7 @@ bool Json::AsBool() const {
 
 std::string Json::AsText() const {
   if (const std::string* text = std::get_if<std::string>(&value)) return *text;
-  if (const double* number = std::get_if<double>(&value)) return WriteNumber(*number);
+  if (const double* number = std::get_if<double>(&value)) return NumberToText(*number);
   if (const bool* flag = std::get_if<bool>(&value)) return *flag ? "true" : "false";
   return IsNull() ? "" : Write();
 }

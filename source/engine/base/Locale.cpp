@@ -6,7 +6,7 @@
 
 #include <memory>
 
-#include "engine/base/LocalNumbers.h"
+#include "engine/base/NumberFormat.h"
 
 namespace Locale {
 
@@ -19,8 +19,8 @@ icu::Locale OfDevice() {
 }
 
 // The formats are created once, not for every number.
-std::unique_ptr<LocalNumbers>& Numbers() {
-  static auto numbers = std::make_unique<LocalNumbers>(OfDevice().getName());
+std::unique_ptr<NumberFormat>& Numbers() {
+  static auto numbers = std::make_unique<NumberFormat>(OfDevice().getName());
   return numbers;
 }
 
@@ -36,12 +36,12 @@ icu::UnicodeString FromText(std::string_view text) {
 }  // namespace
 
 void Set(const std::string& name) {
-  Numbers() = std::make_unique<LocalNumbers>(icu::Locale::createCanonical(name.c_str()).getName());
+  Numbers() = std::make_unique<NumberFormat>(icu::Locale::createCanonical(name.c_str()).getName());
 }
 
-std::string Group(int64_t number) { return Numbers()->Group(number); }
-std::string Decimal(double number, int leastDigits, int mostDigits) {
-  return Numbers()->Decimal(number, leastDigits, mostDigits);
+std::string GroupDigits(int64_t number) { return Numbers()->GroupDigits(number); }
+std::string FormatDecimal(double number, int leastDigits, int mostDigits) {
+  return Numbers()->FormatDecimal(number, leastDigits, mostDigits);
 }
 std::string DecimalSeparator() { return Numbers()->decimalSeparator; }
 

@@ -8,9 +8,9 @@
 
 namespace Log {
 
-static std::function<void(Level, const std::string&)>& Listener() {
-  static std::function<void(Level, const std::string&)> listener;
-  return listener;
+static std::function<void(Level, const std::string&)>& Sink() {
+  static std::function<void(Level, const std::string&)> sink;
+  return sink;
 }
 
 static constexpr size_t LINES_KEPT = 20;
@@ -30,13 +30,13 @@ static void Keep(const std::string& text) {
 
 void Write(Level level, const std::string& text) {
   Keep(text);
-  if (const auto& listener = Listener()) return listener(level, text);
+  if (const auto& sink = Sink()) return sink(level, text);
   static constexpr const char* MARKS[] = {"", "warning: ", "error: "};
   std::fprintf(level == Level::INFO ? stdout : stderr, "%s%s\n", MARKS[static_cast<int>(level)], text.c_str());
 }
 
 void Write(Level level, fmt::string_view text, fmt::format_args args) { Write(level, fmt::vformat(text, args)); }
 
-void SetListener(std::function<void(Level, const std::string&)> listener) { Listener() = std::move(listener); }
+void SetSink(std::function<void(Level, const std::string&)> sink) { Sink() = std::move(sink); }
 
 }  // namespace Log

@@ -26,7 +26,7 @@ void Error(fmt::format_string<Args...> text, Args&&... args) {
   Write(Level::ERROR, text, fmt::make_format_args(args...));
 }
 
-// Sends every line to `listener` instead of the terminal, so that tests can read it. Null: back to the terminal.
-void SetListener(std::function<void(Level, const std::string&)> listener);
+// Sends every line to `sink` instead of the terminal, so that tests can read it. Null: back to the terminal.
+void SetSink(std::function<void(Level, const std::string&)> sink);
 
 }  // namespace Log

@@ -20,8 +20,8 @@ std::string Shortest(Number value) {
 
 }  // namespace
 
-std::string WriteNumber(double value) { return Shortest(value); }
-std::string WriteNumber(float value) { return Shortest(value); }
+std::string NumberToText(double value) { return Shortest(value); }
+std::string NumberToText(float value) { return Shortest(value); }
 
 int ClampToInt(double value) {
   if (std::isnan(value)) return 0;
@@ -29,7 +29,7 @@ int ClampToInt(double value) {
   return static_cast<int>(std::clamp(value, LEAST, MOST));
 }
 
-std::optional<double> ReadNumber(std::string_view text) {
+std::optional<double> ParseNumber(std::string_view text) {
   constexpr std::string_view SPACES = " \t\r\n";
   const size_t start = text.find_first_not_of(SPACES);
   if (start == text.npos) return std::nullopt;

@@ -6,8 +6,8 @@
 
 // Converts numbers for files and other programs: always with a decimal point, whatever the device's language. For numbers on
 // the screen, see Locale.
-std::string WriteNumber(double value);  // the shortest text that reads back as the same number: 0.1, 350, 1e+20
-std::string WriteNumber(float value);
-std::optional<double> ReadNumber(std::string_view text);  // nothing unless the text is a number; spaces around it are fine
+std::string NumberToText(double value);  // the shortest text that reads back as the same number: 0.1, 350, 1e+20
+std::string NumberToText(float value);
+std::optional<double> ParseNumber(std::string_view text);  // nothing unless the text is a number; spaces around it are fine
 
 int ClampToInt(double value);  // rounded towards zero and clamped to the range of an int; NaN gives 0

@@ -4,10 +4,10 @@
 
 void Reader::Expected(std::string_view what, const Json& found) const {
   const std::string text = found.IsList() || found.IsObject() ? found.Kind() : found.Write();
-  Wrong(fmt::format("expected {}, found {}", what, text.size() > 60 ? text.substr(0, 60) + "..." : text));
+  ReportError(fmt::format("expected {}, found {}", what, text.size() > 60 ? text.substr(0, 60) + "..." : text));
 }
 
-void Reader::Wrong(std::string_view message) const {
+void Reader::ReportError(std::string_view message) const {
   std::string field;
   for (std::string_view name : place) field += (field.empty() ? "" : ".") + std::string(name);
   Log::Error("{}: {}{}{}", Where(), field, field.empty() ? "" : ": ", message);
@@ -24,7 +24,7 @@ Referable* Reader::ResolveAny(const Json& reference, std::string_view family, Ac
 }
 
 Referable* Reader::FindAny(const std::string& reference, std::string_view, Accepts, std::string_view wanted) {
-  Wrong(fmt::format("nothing can be referred to here, so there is no {} \"{}\"", wanted, reference));
+  ReportError(fmt::format("nothing can be referred to here, so there is no {} \"{}\"", wanted, reference));
   return nullptr;
 }
 

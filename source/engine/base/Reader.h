@@ -18,7 +18,7 @@ class Reader {
 
   // Logs an error with the file, the object, the field and what was expected there. The value keeps its default.
   [[gnu::cold]] void Expected(std::string_view what, const Json& found) const;
-  [[gnu::cold]] void Wrong(std::string_view message) const;
+  [[gnu::cold]] void ReportError(std::string_view message) const;
 
   template <class T>
   T* Find(const std::string& reference) {

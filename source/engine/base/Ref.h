@@ -88,7 +88,7 @@ class Ref {
 };
 
 template <class T>
-void AddOnce(std::vector<Ref<T>>& list, T& added) {
+void AddIfMissing(std::vector<Ref<T>>& list, T& added) {
   for (const Ref<T>& present : list)
     if (present == &added) return;
   list.emplace_back(added);

@@ -13,19 +13,19 @@ std::map<std::string, TypeGetter, std::less<>>& Registered() {
 
 }  // namespace
 
-template const ValueKind& ValueKind::Of<bool>();
-template const ValueKind& ValueKind::Of<int>();
-template const ValueKind& ValueKind::Of<float>();
-template const ValueKind& ValueKind::Of<std::string>();
-template const ValueKind& ValueKind::Of<Color>();
-template const ValueKind& ValueKind::Of<glm::vec2>();
-template const ValueKind& ValueKind::Of<glm::vec3>();
-template const ValueKind& ValueKind::Of<std::vector<std::string>>();
+template const ValueOperations& ValueOperations::Of<bool>();
+template const ValueOperations& ValueOperations::Of<int>();
+template const ValueOperations& ValueOperations::Of<float>();
+template const ValueOperations& ValueOperations::Of<std::string>();
+template const ValueOperations& ValueOperations::Of<Color>();
+template const ValueOperations& ValueOperations::Of<glm::vec2>();
+template const ValueOperations& ValueOperations::Of<glm::vec3>();
+template const ValueOperations& ValueOperations::Of<std::vector<std::string>>();
 template struct PlainAction<void>;
-template struct ActionWith<void, bool>;
-template struct ActionWith<void, int>;
-template struct ActionWith<void, float>;
-template struct ActionWith<void, const std::string&>;
+template struct ActionWithArgument<void, bool>;
+template struct ActionWithArgument<void, int>;
+template struct ActionWithArgument<void, float>;
+template struct ActionWithArgument<void, const std::string&>;
 
 TypeRegistration::TypeRegistration(std::string_view name, TypeGetter type) {
   if (!Registered().emplace(name, type).second) throw std::logic_error("two types are named " + std::string(name));
@@ -63,12 +63,12 @@ void TypeInfo::Read(void* object, const Json& json, Reader& reader) const {
   for (const auto& [member, value] : json.All()) {
     if (reader.allowsUnknown && value.IsNull()) continue;  // keeps the default: many servers send null for unknown values
     const Reader::FieldScope inside(reader, member);
-    if (!ReadField(object, member, value, reader) && !reader.allowsUnknown) reader.Wrong(name + " has no such field");
+    if (!ReadField(object, member, value, reader) && !reader.allowsUnknown) reader.ReportError(name + " has no such field");
   }
 }
 
-void TypeInfo::AddField(std::string_view field, ptrdiff_t offset, const ValueKind& kind) {
-  fields.push_back({std::string(field), offset, kind});
+void TypeInfo::AddField(std::string_view field, ptrdiff_t offset, const ValueOperations& operations) {
+  fields.push_back({std::string(field), offset, operations});
 }
 
 void TypeInfo::AddAction(std::unique_ptr<ActionInfo> action) { actions.push_back(std::move(action)); }
@@ -76,7 +76,7 @@ void TypeInfo::AddAction(std::unique_ptr<ActionInfo> action) { actions.push_back
 bool TypeInfo::ReadField(void* object, std::string_view field, const Json& json, Reader& reader) const {
   for (const FieldInfo& candidate : fields) {
     if (candidate.name != field) continue;
-    candidate.kind.read(candidate.In(object), json, reader);
+    candidate.operations.read(candidate.In(object), json, reader);
     return true;
   }
   return base && base->ReadField(toBase(object), field, json, reader);
@@ -84,17 +84,17 @@ bool TypeInfo::ReadField(void* object, std::string_view field, const Json& json,
 
 void* TypeInfo::FindField(void* object, std::string_view field, const std::type_info& type) const {
   for (const FieldInfo& candidate : fields)
-    if (candidate.name == field) return candidate.kind.type == type ? candidate.In(object) : nullptr;
+    if (candidate.name == field) return candidate.operations.type == type ? candidate.In(object) : nullptr;
   return base ? base->FindField(toBase(object), field, type) : nullptr;
 }
 
 Json TypeInfo::Write(const void* object) const {
   Json json = base ? base->Write(toBase(const_cast<void*>(object))) : Json(Json::Members());
-  for (const FieldInfo& field : fields) json.Set(field.name, field.kind.write(field.In(object)));
+  for (const FieldInfo& field : fields) json.Set(field.name, field.operations.write(field.In(object)));
   return json;
 }
 
 void TypeInfo::Copy(const void* from, void* to, const Copies& copies) const {
   if (base) base->Copy(toBase(const_cast<void*>(from)), toBase(to), copies);
-  for (const FieldInfo& field : fields) field.kind.copy(field.In(from), field.In(to), copies);
+  for (const FieldInfo& field : fields) field.operations.copy(field.In(from), field.In(to), copies);
 }

@@ -26,9 +26,9 @@ class Type;
 class TypeInfo;
 
 // How to read, write and copy values of one type.
-struct ValueKind {
+struct ValueOperations {
   template <class V>
-  static const ValueKind& Of();
+  static const ValueOperations& Of();
 
   const std::type_info& type;
   void (*read)(void* value, const Json& json, Reader& reader);
@@ -42,7 +42,7 @@ struct FieldInfo {
 
   std::string name;
   ptrdiff_t offset;  // in bytes, from the start of the class whose Describe function lists the field
-  const ValueKind& kind;
+  const ValueOperations& operations;
 };
 
 // An argument for an action, read once from a JSON file and then stored.
@@ -52,11 +52,11 @@ struct Argument {
 };
 
 template <class V>
-struct ArgumentOf : Argument {
-  explicit ArgumentOf(V value = {}) : value(std::move(value)) {}
+struct TypedArgument : Argument {
+  explicit TypedArgument(V value = {}) : value(std::move(value)) {}
   std::unique_ptr<Argument> Copy(const Copies& copies) const override {
-    auto copy = std::make_unique<ArgumentOf>(value);
-    Value<V>::Redirect(copy->value, copies);
+    auto copy = std::make_unique<TypedArgument>(value);
+    Value<V>::RemapReferences(copy->value, copies);
     return copy;
   }
   V value;
@@ -77,8 +77,8 @@ class ActionInfo {
   const std::string name;
 };
 
-// PlainAction and ActionWith store the actions of all classes as member functions of Referable. So the compiler can't check
-// that an action is called on an object of its own class: callers must make sure of that.
+// PlainAction and ActionWithArgument store the actions of all classes as member functions of Referable. So the compiler
+// can't check that an action is called on an object of its own class: callers must make sure of that.
 template <class Result>
 struct PlainAction : ActionInfo {
   PlainAction(std::string_view name, Result (Referable::*operation)()) : ActionInfo(name), operation(operation) {}
@@ -91,19 +91,19 @@ struct PlainAction : ActionInfo {
 };
 
 template <class Result, class V>
-struct ActionWith : ActionInfo {
+struct ActionWithArgument : ActionInfo {
   using Plain = std::remove_cvref_t<V>;
 
-  ActionWith(std::string_view name, Result (Referable::*operation)(V)) : ActionInfo(name), operation(operation) {}
+  ActionWithArgument(std::string_view name, Result (Referable::*operation)(V)) : ActionInfo(name), operation(operation) {}
   bool TakesArgument() const override { return true; }
   bool Accepts(const Json& argument) const override { return Value<Plain>::Accepts(argument); }
   std::unique_ptr<Argument> ReadArgument(const Json& json, Reader& reader) const override {
-    auto argument = std::make_unique<ArgumentOf<Plain>>();
+    auto argument = std::make_unique<TypedArgument<Plain>>();
     if (!json.IsNull()) Value<Plain>::Read(json, argument->value, reader);
     return argument;
   }
   void Call(Referable& object, const Argument* argument) const override {
-    const auto* given = dynamic_cast<const ArgumentOf<Plain>*>(argument);
+    const auto* given = dynamic_cast<const TypedArgument<Plain>*>(argument);
     (object.*operation)(given ? given->value : Plain());
   }
 
@@ -145,7 +145,7 @@ class TypeInfo {
   friend class Type;
   friend struct TypeRegistration;
 
-  [[gnu::cold]] void AddField(std::string_view field, ptrdiff_t offset, const ValueKind& kind);
+  [[gnu::cold]] void AddField(std::string_view field, ptrdiff_t offset, const ValueOperations& operations);
   [[gnu::cold]] void AddAction(std::unique_ptr<ActionInfo> action);
   bool ReadField(void* object, std::string_view field, const Json& json, Reader& reader) const;
   void* FindField(void* object, std::string_view field, const std::type_info& type) const;
@@ -167,7 +167,7 @@ class Type {
   Type& Field(std::string_view name, V C::* member) {
     V T::* const ownMember = member;
     static_assert(sizeof(ownMember) == sizeof(ptrdiff_t), "a pointer to a member is its distance from the object's start");
-    info.AddField(name, std::bit_cast<ptrdiff_t>(ownMember), ValueKind::Of<V>());
+    info.AddField(name, std::bit_cast<ptrdiff_t>(ownMember), ValueOperations::Of<V>());
     return *this;
   }
 
@@ -180,7 +180,7 @@ class Type {
   template <class Result, class C, class V>
   Type& Action(std::string_view name, Result (C::*operation)(V)) {
     const auto ofAny = static_cast<Result (Referable::*)(V)>(static_cast<Result (T::*)(V)>(operation));
-    info.AddAction(std::make_unique<ActionWith<Result, V>>(name, ofAny));
+    info.AddAction(std::make_unique<ActionWithArgument<Result, V>>(name, ofAny));
     return *this;
   }
 
@@ -232,33 +232,33 @@ const TypeInfo& TypeInfo::Of() {
 }
 
 template <class V>
-const ValueKind& ValueKind::Of() {
-  static const ValueKind kind = {
+const ValueOperations& ValueOperations::Of() {
+  static const ValueOperations operations = {
       typeid(V),
       [](void* value, const Json& json, Reader& reader) { Value<V>::Read(json, *static_cast<V*>(value), reader); },
       [](const void* value) { return Value<V>::Write(*static_cast<const V*>(value)); },
       [](const void* from, void* to, const Copies& copies) {
         V& copy = *static_cast<V*>(to);
         copy = *static_cast<const V*>(from);
-        if constexpr (Value<V>::HAS_REFERENCES) Value<V>::Redirect(copy, copies);
+        if constexpr (Value<V>::HAS_REFERENCES) Value<V>::RemapReferences(copy, copies);
       }};
-  return kind;
+  return operations;
 }
 
 // Nearly every type needs these templates, so they are compiled only once, in Type.cpp.
-extern template const ValueKind& ValueKind::Of<bool>();
-extern template const ValueKind& ValueKind::Of<int>();
-extern template const ValueKind& ValueKind::Of<float>();
-extern template const ValueKind& ValueKind::Of<std::string>();
-extern template const ValueKind& ValueKind::Of<Color>();
-extern template const ValueKind& ValueKind::Of<glm::vec2>();
-extern template const ValueKind& ValueKind::Of<glm::vec3>();
-extern template const ValueKind& ValueKind::Of<std::vector<std::string>>();
+extern template const ValueOperations& ValueOperations::Of<bool>();
+extern template const ValueOperations& ValueOperations::Of<int>();
+extern template const ValueOperations& ValueOperations::Of<float>();
+extern template const ValueOperations& ValueOperations::Of<std::string>();
+extern template const ValueOperations& ValueOperations::Of<Color>();
+extern template const ValueOperations& ValueOperations::Of<glm::vec2>();
+extern template const ValueOperations& ValueOperations::Of<glm::vec3>();
+extern template const ValueOperations& ValueOperations::Of<std::vector<std::string>>();
 extern template struct PlainAction<void>;
-extern template struct ActionWith<void, bool>;
-extern template struct ActionWith<void, int>;
-extern template struct ActionWith<void, float>;
-extern template struct ActionWith<void, const std::string&>;
+extern template struct ActionWithArgument<void, bool>;
+extern template struct ActionWithArgument<void, int>;
+extern template struct ActionWithArgument<void, float>;
+extern template struct ActionWithArgument<void, const std::string&>;
 
 struct TypeRegistration {
   TypeRegistration(std::string_view name, const TypeInfo& (*type)());
@@ -276,7 +276,7 @@ struct Value<V> {
   static bool Accepts(const Json& json) { return json.IsObject(); }
   static void Read(const Json& json, V& value, Reader& reader) { TypeInfo::Of<V>().Read(&value, json, reader); }
   static Json Write(const V& value) { return TypeInfo::Of<V>().Write(&value); }
-  static void Redirect(V& value, const Copies& copies) { TypeInfo::Of<V>().Copy(&value, &value, copies); }
+  static void RemapReferences(V& value, const Copies& copies) { TypeInfo::Of<V>().Copy(&value, &value, copies); }
 };
 
 // Converts a record to compact JSON and back, for saving. The JSON has every field that Describe lists, in the same order.

@@ -6,7 +6,7 @@
 #include <memory>
 
 // `function` has the form "... TypeName() [T = HealthBar]".
-std::string_view NameWithin(std::string_view function) {
+std::string_view ExtractTypeName(std::string_view function) {
   const size_t start = function.find("T = ") + 4;
   const std::string_view name = function.substr(start, function.size() - start - 1);
   const size_t scope = name.find('<') == name.npos ? name.rfind("::") : name.npos;

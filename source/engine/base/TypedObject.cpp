@@ -12,7 +12,7 @@ std::unique_ptr<Referable> ReadTypedObject(const Json& json, Reader& reader) {
   const auto& [name, fields] = json.All().front();
   const TypeInfo* type = TypeInfo::Find(name);
   if (!type || !type->make || type->isComponent) {
-    reader.Wrong(fmt::format("there is no kind \"{}\"", name));
+    reader.ReportError(fmt::format("there is no kind \"{}\"", name));
     return nullptr;
   }
   std::unique_ptr<Referable> made = type->make();

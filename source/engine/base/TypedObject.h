@@ -27,7 +27,7 @@ struct Value<std::shared_ptr<V>> : PlainValue {
     const Reader::FieldScope inside(reader, place);
     const std::shared_ptr<Referable> record = ReadTypedObject(json, reader);
     value = std::dynamic_pointer_cast<V>(record);
-    if (record && !value) reader.Wrong("this is no " + std::string(TypeName<V>()));
+    if (record && !value) reader.ReportError("this is no " + std::string(TypeName<V>()));
   }
   static Json Write(const std::shared_ptr<V>&) { return nullptr; }  // not needed: saved records have no such fields
 };

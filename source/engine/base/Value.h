@@ -16,16 +16,16 @@
 #include "engine/base/Enum.h"
 #include "engine/base/Reader.h"
 
-// Reads a field of the type V from JSON and writes it back. When a tree of objects is copied, Redirect makes the field's
-// references point to the copies. Each type of field has its own specialisation; those for types without references inherit
-// PlainValue.
+// Reads a field of the type V from JSON and writes it back. When a tree of objects is copied, RemapReferences makes the
+// field's references point to the copies. Each type of field has its own specialisation; those for types without references
+// inherit PlainValue.
 template <class V>
 struct Value;
 
 struct PlainValue {
   static constexpr bool HAS_REFERENCES = false;
   template <class V>
-  static void Redirect(V&, const Copies&) {}
+  static void RemapReferences(V&, const Copies&) {}
 };
 
 template <>
@@ -77,7 +77,7 @@ template <>
 struct Value<Color> : PlainValue {
   static bool Accepts(const Json& json) { return json.IsText() && Color::FromHex(json.AsText()); }
   static void Read(const Json& json, Color& value, Reader& reader);
-  static Json Write(const Color& value) { return value.Hex(); }
+  static Json Write(const Color& value) { return value.ToHex(); }
 };
 
 // Vectors: [x, y], [x, y, z] or [x, y, z, w]. A single number sets all parts; missing parts keep their default.
@@ -94,17 +94,17 @@ struct Value<glm::vec<N, float>> : PlainValue {
 template <class V>
   requires std::is_enum_v<V>
 struct Value<V> : PlainValue {
-  static bool Accepts(const Json& json) { return json.IsText() && FromName<V>(json.AsText()); }
+  static bool Accepts(const Json& json) { return json.IsText() && EnumFromName<V>(json.AsText()); }
   static void Read(const Json& json, V& value, Reader& reader) {
     if (Accepts(json)) {
-      value = *FromName<V>(json.AsText());
+      value = *EnumFromName<V>(json.AsText());
       return;
     }
     std::string names;
     for (const auto& entry : ENUM_NAMES<V>) names += (names.empty() ? "" : ", ") + std::string(entry.name);
     reader.Expected("one of " + names, json);
   }
-  static Json Write(V value) { return NameOf(value); }
+  static Json Write(V value) { return EnumToName(value); }
 };
 
 template <class T>
@@ -115,7 +115,7 @@ struct Value<Ref<T>> {
     if (reader.IsReference(json)) value = reader.Resolve<T>(json);
   }
   static Json Write(const Ref<T>&) { return nullptr; }  // null: a reference to an object can't be saved
-  static void Redirect(Ref<T>& value, const Copies& copies) {
+  static void RemapReferences(Ref<T>& value, const Copies& copies) {
     const T* target = value.get();
     if (!target) return;
     if constexpr (std::is_base_of_v<Referable, T>) {
@@ -144,9 +144,9 @@ struct Value<std::vector<V>> {
     for (const auto& element : value) list.Add(Value<V>::Write(element));
     return list;
   }
-  static void Redirect(std::vector<V>& value, const Copies& copies) {
+  static void RemapReferences(std::vector<V>& value, const Copies& copies) {
     if constexpr (HAS_REFERENCES)
-      for (V& element : value) Value<V>::Redirect(element, copies);
+      for (V& element : value) Value<V>::RemapReferences(element, copies);
   }
 };
 
@@ -163,8 +163,8 @@ struct Value<std::array<V, N>> {
     for (const V& element : value) list.Add(Value<V>::Write(element));
     return list;
   }
-  static void Redirect(std::array<V, N>& value, const Copies& copies) {
-    for (V& element : value) Value<V>::Redirect(element, copies);
+  static void RemapReferences(std::array<V, N>& value, const Copies& copies) {
+    for (V& element : value) Value<V>::RemapReferences(element, copies);
   }
 };
 
@@ -181,8 +181,8 @@ struct Value<std::map<std::string, V>> {
     for (const auto& [name, element] : value) members.emplace_back(name, Value<V>::Write(element));
     return members;
   }
-  static void Redirect(std::map<std::string, V>& value, const Copies& copies) {
-    for (auto& [name, element] : value) Value<V>::Redirect(element, copies);
+  static void RemapReferences(std::map<std::string, V>& value, const Copies& copies) {
+    for (auto& [name, element] : value) Value<V>::RemapReferences(element, copies);
   }
 };
 
@@ -195,8 +195,8 @@ struct Value<std::optional<V>> {
     if (!json.IsNull()) Value<V>::Read(json, value.emplace(), reader);
   }
   static Json Write(const std::optional<V>& value) { return value ? Value<V>::Write(*value) : Json(); }
-  static void Redirect(std::optional<V>& value, const Copies& copies) {
-    if (value) Value<V>::Redirect(*value, copies);
+  static void RemapReferences(std::optional<V>& value, const Copies& copies) {
+    if (value) Value<V>::RemapReferences(*value, copies);
   }
 };
 
@@ -211,9 +211,9 @@ struct Value<std::shared_ptr<V>> {
     Value<V>::Read(json, *value, reader);
   }
   static Json Write(const std::shared_ptr<V>& value) { return value ? Value<V>::Write(*value) : Json(); }
-  static void Redirect(std::shared_ptr<V>& value, const Copies& copies) {
+  static void RemapReferences(std::shared_ptr<V>& value, const Copies& copies) {
     if (!value) return;
     value = std::make_shared<V>(*value);
-    Value<V>::Redirect(*value, copies);
+    Value<V>::RemapReferences(*value, copies);
   }
 };

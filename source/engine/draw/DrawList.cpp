@@ -71,7 +71,7 @@ void DrawList::Clear() {
   SetMask(MaskMode::NONE);
 }
 
-const Sprite& DrawList::Choose(Sprite& wanted, Ref<Sprite>& before) {
+const Sprite& DrawList::ChooseLoaded(Sprite& wanted, Ref<Sprite>& before) {
   const Sprite* last = before.get();
   if (last == &wanted) return wanted;
   if (last && textures && !textures->IsLoaded(wanted.page) && textures->IsLoaded(last->page)) {

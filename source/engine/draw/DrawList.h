@@ -44,7 +44,7 @@ class DrawList {
   bool hasDepth = false;  // worldToScreen is a perspective projection
   glm::vec2 haze{0};      // if hasDepth: the distances at which things start to fade, and at which they are invisible
   glm::vec2 screen{0};    // in pixels; if an opaque rectangle fills the whole screen, the shapes behind it are skipped
-  const Textures* textures = nullptr;  // tells Choose() which pictures are loaded; null: it assumes that all are
+  const Textures* textures = nullptr;  // tells ChooseLoaded() which pictures are loaded; null: it assumes that all are
 
   // SetOrder and SetMask apply to all shapes that are added after them. On a canvas, the order only matters within that
   // canvas.
@@ -52,7 +52,7 @@ class DrawList {
   void SetMask(MaskMode mode) { mask = mode; }
 
   // Returns the sprite to draw when a picture has changed: the new one, or the previous one until the new one is loaded.
-  const Sprite& Choose(Sprite& wanted, Ref<Sprite>& before);
+  const Sprite& ChooseLoaded(Sprite& wanted, Ref<Sprite>& before);
 
   // Adds a rectangle that shows part of a texture. Its corners are in the drawable's local coordinates.
   void AddQuad(int page, const glm::mat4& toWorld, glm::vec2 lowerLeft, glm::vec2 upperRight, glm::vec4 texture,

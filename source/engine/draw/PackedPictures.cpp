@@ -10,14 +10,14 @@
 namespace fs = std::filesystem;
 
 PackedPictures::PackedPictures(fs::path root, Textures& textures) : root(std::move(root)), textures(textures) {
-  Resources::RegisterFamily(Sprite::FAMILY, ".svg", [this](const std::string& name, Resources&) { return Make(name); });
+  Resources::RegisterLoader(Sprite::FAMILY, ".svg", [this](const std::string& name, Resources&) { return Make(name); });
 }
 
 std::unique_ptr<Sprite> PackedPictures::Make(const std::string& name) {
   auto sprite = std::make_unique<Sprite>();
   sprite->name = name;
   if (name == Resources::MISSING) {
-    sprite->page = textures.Missing();
+    sprite->page = textures.Placeholder();
     sprite->size = glm::vec2(100);
     return sprite;
   }

@@ -20,7 +20,7 @@ void SceneRenderer::Draw(DrawList& list) {
   if (version != engine->world.Version()) Gather();
   list.Clear();
   SetProjection(-1, list);
-  SpriteMask::AddAll(list);
+  SpriteMask::AddAllMasks(list);
   int projection = -1;
   size_t next = 0;
   for (Place& place : places) {
@@ -31,7 +31,7 @@ void SceneRenderer::Draw(DrawList& list) {
       if (!drawable.IsActive()) continue;
       list.SetOrder(0, place.toWorld[3].z);
       list.SetMask(MaskMode::NONE);
-      Guard(drawable, [&] { place.isEnd ? drawable.OnDrawEnd(list) : drawable.OnDraw(list, place.toWorld); });
+      TryCall(drawable, [&] { place.isEnd ? drawable.OnDrawEnd(list) : drawable.OnDraw(list, place.toWorld); });
     }
   }
 }

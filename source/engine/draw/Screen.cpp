@@ -12,8 +12,8 @@
 #include "engine/Engine.h"
 #include "engine/EngineSettings.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Afterimage.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/CrossFade.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/PackedPictures.h"
 #include "engine/draw/SceneRenderer.h"
@@ -46,7 +46,7 @@ struct Screen::Backend {
   SceneRenderer sceneRenderer;
   DrawList list;
   const std::vector<DrawList::Batch>* batches = nullptr;
-  Afterimage before;
+  CrossFade before;
   bool isDissolving = false;  // Dissolve() was called since the last frame
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
@@ -117,7 +117,7 @@ void Screen::Backend::Create(int samples, uint32_t kind) {
 
 void Screen::Backend::Close() {
   SDL_DelEventWatch(OnEvent, this);
-  before.Forget();
+  before.Release();
   textures.SetRenderer(nullptr);
   if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
   if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
@@ -141,7 +141,7 @@ Textures& Screen::GetTextures() { return backend->textures; }
 // A full-screen cover may be removed once the pictures behind it are loaded, so that nobody sees a stutter. Without a
 // window, nobody could see one, so the cover may always be removed.
 bool Screen::CanUncover() const { return !backend->hasWindow || backend->textures.AreCoveredLoaded(); }
-const DrawList& Screen::Frame() const { return backend->list; }
+const DrawList& Screen::LastFrame() const { return backend->list; }
 
 void Screen::Resize(int windowWidth, int windowHeight) {
   backend->windowWidth = std::max(windowWidth, 1);
@@ -156,7 +156,7 @@ void Screen::Resize(int windowWidth, int windowHeight) {
 
 // Sets the frame rate: one frame per refresh of the display, up to 100 a second. On a faster display, each frame stays for
 // two or more refreshes, because some movements in the game are tuned for 60 frames a second.
-double Screen::FollowDisplay() {
+double Screen::MatchRefreshRate() {
   constexpr double USUAL = 60, MOST = 100;
   SDL_DisplayMode display{};
   SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(backend->window), &display);
@@ -176,7 +176,7 @@ glm::vec4 Screen::SafeArea() const {
   return {left, notches.y, width - left - right, height - notches.y - notches.w};
 }
 
-glm::vec2 Screen::FromWindow(glm::vec2 point) const {
+glm::vec2 Screen::WindowToViewport(glm::vec2 point) const {
   int pointsWide = backend->windowWidth;
   if (backend->window) SDL_GetWindowSize(backend->window, &pointsWide, nullptr);
   point *= static_cast<float>(backend->windowWidth) / std::max(pointsWide, 1);
@@ -195,7 +195,7 @@ void Screen::Dissolve() {
   if (!backend->renderer || !backend->batches || std::exchange(backend->isDissolving, true)) return;
   if (backend->textures.IsSceneWaiting()) return;  // the new scene isn't visible yet, so there is nothing to fade
   if (!backend->hasWindow) backend->Prepare();     // loads the textures: without a window, Draw() doesn't do so
-  backend->before.Keep(backend->renderer, {width, height}, [this] { backend->DrawBatches(); });
+  backend->before.Capture(backend->renderer, {width, height}, [this] { backend->DrawBatches(); });
 }
 
 void Screen::Draw() {
@@ -206,7 +206,7 @@ void Screen::Draw() {
 }
 
 void Screen::Backend::Prepare() {
-  if (hasLostTextures.exchange(false)) before.Forget(), textures.SetRenderer(renderer);
+  if (hasLostTextures.exchange(false)) before.Release(), textures.SetRenderer(renderer);
   std::set<int> pages;
   for (const DrawList::Batch& batch : *batches) pages.insert(batch.page);
   textures.Prepare(pages, list.CoveredPages(), hasWindow);
@@ -244,7 +244,7 @@ bool Screen::Render() {
   return true;
 }
 
-bool Screen::SavePicture(const std::filesystem::path& file) {
+bool Screen::SaveScreenshot(const std::filesystem::path& file) {
   if (!backend->Open()) return false;
   Compose();
   Render();

@@ -23,15 +23,15 @@ class Screen {
   glm::vec4 notches{0};          // pixels taken by notches and rounded corners: left, bottom, right, top of the window
   glm::vec4 SafeArea() const;    // the viewport without notches: left, bottom, width, height
   void Resize(int windowWidth, int windowHeight);
-  double FollowDisplay();  // call once a frame; returns how long a frame stays on the screen, in seconds
-  glm::vec2 FromWindow(glm::vec2 window) const;  // converts a point of the window (y down) to a pixel of the viewport (y up)
+  double MatchRefreshRate();  // call once a frame; returns how long a frame stays on the screen, in seconds
+  glm::vec2 WindowToViewport(glm::vec2 window) const;  // y points down in the window, and up in the viewport
 
-  void Draw();      // draws the world now; without a window, only updates Frame()
+  void Draw();      // draws the world now; without a window, only updates LastFrame()
   void Dissolve();  // fades from the last frame to the next ones, while the game goes on
   Textures& GetTextures();
-  bool CanUncover() const;        // whether all pictures behind a full-screen cover are loaded, so that it can be removed
-  const DrawList& Frame() const;  // the last frame that was drawn
-  bool SavePicture(const std::filesystem::path& file);  // draws a frame and saves it as a PNG
+  bool CanUncover() const;  // whether all pictures behind a full-screen cover are loaded, so that it can be removed
+  const DrawList& LastFrame() const;
+  bool SaveScreenshot(const std::filesystem::path& file);  // draws a frame and saves it as a PNG
 
  private:
   int MarginWidth() const;  // in pixels, at each side

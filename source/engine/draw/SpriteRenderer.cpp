@@ -24,7 +24,7 @@ SpriteRenderer::Bounds SpriteRenderer::WorldBounds() const {
 
 void SpriteRenderer::OnDraw(DrawList& list, const glm::mat4& toWorld) {
   if (!sprite) return;
-  const Sprite& picture = list.Choose(*sprite, seen);
+  const Sprite& picture = list.ChooseLoaded(*sprite, seen);
   const Material* shared = material.get();
   const glm::vec2 extent = size != glm::vec2(0) ? size : picture.size * UNIT, lowerLeft = -extent * picture.pivot;
   list.SetOrder(order, toWorld[3].z);
@@ -51,7 +51,7 @@ static std::vector<const SpriteMask*>& ActiveMasks() {
 void SpriteMask::OnEnable() { ActiveMasks().push_back(this); }
 void SpriteMask::OnDisable() { std::erase(ActiveMasks(), this); }
 
-void SpriteMask::AddAll(DrawList& list) {
+void SpriteMask::AddAllMasks(DrawList& list) {
   for (const SpriteMask* mask : ActiveMasks()) {
     const glm::mat4 toScreen = list.worldToScreen * mask->Object().ToWorld();
     const glm::vec2 half = mask->size / 2.0f;

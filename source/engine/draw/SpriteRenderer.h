@@ -33,7 +33,7 @@ class SpriteMask : public Component {
  public:
   glm::vec2 size{1};  // in world units, centred on the object
 
-  static void AddAll(DrawList& list);  // adds all active masks
+  static void AddAllMasks(DrawList& list);  // the active ones
 
   void OnEnable() override;
   void OnDisable() override;

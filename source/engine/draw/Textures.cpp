@@ -20,7 +20,7 @@ Textures::Textures() {
   constexpr int SIZE = 4;  // more than one pixel, so that texture filtering never reads past the edge
   const int white = Create(SIZE, SIZE);
   Update(white, 0, 0, SIZE, SIZE, std::vector<uint32_t>(SIZE * SIZE, 0xffffffff));
-  missing = CreateCheck();
+  placeholder = CreateCheck();
 }
 
 Textures::~Textures() { SetRenderer(nullptr); }
@@ -129,7 +129,7 @@ void Textures::UploadFrame(Page& page) {
     SDL_SetTextureBlendMode(page.texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
   }
-  page.frame->ShowOn(page.texture);
+  page.frame->UploadTo(page.texture);
   page.changed = {};
 }
 
@@ -141,7 +141,7 @@ struct Textures::Sheet {
   const std::filesystem::path file;
   SDL_Surface* pixels = nullptr;
   std::string error;
-  std::shared_ptr<BackgroundWork> reading;
+  std::shared_ptr<BackgroundTask> reading;
 };
 
 // Reads the file; may be called on any thread. SDL stores an error message for each thread, which must be freed with
@@ -160,7 +160,7 @@ void Textures::Sheet::Read() {
 void Textures::BeginToRead(Page& page) {
   if (page.sheet) return;
   page.sheet = std::make_shared<Sheet>(page.file);
-  page.sheet->reading = DoInBackground([wanted = std::weak_ptr(page.sheet)] {
+  page.sheet->reading = RunInBackground([wanted = std::weak_ptr(page.sheet)] {
     if (const auto sheet = wanted.lock()) sheet->Read();
   });
 }
@@ -169,7 +169,7 @@ void Textures::UploadSheet(Page& page) {
   const std::shared_ptr<Sheet> sheet = std::exchange(page.sheet, nullptr);
   sheet->reading->Finish();
   if (sheet->pixels) return Upload(page, sheet->pixels->pixels, sheet->pixels->w, sheet->pixels->h);
-  const Page& check = pages[static_cast<size_t>(missing)];
+  const Page& check = pages[static_cast<size_t>(placeholder)];
   Log::Error("{}: {}", page.file.string(), sheet->error);
   Upload(page, check.pixels.data(), check.width, check.height);
 }

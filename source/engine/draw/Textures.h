@@ -26,8 +26,8 @@ class Textures {
   void Update(int page, int x, int y, int width, int height, std::span<const uint32_t> pixels);  // RGBA, R in the low byte
   void Show(int page, std::shared_ptr<const FilmFrame> frame);
   void Destroy(int page);
-  int AddFile(std::filesystem::path file);  // a sheet of packed pictures
-  int Missing() const { return missing; }   // shown for a missing picture: a magenta check pattern
+  int AddFile(std::filesystem::path file);         // a sheet of packed pictures
+  int Placeholder() const { return placeholder; }  // shown for a missing picture: a magenta check pattern
 
   void SetRenderer(SDL_Renderer* newRenderer);  // releases all textures, which belong to the previous renderer
   // Loads the textures that the next frame shows (`seen`), and one of those that are hidden behind a full-screen cover. If
@@ -81,5 +81,5 @@ class Textures {
   bool isSceneWaiting = false;
   bool areVisibleLoaded = true;
   bool areAllDownloaded = true;
-  int missing = 0;
+  int placeholder = 0;
 };

@@ -12,7 +12,7 @@ glm::mat4 Vista::WorldToScreen() const {
   return Camera::MainToScreen() * shrink * glm::translate(glm::mat4(1), -eye->WorldPosition());
 }
 
-glm::vec3 Vista::Ground(glm::vec2 screen, float furthest) const {
+glm::vec3 Vista::GroundAt(glm::vec2 screen, float furthest) const {
   const glm::vec3 from = eye->WorldPosition();
   const glm::vec2 flat = glm::inverse(Camera::MainToScreen()) * glm::vec4(screen, 0, 1);
   const float distance = flat.y < 0 ? std::min(focus * from.y / -flat.y, furthest) : furthest;

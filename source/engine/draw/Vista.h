@@ -14,7 +14,7 @@ class Vista : public Component {
   glm::mat4 WorldToScreen() const;
   // Returns the point on the ground (y = 0) that is seen at this point of the screen, at most `furthest` away. If the point
   // is in the sky, returns the ground at that distance.
-  glm::vec3 Ground(glm::vec2 screen, float furthest) const;
+  glm::vec3 GroundAt(glm::vec2 screen, float furthest) const;
 
   static void Describe(Type<Vista>& type);
 };

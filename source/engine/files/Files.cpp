@@ -139,7 +139,7 @@ void Files::Delete(std::string_view name) {
   if (const auto path = PathOf(name)) fs::remove(*path, error);
 }
 
-std::vector<std::string> Files::Names(std::string_view subfolder) const {
+std::vector<std::string> Files::ListNames(std::string_view subfolder) const {
   std::vector<std::string> names;
   std::error_code error;
   for (const auto& entry : fs::directory_iterator(subfolder.empty() ? folder : PathOf(subfolder).value_or(""), error))

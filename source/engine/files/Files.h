@@ -18,7 +18,7 @@ class Files {
   bool Write(std::string_view name, std::string_view content);  // logs an error and returns false if writing fails
   bool Exists(std::string_view name) const;
   void Delete(std::string_view name);
-  std::vector<std::string> Names(std::string_view folder) const;  // the files directly in `folder`, sorted
+  std::vector<std::string> ListNames(std::string_view folder) const;  // the files directly in `folder`, sorted
 
   const std::filesystem::path& Folder() const { return folder; }
   std::optional<std::filesystem::path> PathOf(std::string_view name) const;  // nothing for unsafe names, which are logged

@@ -147,7 +147,7 @@ void Preferences::BeginWriting() {
     ReplaceFile(folder / COPY_NAME, text);
   });
   written = write->get_future();
-  writing = DoInBackground([write] { (*write)(); });
+  writing = RunInBackground([write] { (*write)(); });
 }
 
 void Preferences::EndWriting() {

@@ -9,7 +9,7 @@
 
 #include "engine/base/Event.h"
 
-class BackgroundWork;
+class BackgroundTask;
 class Files;
 
 // The player's saved values, each with a text as its key. Reading a value that is missing, or of another type, returns the
@@ -50,7 +50,7 @@ class Preferences {
 
   Files& files;
   Entries entries;
-  std::shared_ptr<BackgroundWork> writing;
+  std::shared_ptr<BackgroundTask> writing;
   std::future<void> written;
   bool isChanged = false;
   bool isFailing = false;

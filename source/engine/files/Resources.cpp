@@ -33,7 +33,7 @@ class AssetReader : public Reader {
                      std::string_view wanted) override {
     Referable* found = resources.LoadAny(reference, family);
     if (found && accepts(*found)) return found;
-    Wrong(fmt::format("there is no {} \"{}\"", wanted, reference));
+    ReportError(fmt::format("there is no {} \"{}\"", wanted, reference));
     return resources.LoadAny(Resources::MISSING, family);
   }
 
@@ -51,7 +51,7 @@ std::unique_ptr<Referable> LoadAsset(const std::string& name, Resources& resourc
 }
 
 std::unique_ptr<Referable> LoadObject(const std::string& name, Resources& resources) {
-  const Json* json = resources.ObjectJson(name);
+  const Json* json = resources.TemplateJson(name);
   if (!json) return nullptr;
   std::unique_ptr<SceneObject> object = BuildObject(*json, name + ".json");
   if (!json->Has("name")) object->name = name.substr(name.rfind('/') + 1);
@@ -66,13 +66,13 @@ bool IsSafeName(std::string_view name) {
   return ("/" + std::string(name) + "/").find("/../") == std::string::npos;
 }
 
-void Resources::RegisterFamily(std::string_view family, std::string_view ending, Loader loader) {
+void Resources::RegisterLoader(std::string_view family, std::string_view ending, Loader loader) {
   Families()[std::string(family)] = {std::string(ending), std::move(loader)};
 }
 
 Resources::Resources(fs::path content) : content(std::move(content)) {
-  RegisterFamily(DataAsset::FAMILY, ".asset.json", LoadAsset);
-  RegisterFamily(SceneObject::FAMILY, ".json", LoadObject);
+  RegisterLoader(DataAsset::FAMILY, ".asset.json", LoadAsset);
+  RegisterLoader(SceneObject::FAMILY, ".json", LoadObject);
 }
 
 Resources::~Resources() = default;
@@ -109,7 +109,7 @@ std::optional<Json> Resources::ReadJson(std::string_view name, std::string_view 
   }
 }
 
-std::vector<std::string> Resources::Names(std::string_view folder, std::string_view family) const {
+std::vector<std::string> Resources::ListNames(std::string_view folder, std::string_view family) const {
   const std::string& ending = Families().at(std::string(family)).ending;
   std::vector<std::string> names;
   std::error_code error;
@@ -122,7 +122,7 @@ std::vector<std::string> Resources::Names(std::string_view folder, std::string_v
   return names;
 }
 
-const Json* Resources::ObjectJson(const std::string& name) {
+const Json* Resources::TemplateJson(const std::string& name) {
   const auto [place, isNew] = objectFiles.try_emplace(name);
   if (isNew) place->second = ReadJson(name, ".json");
   if (isNew && !place->second && IsSafeName(name) && FindFile(name, {".json"})) ReportMissing(name);

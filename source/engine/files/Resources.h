@@ -37,7 +37,7 @@ class Resources {
   template <class T>
   std::vector<T*> LoadAll(std::string_view folder) {
     std::vector<T*> all;
-    for (const std::string& name : Names(folder, T::FAMILY))
+    for (const std::string& name : ListNames(folder, T::FAMILY))
       if (T* found = Load<T>(name)) all.push_back(found);
     return all;
   }
@@ -48,7 +48,7 @@ class Resources {
   // (IsSafeName).
   std::optional<std::filesystem::path> FindFile(std::string_view name,
                                                 std::initializer_list<std::string_view> endings) const;
-  std::vector<std::string> Names(std::string_view folder, std::string_view family) const;
+  std::vector<std::string> ListNames(std::string_view folder, std::string_view family) const;
 
   // Creates a data asset without a file. It lives until the game ends.
   template <class T>
@@ -61,18 +61,18 @@ class Resources {
   std::optional<Json> ReadJson(std::string_view name, std::string_view ending) const;
   // Returns the JSON of a template, from which objects in scene files and other templates are built. Null if there is no
   // such template.
-  const Json* ObjectJson(const std::string& name);
+  const Json* TemplateJson(const std::string& name);
   // The name of the latest object or scene that could not be read, for a message to the player.
-  const std::string& Missing() const { return missing; }
-  void ReportMissing(const std::string& name) { missing = name; }
+  const std::string& LastMissing() const { return lastMissing; }
+  void ReportMissing(const std::string& name) { lastMissing = name; }
 
   using Loader = std::function<std::unique_ptr<Referable>(const std::string& name, Resources& resources)>;
-  static void RegisterFamily(std::string_view family, std::string_view ending, Loader loader);
+  static void RegisterLoader(std::string_view family, std::string_view ending, Loader loader);
   Referable* LoadAny(std::string_view name, std::string_view family);
 
  private:
   const std::filesystem::path content;
-  std::string missing;
+  std::string lastMissing;
   std::map<std::string, std::unique_ptr<Referable>, std::less<>> loaded;  // by family and name; null: missing or broken
   std::map<std::string, std::optional<Json>> objectFiles;
   std::vector<std::unique_ptr<Referable>> made;

@@ -17,5 +17,5 @@ struct FilmFrame {
 
   // Makes a texture for frames of this size and format. Returns null if that fails.
   SDL_Texture* MakeTexture(SDL_Renderer* renderer) const;
-  void ShowOn(SDL_Texture* texture) const;
+  void UploadTo(SDL_Texture* texture) const;
 };

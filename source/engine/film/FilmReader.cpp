@@ -30,7 +30,7 @@ void FilmReader::Work() {
   try {
     auto* const open = Module::Find<OpenFilmFunction>("film", "OpenFilm");
     if (!open) throw std::runtime_error("nothing here can read films");
-    const std::unique_ptr<Film> film(open(file, isWanted));
+    const std::unique_ptr<FilmDecoder> film(open(file, isWanted));
     length = film->Length();
     ReadAhead(*film);
   } catch (const std::exception& error) {
@@ -42,7 +42,7 @@ void FilmReader::Work() {
   Module::GiveMemoryBack();
 }
 
-void FilmReader::ReadAhead(Film& film) {
+void FilmReader::ReadAhead(FilmDecoder& film) {
   std::unique_lock lock(mutex);
   while (true) {
     changed.wait(lock, [this] { return !isWanted || IsElsewhere() || (!isAtEnd && ahead.size() < FRAMES_AHEAD); });

@@ -5,7 +5,7 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/film/Film.h"
+#include "engine/film/FilmDecoder.h"
 
 // Decodes a film on its own thread, a few frames ahead of the time that was last asked for. If that time jumps, the thread
 // seeks. The game never waits for the thread. Only tests do, so that they always see the same frames.
@@ -25,7 +25,7 @@ class FilmReader {
 
  private:
   void Work();
-  void ReadAhead(Film& film);
+  void ReadAhead(FilmDecoder& film);
   bool IsElsewhere() const;
   bool HasWanted() const;
 

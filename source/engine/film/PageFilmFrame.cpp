@@ -10,7 +10,7 @@ SDL_Texture* FilmFrame::MakeTexture(SDL_Renderer* renderer) const {
 }
 
 // Copies the frame straight from the browser's video player to the GPU.
-void FilmFrame::ShowOn(SDL_Texture* texture) const {
+void FilmFrame::UploadTo(SDL_Texture* texture) const {
   SDL_GL_BindTexture(texture, nullptr, nullptr);
   PageShowFilm(memory.get());
   SDL_GL_UnbindTexture(texture);

@@ -56,7 +56,7 @@ void VideoSurface::Fail(const std::string& reason) {
 
 bool VideoSurface::IsReady() {
   if (!reader || length > 0) return true;
-  if (engine->sound.IsRendered()) reader->WaitFor(startTime + time);
+  if (engine->sound.RendersToMemory()) reader->WaitFor(startTime + time);
   const FilmReader::State state = reader->GetState();
   if (state == FilmReader::State::OPEN)
     length = (endTime > 0 ? std::min<double>(endTime, reader->Length()) : reader->Length()) - startTime;
@@ -83,7 +83,7 @@ void VideoSurface::ShowFrameAt(double seconds) {
   const bool isReady = IsReady();
   time = loop && length > 0 ? std::fmod(seconds, length) : seconds;
   if (!isReady) return;
-  if (reader && engine->sound.IsRendered()) reader->WaitFor(startTime + time);  // so that tests always show the same frame
+  if (reader && engine->sound.RendersToMemory()) reader->WaitFor(startTime + time);  // so tests always show the same frame
   if (auto frame = reader ? reader->FrameAt(startTime + time) : nullptr) {
     sprite->uvRect = cut;
     sprite->size = glm::vec2(frame->width, frame->height) * glm::vec2(cut.z - cut.x, cut.w - cut.y);

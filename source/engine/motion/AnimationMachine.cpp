@@ -10,7 +10,7 @@
 
 using Test = AnimationMachine::Condition::Test;
 
-bool AnimationMachine::Condition::Holds(float present) const {
+bool AnimationMachine::Condition::IsMet(float present) const {
   switch (test) {
     case Test::IS_SET:
       return present != 0;
@@ -85,11 +85,11 @@ class MachineReader {
     log.Expected(what, found);
     isBroken = true;
   }
-  void Wrong(const std::string& message) {
-    log.Wrong(message);
+  void ReportError(const std::string& message) {
+    log.ReportError(message);
     isBroken = true;
   }
-  void UnknownKey(std::string_view key) { Wrong("there is no key \"" + std::string(key) + "\" here"); }
+  void UnknownKey(std::string_view key) { ReportError("there is no key \"" + std::string(key) + "\" here"); }
 
   void ReadParameters(const Json& json) {
     const Reader::FieldScope inside(log, "parameters");
@@ -146,7 +146,7 @@ class MachineReader {
     const size_t dot = name.rfind('.');
     const auto* property = std::ranges::find(PROPERTIES, name.substr(dot + 1), &Property::name);
     if (dot == name.npos || property == std::end(PROPERTIES)) {
-      return Wrong(
+      return ReportError(
           "expected a path and, after a point, one of position, x, y, rotation, scale, color, alpha, sprite, active");
     }
     if (!json.IsList() || json.Size() == 0) return Expected("a list of [seconds, value]", json);
@@ -173,7 +173,7 @@ class MachineReader {
     key.time = json[size_t{0}].AsFloat();
     if (!json.IsList() || json.Size() < 2 || json.Size() > 3 || !json[size_t{0}].IsNumber())
       return Expected("[seconds, value]", json);
-    if (!track.keys.empty() && key.time < track.keys.back().time) return Wrong("the keys must stand in order of time");
+    if (!track.keys.empty() && key.time < track.keys.back().time) return ReportError("the keys must stand in order of time");
     if (!ReadValue(key, property, json[1])) return Expected(property.expected, json[1]);
     key.steps = property.first == Part::SPRITE || property.first == Part::ACTIVE;
     if (json.Size() == 3) ReadWay(key, json[2]);
@@ -184,7 +184,7 @@ class MachineReader {
     if (property.first == Part::SPRITE) {
       key.sprite = json.IsText() ? engine->resources.Load<Sprite>(json.AsText()) : nullptr;
       // A missing picture is only logged; the rest of the animation still works.
-      if (json.IsText() && !key.sprite) log.Wrong("there is no picture \"" + json.AsText() + "\"");
+      if (json.IsText() && !key.sprite) log.ReportError("there is no picture \"" + json.AsText() + "\"");
       return json.IsText();
     }
     if (property.first == Part::RED) {
@@ -253,7 +253,7 @@ class MachineReader {
       transition.from = machine.FindState(json["from"].AsText());
       if (transition.from < 0) return Expected("the name of a state in \"from\"", json["from"]);
     }
-    if (!json.Has("when") && !json.Has("at")) return Wrong("expected \"when\" or \"at\"");
+    if (!json.Has("when") && !json.Has("at")) return ReportError("expected \"when\" or \"at\"");
     if (json.Has("at")) transition.at = json["at"].AsFloat();
     transition.fade = json["fade"].AsFloat();
     const Json& when = json["when"];
@@ -279,7 +279,7 @@ class MachineReader {
     for (const auto& [sign, test] : COMPARISONS) {
       const size_t place = text.find(sign);
       if (place == text.npos) continue;
-      const auto value = ReadNumber(text.substr(place + sign.size()));
+      const auto value = ParseNumber(text.substr(place + sign.size()));
       if (!value) return Expected("a comparison with a number, like \"lives < 1\"", json);
       condition.test = test;
       condition.value = static_cast<float>(*value);
@@ -305,6 +305,6 @@ std::unique_ptr<Referable> LoadMachine(const std::string& name, Resources& resou
   return machine;
 }
 
-const bool IS_REGISTERED = (Resources::RegisterFamily(AnimationMachine::FAMILY, ".anim.json", LoadMachine), true);
+const bool IS_REGISTERED = (Resources::RegisterLoader(AnimationMachine::FAMILY, ".anim.json", LoadMachine), true);
 
 }  // namespace

@@ -66,7 +66,7 @@ class AnimationMachine : public Referable {
     int parameter = 0;
     Test test = Test::IS_SET;
     float value = 0;
-    bool Holds(float present) const;
+    bool IsMet(float present) const;
   };
   struct Transition {
     int from = -1;  // -1: from any state

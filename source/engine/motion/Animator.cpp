@@ -68,11 +68,11 @@ class Animator::Figure {
 
 Animator::Figure::Figure(SceneObject& object, Machine* machine) : machine(machine) {
   if (!machine) return;
-  const auto reader = ReaderFor(object, machine->name + ".anim.json");
+  const auto reader = MakeReader(object, machine->name + ".anim.json");
   for (const Machine::Channel& channel : machine->channels) {
     places.push_back(Find(object, channel));
     if (places.back().owner || std::exchange(channel.isReported, true)) continue;
-    reader->Wrong(channel.where + ": there is nothing like that to move");
+    reader->ReportError(channel.where + ": there is nothing like that to move");
   }
   for (const Machine::State& machineState : machine->states) {
     const Reader::FieldScope inside(*reader, machineState.name);
@@ -204,7 +204,7 @@ bool Animator::Figure::Allows(const Machine::Transition& transition) const {
   if (transition.from >= 0 && transition.from != state) return false;
   if (transition.at >= 0 && time < transition.at * Now()->length) return false;
   return std::ranges::all_of(transition.when, [this](const Machine::Condition& condition) {
-    return condition.Holds(values[static_cast<size_t>(condition.parameter)]);
+    return condition.IsMet(values[static_cast<size_t>(condition.parameter)]);
   });
 }
 

@@ -48,7 +48,7 @@ void Tween::Kill() {
 void Tween::Complete() {
   const double end = state->TotalLength();
   if (std::isinf(end)) return Kill();
-  state->Guarded([&] { state->GoTo(end + 1); });
+  state->TryStep([&] { state->GoTo(end + 1); });
 }
 
 bool Tween::IsRunning() const { return state->IsAlive(); }
@@ -64,7 +64,7 @@ Tween BeginTween(std::shared_ptr<Tween::State> tween) {
 static std::vector<Tween> TweensOf(const Referable& targetOrId) {
   std::vector<Tween> found;
   for (const auto& tween : engine->tweens.Of(targetOrId))
-    if (tween->IsAlive() && tween->IsOf(targetOrId)) found.emplace_back(tween);
+    if (tween->IsAlive() && tween->Matches(targetOrId)) found.emplace_back(tween);
   return found;
 }
 
@@ -117,7 +117,7 @@ void Tweens::Step(const Clock& clock) {
   for (size_t i = 0, count = running.size(); i < std::min(count, running.size()); ++i) {
     const auto tween = running[i];
     const double now = tween->usesRealTime ? clock.real : clock.game;
-    tween->Guarded([&] { tween->GoTo(now - tween->started); });
+    tween->TryStep([&] { tween->GoTo(now - tween->started); });
   }
   std::erase_if(running, [this](const auto& tween) {
     if (tween->IsAlive()) return false;

@@ -44,7 +44,7 @@ void Tween::State::Rewind() {
 void Tween::State::FinishSetUp() {
   if (!std::exchange(isBeingSetUp, false) || length > 0 || delay > 0) return;
   isUnderWay = true;
-  Guarded([this] {
+  TryStep([this] {
     Start();
     Show(0);
   });
@@ -65,7 +65,7 @@ static std::string PathOf(const Referable* target) {
   return object ? object->Path() : "something";
 }
 
-void Tween::State::Guarded(const std::function<void()>& step) {
+void Tween::State::TryStep(const std::function<void()>& step) {
   try {
     step();
   } catch (const std::exception& error) {

@@ -37,9 +37,9 @@ struct Tween::State {
   virtual void Kill() { isOver = true; }
 
   bool IsAlive() const { return !isOver && target; }
-  bool IsOf(const Referable& targetOrId) const { return target == &targetOrId || id == &targetOrId; }
+  bool Matches(const Referable& targetOrId) const { return target == &targetOrId || id == &targetOrId; }
   double TotalLength() const;
-  void Guarded(const std::function<void()>& step);  // runs the step; an error is logged and ends the tween
+  void TryStep(const std::function<void()>& step);  // runs the step; an error is logged and ends the tween
 
   Ref<Referable> target, id;
   const uint32_t targetSlot;

@@ -13,12 +13,12 @@ void FakeAds::Show(AdKind kind, const std::string& placement, Callback<AdResult>
   const bool hasReward = kind == AdKind::REWARDED || kind == AdKind::REWARDED_INTERSTITIAL;
   AdResult result = !hasReward ? AdResult::CLOSED : mode == Mode::SKIP ? AdResult::SKIPPED : AdResult::COLLECTED;
   if (!TakeLoaded(kind, placement) || mode == Mode::FAIL) result = AdResult::FAILED;
-  engine->platform.Later([=] { ended(result); });
+  engine->platform.CallLater([=] { ended(result); });
 }
 
 void FakeReview::Ask(Callback<bool> done) {
   ++asked;
-  engine->platform.Later([done, works = answer] { done(works); });
+  engine->platform.CallLater([done, works = answer] { done(works); });
 }
 
 void FakeHttp::Begin(const std::shared_ptr<HttpTransfer>& transfer) {

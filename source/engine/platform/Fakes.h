@@ -12,7 +12,7 @@
 //   auto& ads = dynamic_cast<FakeAds&>(*engine->platform.ads);
 //   ads.mode = FakeAds::Mode::SKIP;
 //
-// Remote values need no such class, because tests can change those of LocalValues directly.
+// Remote values need no such class, because tests can change those of BundledRemoteValues directly.
 
 class FakeAds : public HouseAds {
  public:

@@ -24,7 +24,7 @@ void HouseAdCard::End(AdResult how) {
 }
 
 void HouseAdCard::OnDestroy() {
-  engine->platform.Later([ended = ended, result = result] { ended(result); });
+  engine->platform.CallLater([ended = ended, result = result] { ended(result); });
 }
 
 void HouseAdCard::Describe(Type<HouseAdCard>& type) {

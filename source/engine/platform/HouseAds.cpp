@@ -14,11 +14,11 @@ static SceneObject* PutUp(const std::string& card) {
 }
 
 void HouseAds::Start(const Settings&, Callback<bool> worked) {
-  engine->platform.Later([worked] { worked(true); });
+  engine->platform.CallLater([worked] { worked(true); });
 }
 
 void HouseAds::Load(AdKind kind, const std::string& placement, Callback<bool> loaded) {
-  engine->platform.Later([=, this] {
+  engine->platform.CallLater([=, this] {
     if (Has(kind)) ready.emplace(kind, placement);
     loaded(Has(kind));
   });
@@ -36,7 +36,7 @@ void HouseAds::Show(AdKind kind, const std::string& placement, Callback<AdResult
   if (card)
     card->Need<HouseAdCard>().ended = std::move(ended);
   else
-    engine->platform.Later([=] { ended(AdResult::FAILED); });
+    engine->platform.CallLater([=] { ended(AdResult::FAILED); });
 }
 
 void HouseAds::Hide(AdKind, const std::string&) {

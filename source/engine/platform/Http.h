@@ -25,7 +25,7 @@ struct HttpReply {
   std::string error;  // why no reply has arrived; never contains the address, which may hold secrets
 
   bool HasArrived() const { return status != 0; }
-  bool IsGood() const { return HasArrived() && status < 400; }
+  bool IsSuccess() const { return HasArrived() && status < 400; }
   std::string Text() const;  // the body, converted to UTF-8 from the charset in `type`
   std::string FailureReason() const { return HasArrived() ? "the server answers " + std::to_string(status) : error; }
 };

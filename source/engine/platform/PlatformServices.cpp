@@ -8,12 +8,12 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Resources.h"
+#include "engine/platform/BundledRemoteValues.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Fakes.h"
 #include "engine/platform/HouseAds.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/LocalAnalytics.h"
-#include "engine/platform/LocalValues.h"
 
 // --- what a desktop has ----------------------------------------------------------------------------------------------
 
@@ -23,10 +23,10 @@ namespace {
 // missing pack fails.
 class LocalPacks : public PackDelivery {
   bool IsPresent(const std::string& pack) const override {
-    return IsSafeName(pack) && !engine->resources.Names(FolderOf(pack), "object").empty();
+    return IsSafeName(pack) && !engine->resources.ListNames(FolderOf(pack), "object").empty();
   }
   void Fetch(const std::string& pack, Callback<float> progress, Callback<bool> arrived) override {
-    engine->platform.Later([=, isPresent = IsPresent(pack)] {
+    engine->platform.CallLater([=, isPresent = IsPresent(pack)] {
       if (isPresent) progress(1);
       arrived(isPresent);
     });
@@ -38,14 +38,14 @@ class LocalPacks : public PackDelivery {
 // if they had been.
 class NoReview : public StoreReview {
   void Ask(Callback<bool> asked) override {
-    engine->platform.Later([asked] { asked(true); });
+    engine->platform.CallLater([asked] { asked(true); });
   }
 };
 
 // There is no games service here, so nobody is signed in. The game works without one.
 class NoGamesService : public GamesService {
   void SignIn(Callback<bool> signedIn) override {
-    engine->platform.Later([signedIn] { signedIn(false); });
+    engine->platform.CallLater([signedIn] { signedIn(false); });
   }
 };
 
@@ -78,11 +78,11 @@ bool LinkOpener::Open(const std::string& address) {
 
 struct PlatformServices::Queue {
   std::mutex mutex;
-  std::vector<std::function<void()>> answers;
+  std::vector<std::function<void()>> callbacks;
 };
 
 PlatformServices::PlatformServices(const EngineSettings& settings)
-    : remoteValues(std::make_unique<LocalValues>(settings.content / "remote-values.json")),
+    : remoteValues(std::make_unique<BundledRemoteValues>(settings.content / "remote-values.json")),
       queue(std::make_unique<Queue>()) {
   if (settings.hasWindow) {
     ads = std::make_unique<HouseAds>();
@@ -107,19 +107,19 @@ PlatformServices::PlatformServices(const EngineSettings& settings)
 
 PlatformServices::~PlatformServices() = default;
 
-void PlatformServices::Later(std::function<void()> answer) {
+void PlatformServices::CallLater(std::function<void()> callback) {
   const std::lock_guard lock(queue->mutex);
-  queue->answers.push_back(std::move(answer));
+  queue->callbacks.push_back(std::move(callback));
 }
 
 void PlatformServices::Step() {
   std::vector<std::function<void()>> due;
   {
     const std::lock_guard lock(queue->mutex);
-    due.swap(queue->answers);
+    due.swap(queue->callbacks);
   }
-  for (const auto& answer : due) try {
-      answer();
+  for (const auto& callback : due) try {
+      callback();
     } catch (const std::exception& error) {
       Log::Error("an answer from outside: {}", error.what());
     }

@@ -99,7 +99,7 @@ class PlatformServices {
   std::unique_ptr<Http> http;
   std::unique_ptr<FileChooser> files;  // null where files can only be dropped onto the window
 
-  void Later(std::function<void()> answer);  // calls `answer` in the next Step; may be used from any thread
+  void CallLater(std::function<void()> callback);  // calls `callback` in the next Step; may be used from any thread
   void Step();
 
  private:

@@ -48,11 +48,11 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
     if (WindowEvents::IsInBackground()) continue;
     const double seconds = watch.Lap();
     game.clock.SetDateOfDevice();  // the device may have slept, or changed its time zone
-    game.Frame(wasAway ? 0 : seconds);
+    game.RunFrame(wasAway ? 0 : seconds);
     FollowTyping();
     FollowNotches(settings.isMobile);
     // Drawing normally waits for the display. Where it doesn't, or while nothing is drawn yet, this waits for the length of
     // a frame instead.
-    std::this_thread::sleep_until(watch.Begun() + std::chrono::duration<double>(game.screen.FollowDisplay() - 0.001));
+    std::this_thread::sleep_until(watch.LastLap() + std::chrono::duration<double>(game.screen.MatchRefreshRate() - 0.001));
   }
 }

@@ -37,7 +37,7 @@ static bool Turn(double due, void*) noexcept {
   lastDue = due;
   WindowEvents::Handle();
   engine->clock.SetDateOfDevice();
-  engine->Frame(watch.Lap());
+  engine->RunFrame(watch.Lap());
   PageShowKeys(engine->input.FocusedTextField(), engine->input.IsOnTextField());
   if (!engine->IsQuitting()) return true;
   WindowEvents::SetInBackground(true);  // also saves the player's progress and settings
@@ -82,7 +82,7 @@ EMSCRIPTEN_KEEPALIVE void OnPageBack() {
   engine->input.LiftKey("Escape");
 }
 EMSCRIPTEN_KEEPALIVE void OnPageText(const char* text) { engine->input.Type(text); }
-EMSCRIPTEN_KEEPALIVE void OnPageFile(const char* file) { engine->input.Drop(file); }
+EMSCRIPTEN_KEEPALIVE void OnPageFile(const char* file) { engine->input.DropFile(file); }
 EMSCRIPTEN_KEEPALIVE void OnPageNotSaved() { engine->preferences.onSaveFailed.Raise(); }
 EMSCRIPTEN_KEEPALIVE void OnPageNotches(float left, float bottom, float right, float top) {
   engine->screen.notches = {left, bottom, right, top};

@@ -29,7 +29,7 @@ static constexpr const char* MESSAGE = R"({
 Routine RescueScreen::Watch() {
   for (int without = 0;; co_await RealSeconds(1)) {
     const bool hasFailed =
-        engine->scenes.Name().empty() && !engine->scenes.IsLoading() && !engine->resources.Missing().empty();
+        engine->scenes.Name().empty() && !engine->scenes.IsLoading() && !engine->resources.LastMissing().empty();
     if (message) message->Hide();
     without = !IsAnyControlReachable() && !HasProgressed() ? without + 1 : 0;
     if (message)
@@ -45,7 +45,7 @@ bool RescueScreen::HasProgressed() {
 }
 
 void RescueScreen::Open() {
-  const std::string& missing = engine->resources.Missing();
+  const std::string& missing = engine->resources.LastMissing();
   Log::Error("there is nothing to press; missing: {}", missing.empty() ? "nothing known" : missing);
   static const Json json = Json::Parse(MESSAGE);
   message = engine->world.Adopt(BuildObject(json, "RescueScreen"), &Object());

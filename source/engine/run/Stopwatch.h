@@ -17,7 +17,7 @@ class Stopwatch {
     // system clock was only adjusted.
     return (all > awake + std::chrono::seconds(1) ? all : awake).count();
   }
-  Clock::time_point Begun() const { return begun; }  // the time of the last Lap
+  Clock::time_point LastLap() const { return begun; }
 
  private:
   Clock::time_point begun = Clock::now();

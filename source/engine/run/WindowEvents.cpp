@@ -21,14 +21,14 @@ namespace {
 glm::vec2 TouchPoint(const SDL_TouchFingerEvent& touch) {
   int width = 0, height = 0;
   SDL_GetWindowSize(SDL_GetWindowFromID(touch.windowID), &width, &height);
-  return engine->screen.FromWindow({touch.x * static_cast<float>(width), touch.y * static_cast<float>(height)});
+  return engine->screen.WindowToViewport({touch.x * static_cast<float>(width), touch.y * static_cast<float>(height)});
 }
 
-glm::vec2 MousePoint(int x, int y) { return engine->screen.FromWindow({x, y}); }
+glm::vec2 MousePoint(int x, int y) { return engine->screen.WindowToViewport({x, y}); }
 
 // Letter keys are named by their place on an English keyboard, so that the lanes lie under the same fingers on every
 // keyboard. A phone's back key counts as Escape.
-std::string NameOf(const SDL_Keysym& key) {
+std::string KeyName(const SDL_Keysym& key) {
   if (key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z) return SDL_GetScancodeName(key.scancode);
   return SDL_GetKeyName(key.sym == SDLK_AC_BACK ? SDLK_ESCAPE : key.sym);
 }
@@ -63,7 +63,7 @@ void HandleEvent(const SDL_Event& event) {
       return input.Wheel(MousePoint(x, y), {event.wheel.preciseX, event.wheel.preciseY});
     }
     case SDL_DROPFILE:
-      input.Drop(event.drop.file);
+      input.DropFile(event.drop.file);
       return SDL_free(event.drop.file);
     case SDL_TEXTINPUT:
       return input.Type(event.text.text);
@@ -71,10 +71,10 @@ void HandleEvent(const SDL_Event& event) {
       if (event.key.keysym.sym == SDLK_BACKSPACE) input.Type("\b");
       if (event.key.keysym.sym == SDLK_RETURN) input.Type("\n");
       if (event.key.keysym.sym == SDLK_ESCAPE) input.Type("\x1b");
-      if (!event.key.repeat) input.PressKey(NameOf(event.key.keysym));
+      if (!event.key.repeat) input.PressKey(KeyName(event.key.keysym));
       return;
     case SDL_KEYUP:
-      return input.LiftKey(NameOf(event.key.keysym));
+      return input.LiftKey(KeyName(event.key.keysym));
   }
 }
 

@@ -6,7 +6,7 @@ void Call::Run(const Argument* given) const {
   if (!isOn || !action || !target) return;
   const Argument* chosen = argument ? argument.get() : given;
   if (const auto* component = dynamic_cast<const Component*>(target.get()))
-    Guard(*component, [&] { action->Call(*target, chosen); });
+    TryCall(*component, [&] { action->Call(*target, chosen); });
   else
     action->Call(*target, chosen);
 }
@@ -22,10 +22,10 @@ Call FindCall(SceneObject& object, const std::string& action, const Json& argume
         target = component.get();
         type = &component->Info();
       }
-    if (!type) return reader.Wrong("\"" + object.name + "\" has no " + action.substr(0, dot)), Call();
+    if (!type) return reader.ReportError("\"" + object.name + "\" has no " + action.substr(0, dot)), Call();
   }
   const auto candidates = type->FindActions(action.substr(dot == action.npos ? 0 : dot + 1));
-  if (candidates.empty()) return reader.Wrong("there is no action \"" + action + "\""), Call();
+  if (candidates.empty()) return reader.ReportError("there is no action \"" + action + "\""), Call();
   const ActionInfo* chosen = candidates.front();
   for (const ActionInfo* candidate : candidates)
     if (candidate->Accepts(argument)) {
@@ -55,9 +55,9 @@ void Value<Callbacks>::Read(const Json& json, Callbacks& value, Reader& reader) 
   }
 }
 
-void Value<Callbacks>::Redirect(Callbacks& value, const Copies& copies) {
+void Value<Callbacks>::RemapReferences(Callbacks& value, const Copies& copies) {
   for (Call& call : value.stored) {
-    Value<Ref<Referable>>::Redirect(call.target, copies);
+    Value<Ref<Referable>>::RemapReferences(call.target, copies);
     if (call.argument) call.argument = call.argument->Copy(copies);
   }
 }

@@ -40,7 +40,7 @@ class Callbacks {
   void Raise(const Argument* given = nullptr);
   template <class V>
   void RaiseWith(V value) {
-    const ArgumentOf<V> given(value);
+    const TypedArgument<V> given(value);
     Raise(&given);
   }
   void SwitchOffStored() {
@@ -54,5 +54,5 @@ struct Value<Callbacks> {
   static bool Accepts(const Json& json) { return json.IsList(); }
   static void Read(const Json& json, Callbacks& value, Reader& reader);
   static Json Write(const Callbacks&) { return nullptr; }
-  static void Redirect(Callbacks& value, const Copies& copies);
+  static void RemapReferences(Callbacks& value, const Copies& copies);
 };

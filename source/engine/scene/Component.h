@@ -98,9 +98,9 @@ class Component : public Referable {
   bool isBeingDestroyed = false;
 };
 
-// Runs `call`. If it throws, the error is logged with the component's path and Guard returns false; the frame goes on.
+// Runs `call`. If it throws, the error is logged with the component's path and TryCall returns false; the frame goes on.
 template <class Call>
-bool Guard(const Component& component, Call call) {
+bool TryCall(const Component& component, Call call) {
   try {
     call();
     return true;

@@ -14,12 +14,12 @@
 template <class Work>
 class InBackground : public NextFrame {
  public:
-  explicit InBackground(Work work) : task(std::move(work)), doing(DoInBackground([this] { task(); })) {}
-  ~InBackground() override { doing->Drop(); }
+  explicit InBackground(Work work) : task(std::move(work)), doing(RunInBackground([this] { task(); })) {}
+  ~InBackground() override { doing->Cancel(); }
   bool IsOver(const Clock& clock) override { return NextFrame::IsOver(clock) && doing->IsDone(); }
   auto await_resume() { return task.get_future().get(); }
 
  private:
   std::packaged_task<std::invoke_result_t<Work>()> task;
-  const std::shared_ptr<BackgroundWork> doing;
+  const std::shared_ptr<BackgroundTask> doing;
 };

@@ -103,12 +103,12 @@ void Routines::Resume(const std::shared_ptr<RoutineState>& state) {
   if (!state->routine.handle.done()) return;
   state->isStopped = true;
   if (!state->routine.handle.promise().error || !state->owner) return;
-  Guard(*state->owner, [&] { std::rethrow_exception(state->routine.handle.promise().error); });
+  TryCall(*state->owner, [&] { std::rethrow_exception(state->routine.handle.promise().error); });
 }
 
 // Removes ended routines from the list before it destroys them, because the destructors of their local variables may start
 // or stop other routines.
-void Routines::Sweep() {
+void Routines::DestroyEnded() {
   std::vector<std::shared_ptr<RoutineState>> ended;
   std::erase_if(running, [&](const auto& state) {
     if (!state->HasEnded() || state->isResuming) return false;

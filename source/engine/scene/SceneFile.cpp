@@ -45,7 +45,7 @@ class ObjectReader : public Reader {
     Referable* found = livesInScene ? FindInTree(reference, accepts) : FindResource(reference, family);
     if (found && !accepts(*found)) found = nullptr;
     if (found) return found;
-    Wrong(fmt::format("there is no {} \"{}\"", wanted, reference));
+    ReportError(fmt::format("there is no {} \"{}\"", wanted, reference));
     return livesInScene ? nullptr : FindResource(std::string(Resources::MISSING), family);
   }
 
@@ -164,19 +164,19 @@ class Builder {
       if (std::isupper(static_cast<unsigned char>(key[0])))
         SetComponent(object, key, value, file, reader);
       else if (!ReadPlace(object, key, value, reader))
-        reader.Wrong("an object has no such key");
+        reader.ReportError("an object has no such key");
     }
     AddChildren(object, json, file);
   }
 
   void UseTemplate(SceneObject& object, const std::string& name, ObjectReader& reader) {
-    const Json* json = engine->resources.ObjectJson(name);
+    const Json* json = engine->resources.TemplateJson(name);
     if (!json) {
       engine->resources.ReportMissing(name);
-      return reader.Wrong("there is no template \"" + name + "\"");
+      return reader.ReportError("there is no template \"" + name + "\"");
     }
     if (std::ranges::find(openTemplates, name) != openTemplates.end())
-      return reader.Wrong("template \"" + name + "\" uses itself");
+      return reader.ReportError("template \"" + name + "\" uses itself");
     openTemplates.push_back(name);
     Fill(object, *json, NewFile(name + ".json", object));
     openTemplates.pop_back();
@@ -191,7 +191,8 @@ class Builder {
       const std::string name = child["name"].AsText();
       SceneObject* const named = json.Has("use") && child.Has("name") ? object.Child(name) : nullptr;
       if (named && child.Has("use"))
-        ObjectReader(file, object).Wrong("there is already an object \"" + name + "\"; hide it and give yours another name");
+        ObjectReader(file, object)
+            .ReportError("there is already an object \"" + name + "\"; hide it and give yours another name");
       targets.push_back(child.Has("use") ? nullptr : named);
     }
     for (size_t i = 0; i < targets.size(); ++i) {
@@ -208,7 +209,7 @@ class Builder {
 
   void ReportTooMany(SceneObject& object, const File& file) {
     if (objects == MOST_OBJECTS + 1)
-      ObjectReader(file, object).Wrong("more than " + std::to_string(MOST_OBJECTS) + " objects; the rest is left out");
+      ObjectReader(file, object).ReportError("more than " + std::to_string(MOST_OBJECTS) + " objects; the rest is left out");
   }
 
   void SetComponent(SceneObject& object, const std::string& typeName, const Json& json, const File& file,
@@ -222,7 +223,7 @@ class Builder {
     }
     if (!component) {
       const TypeInfo* type = TypeInfo::Find(typeName);
-      if (!type || !type->make || !type->isComponent) return reader.Wrong("there is no such component");
+      if (!type || !type->make || !type->isComponent) return reader.ReportError("there is no such component");
       component = &object.Add(*type);
     }
     jobs.push_back([component = Ref(component), &json, &file] {
@@ -279,6 +280,6 @@ class Builder {
 
 std::unique_ptr<SceneObject> BuildObject(const Json& json, const std::string& file) { return Builder().Build(json, file); }
 
-std::unique_ptr<Reader> ReaderFor(SceneObject& object, const std::string& file) {
+std::unique_ptr<Reader> MakeReader(SceneObject& object, const std::string& file) {
   return std::make_unique<ObjectReader>(File{file, object, std::make_shared<Names>()}, object);
 }

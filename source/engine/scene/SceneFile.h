@@ -14,4 +14,4 @@ std::unique_ptr<SceneObject> BuildObject(const Json& json, const std::string& fi
 
 // Creates a reader for a file that belongs to an object, such as its animation file. Paths in the file start from the
 // object.
-std::unique_ptr<Reader> ReaderFor(SceneObject& object, const std::string& file);
+std::unique_ptr<Reader> MakeReader(SceneObject& object, const std::string& file);

@@ -52,7 +52,7 @@ void World::Refresh(const std::vector<Ref<Component>>& components) {
     Component* component = reference.get();
     if (!component || component->isAwake || !component->object->isActive || component->object->isBeingDestroyed) continue;
     component->isAwake = true;
-    Guard(*component, [&] { component->OnWake(); });
+    TryCall(*component, [&] { component->OnWake(); });
   }
   for (const bool arePuppets : {true, false})
     for (const Ref<Component>& reference : components) {
@@ -63,13 +63,13 @@ void World::Refresh(const std::vector<Ref<Component>>& components) {
       if (component->isLive || !shouldLive || component->object->isBeingDestroyed) continue;
       component->isLive = true;
       if (!component->isStarted) waitingForStart.emplace_back(*component);
-      Guard(*component, [&] { component->OnEnable(); });
+      TryCall(*component, [&] { component->OnEnable(); });
     }
 }
 
 void World::Disable(Component& component) {
   component.isLive = false;
-  Guard(component, [&] { component.OnDisable(); });
+  TryCall(component, [&] { component.OnDisable(); });
   if (!component.object->isActive || component.isBeingDestroyed) engine->routines.StopAllOf(component);
 }
 
@@ -86,7 +86,7 @@ void World::RunStarts() {
       if (steps & Component::FIXED_UPDATE) fixedUpdates.components.push_back(reference);
       if (steps & Component::UPDATE) updates.components.push_back(reference);
       if (steps & Component::LATE_UPDATE) lateUpdates.components.push_back(reference);
-      Guard(*component, [&] { component->OnStart(); });
+      TryCall(*component, [&] { component->OnStart(); });
     }
   }
 }
@@ -98,7 +98,7 @@ void World::StepList::Run(void (Component::*step)()) {
     if (!component)
       someAreGone = true;
     else if (component->isLive)
-      Guard(*component, [&] { (component->*step)(); });
+      TryCall(*component, [&] { (component->*step)(); });
   }
   if (someAreGone) std::erase_if(components, [](const Ref<Component>& component) { return !component; });
 }
@@ -107,14 +107,14 @@ void World::RunFixedUpdates() { fixedUpdates.Run(&Component::OnFixedUpdate); }
 void World::RunUpdates() { updates.Run(&Component::OnUpdate); }
 void World::RunLateUpdates() { lateUpdates.Run(&Component::OnLateUpdate); }
 
-void World::TellPause(bool paused) {
+void World::NotifyPause(bool paused) {
   for (Component* component : FindAll<Component>())
-    if (component->isLive) Guard(*component, [&] { component->OnPause(paused); });
+    if (component->isLive) TryCall(*component, [&] { component->OnPause(paused); });
 }
 
-void World::TellQuit() {
+void World::NotifyQuit() {
   for (Component* component : FindAll<Component>())
-    if (component->isAwake) Guard(*component, [&] { component->OnQuit(); });
+    if (component->isAwake) TryCall(*component, [&] { component->OnQuit(); });
 }
 
 void World::DestroyLater(SceneObject& object) {
@@ -134,7 +134,7 @@ void World::DestroyPending() {
     for (const Ref<SceneObject>& object : std::exchange(objectsToDestroy, {}))
       if (object) DestroyNow(*object);
   }
-  engine->routines.Sweep();
+  engine->routines.DestroyEnded();
   std::exchange(destroyedObjects, {});
   std::exchange(destroyedComponents, {});
 }
@@ -173,7 +173,7 @@ void World::End(SceneObject& tree) {
 void World::End(Component& component) {
   component.isBeingDestroyed = true;
   if (component.isLive) Disable(component);
-  if (std::exchange(component.isAwake, false)) Guard(component, [&] { component.OnDestroy(); });
+  if (std::exchange(component.isAwake, false)) TryCall(component, [&] { component.OnDestroy(); });
 }
 
 std::unique_ptr<SceneObject> World::Detach(SceneObject& object) {

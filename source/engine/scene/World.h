@@ -5,7 +5,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-// All objects of the scene, and the steps that call their components' hooks. Engine::Frame calls the steps in order.
+// All objects of the scene, and the steps that call their components' hooks. Engine::RunFrame calls the steps in order.
 class World {
  public:
   World();
@@ -27,8 +27,8 @@ class World {
   void RunUpdates();
   void RunLateUpdates();
   void DestroyPending();
-  void TellPause(bool paused);
-  void TellQuit();
+  void NotifyPause(bool paused);
+  void NotifyQuit();
 
   // Searches go through the roots in the order in which they were added, depth first.
   template <class T>

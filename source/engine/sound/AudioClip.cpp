@@ -25,11 +25,11 @@ std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resourc
   clip->isSmall = std::filesystem::file_size(*file) <= SMALL;
   if (clip->isSmall) clip->Load();
   // In tests, IsReady() is called at once: it waits until the file has been read, and logs an error if the file is broken.
-  if (clip->isSmall && engine->sound.IsRendered()) clip->IsReady();
+  if (clip->isSmall && engine->sound.RendersToMemory()) clip->IsReady();
   return clip;
 }
 
-static const bool isRegistered = (Resources::RegisterFamily(AudioClip::FAMILY, ".mp3", LoadSound), true);
+static const bool isRegistered = (Resources::RegisterLoader(AudioClip::FAMILY, ".mp3", LoadSound), true);
 
 std::unique_ptr<AudioClip> AudioClip::ReadInBackground(const std::string& file, const std::string& name, double seconds) {
   std::unique_ptr<AudioClip> clip(new AudioClip(file, name));
@@ -62,7 +62,7 @@ bool AudioClip::IsReady() const {
   if (samples->isUnread) BeginToRead();
   if (samples->isUnread) return false;
   if (samples->reading) {
-    if (isSmall || engine->sound.IsRendered()) samples->reading->Finish();
+    if (isSmall || engine->sound.RendersToMemory()) samples->reading->Finish();
     if (!samples->reading->IsDone()) return false;
     samples->reading = nullptr;
   }
@@ -79,13 +79,13 @@ double AudioClip::Length() const {
 void AudioClip::Unload() { samples.reset(); }
 
 AudioClip::Samples::~Samples() {
-  if (reading) reading->Drop();
+  if (reading) reading->Cancel();
   if (buffer != 0) alDeleteBuffers(1, &buffer);
 }
 
 void AudioClip::Samples::ReadInBackground(const std::string& file) {
   count = 0;
-  reading = DoInBackground([this, file] { Read(file); });
+  reading = RunInBackground([this, file] { Read(file); });
 }
 
 void AudioClip::Samples::Release() {

@@ -66,7 +66,7 @@ bool AudioSource::IsPlaying() const {
 }
 
 double AudioSource::Time() const {
-  if (voice) return voice->Plays(clip.get()) ? voice->Position(engine->sound.Delay()) : 0;
+  if (voice) return voice->Plays(clip.get()) ? voice->Position(engine->sound.Latency()) : 0;
   return endedClip && endedClip == clip ? clip->Length() : position;
 }
 

@@ -84,7 +84,7 @@ class Speakers : public SoundDevice {
     const Taken taken;
     playing = device;
   }
-  bool AreSpeakers() const override { return true; }
+  bool IsAudible() const override { return true; }
   bool IsRunning() override {
     const auto now = Clock::now();
     if (haveAsked.exchange(false)) lastAsked = now;
@@ -94,7 +94,7 @@ class Speakers : public SoundDevice {
     const Taken taken;  // locks the device, because the speakers may begin to fetch sound at any time
     SoundDevice::Render(frames, count);
   }
-  double Delay() const override { return PageSpeakersDelay(context); }
+  double Latency() const override { return PageSpeakersDelay(context); }
   void SetPaused(bool paused) override {
     PagePauseSpeakers(context, paused);
     lastAsked = Clock::now();  // so that IsRunning() returns true while the speakers wake up

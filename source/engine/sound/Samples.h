@@ -26,5 +26,5 @@ struct AudioClip::Samples {
   bool isUnread = false;  // the sound must still be read: the file isn't downloaded yet, or the device was closed
   bool isLost = false;    // its download failed; the next use tries again
 
-  std::shared_ptr<BackgroundWork> reading;
+  std::shared_ptr<BackgroundTask> reading;
 };

@@ -28,10 +28,10 @@ void AskForShortPeriods(const std::filesystem::path& content) {
 
 }  // namespace
 
-Sound::Sound(const EngineSettings& settings) : isRendered(!settings.hasSpeakers) {
+Sound::Sound(const EngineSettings& settings) : rendersToMemory(!settings.hasSpeakers) {
   AskForShortPeriods(settings.content);
-  device = isRendered ? std::make_unique<SoundDevice>() : OpenSpeakers();
-  if (!isRendered && !device->AreSpeakers()) Log::Warning("there is no sound card; the sound goes nowhere");
+  device = rendersToMemory ? std::make_unique<SoundDevice>() : OpenSpeakers();
+  if (!rendersToMemory && !device->IsAudible()) Log::Warning("there is no sound card; the sound goes nowhere");
   device->Begin();
 }
 
@@ -48,7 +48,7 @@ std::shared_ptr<AudioClip::Samples> Sound::MakeSamples() {
 
 bool Sound::HasDevice() const { return device->IsConnected(); }
 
-void Sound::Interrupt() {
+void Sound::HandleInterruption() {
   for (Voice* voice : voices) voice->Release();
   onInterrupted.Raise();
 }
@@ -59,7 +59,7 @@ void Sound::LookAfterDevice(double seconds) {
     Log::Warning("the sound device went away");
     isDeviceMissed = true;
     sinceSearch = SEARCH_PAUSE;
-    Interrupt();
+    HandleInterruption();
   }
   if (!isDeviceMissed) return;
   sinceSearch += seconds;
@@ -67,11 +67,11 @@ void Sound::LookAfterDevice(double seconds) {
   if (!search.valid() || search.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
   std::unique_ptr<SoundDevice> found = search.get();
   sinceSearch = 0;
-  isDeviceMissed = !found->AreSpeakers();
+  isDeviceMissed = !found->IsAudible();
   if (isGone || !isDeviceMissed) MoveTo(std::move(found));
 }
 
-void Sound::ChangeDevice() { MoveTo(isRendered ? std::make_unique<SoundDevice>() : OpenSpeakers()); }
+void Sound::ChangeDevice() { MoveTo(rendersToMemory ? std::make_unique<SoundDevice>() : OpenSpeakers()); }
 
 void Sound::MoveTo(std::unique_ptr<SoundDevice> next) {
   for (Voice* voice : voices) voice->Release();
@@ -79,7 +79,7 @@ void Sound::MoveTo(std::unique_ptr<SoundDevice> next) {
     if (const auto sound = each.lock()) sound->Release();
   device = std::move(next);
   device->Begin();
-  delay = 0;
+  latency = 0;
   SetPaused(isPaused);
   onInterrupted.Raise();  // lets the game pause, because reading long sounds again takes a moment
 }
@@ -130,7 +130,7 @@ Sound::SyncScope::~SyncScope() {
 void Sound::FeedVoices() {
   bool areTogether = true;
   for (Voice* voice : voices) areTogether = voice->Feed() && areTogether;
-  if (!areTogether) Interrupt();
+  if (!areTogether) HandleInterruption();
 }
 
 void Sound::Step(double seconds) {
@@ -169,8 +169,8 @@ void Sound::Render(double seconds) {
 
 // Averages over a second, because some devices report a delay that jumps.
 void Sound::MeasureDelay(double seconds) {
-  const double measured = device->Delay();
-  delay = delay == 0 ? measured : delay + (measured - delay) * std::min(seconds, 1.0);
+  const double measured = device->Latency();
+  latency = latency == 0 ? measured : latency + (measured - latency) * std::min(seconds, 1.0);
 }
 
 void Sound::Record(bool on) {
@@ -178,7 +178,7 @@ void Sound::Record(bool on) {
   isRecording = on;
 }
 
-bool Sound::SaveRecorded(const std::filesystem::path& file) const {
+bool Sound::SaveRecording(const std::filesystem::path& file) const {
   std::filesystem::create_directories(file.parent_path());
   const auto bytes = static_cast<uint32_t>(recorded.size() * sizeof(int16_t));
   const struct {

@@ -39,10 +39,10 @@ class Sound {
   // Raised when game and sound are out of step, because the device disappeared or the game froze for a moment. No sound is
   // lost, but the game may want to pause, so that the player can get ready again.
   Event<> onInterrupted;
-  void Interrupt();     // call after the game froze: all sounds continue from where they were before
-  void ChangeDevice();  // opens a new device, as if the current one had disappeared
+  void HandleInterruption();  // call after the game froze: all sounds continue from where they were before
+  void ChangeDevice();        // opens a new device, as if the current one had disappeared
 
-  double Delay() const { return delay; }  // seconds between playing a sound and hearing it
+  double Latency() const { return latency; }  // seconds between playing a sound and hearing it
 
   // Starts and pauses several sources at exactly the same moment: while this object exists, all starts and pauses wait for
   // its destruction.
@@ -57,11 +57,11 @@ class Sound {
 
   // True if sound is only rendered into memory, as in tests. The functions below only work in that case. The sound is
   // stereo, with 44100 samples per second.
-  bool IsRendered() const { return isRendered; }
+  bool RendersToMemory() const { return rendersToMemory; }
   float Peak() const { return peak; }  // the loudest sample of the last step, 0 to 1
   void Record(bool on);                // true: begins a new recording and discards the old one
   const std::vector<float>& Recorded() const { return recorded; }
-  bool SaveRecorded(const std::filesystem::path& file) const;  // as WAV
+  bool SaveRecording(const std::filesystem::path& file) const;  // as WAV
 
  private:
   friend class AudioClip;
@@ -89,9 +89,9 @@ class Sound {
   std::map<std::string, float, std::less<>> groupVolumes;
   int gathering = 0;
   std::vector<uint32_t> starting, halting;
-  const bool isRendered;
+  const bool rendersToMemory;
   bool isPaused = false;
-  double delay = 0;
+  double latency = 0;
   double owed = 0;  // fraction of a sample that is left over from the last frame
   float peak = 0;
   bool isRecording = false;

@@ -15,12 +15,12 @@ class SoundDevice {
   SoundDevice(const SoundDevice&) = delete;
   virtual void Begin();  // makes this the device that plays all sound
 
-  bool IsConnected() const;                           // false once the device has disappeared
-  virtual bool AreSpeakers() const { return false; }  // false: nobody hears anything
-  virtual bool IsRunning() { return false; }          // true: it renders the sound on its own thread; false: call Render()
-  virtual void Render(float* frames, int count);      // fills `frames` with `count` sample frames, in stereo
-  virtual double Delay() const { return 0; }          // seconds until its sound is heard
-  virtual void SetPaused(bool) {}                     // pauses the device's own thread, if it has one
+  bool IsConnected() const;  // false once the device has disappeared
+  virtual bool IsAudible() const { return false; }
+  virtual bool IsRunning() { return false; }      // true: it renders the sound on its own thread; false: call Render()
+  virtual void Render(float* frames, int count);  // fills `frames` with `count` sample frames, in stereo
+  virtual double Latency() const { return 0; }    // seconds until its sound is heard
+  virtual void SetPaused(bool) {}                 // pauses the device's own thread, if it has one
 
   const int rate;  // samples per second of the rendered sound
 

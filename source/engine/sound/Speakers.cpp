@@ -10,9 +10,9 @@ namespace {
 class Speakers : public SoundDevice {
  public:
   explicit Speakers(ALCdevice* device) : SoundDevice(device, 0) {}
-  bool AreSpeakers() const override { return true; }
+  bool IsAudible() const override { return true; }
   bool IsRunning() override { return true; }
-  double Delay() const override {
+  double Latency() const override {
     ALCint64SOFT nanoseconds = 0;
     alcGetInteger64vSOFT(device, ALC_DEVICE_LATENCY_SOFT, 1, &nanoseconds);
     return static_cast<double>(nanoseconds) / 1e9;

@@ -37,7 +37,7 @@ Stream::Stream(const std::string& file, int64_t position) : ahead(std::make_shar
 }
 
 void Stream::ReadAhead() {
-  reading = DoInBackground([ahead = ahead] { ahead->Read(); });
+  reading = RunInBackground([ahead = ahead] { ahead->Read(); });
 }
 
 std::vector<int16_t> Stream::Next(bool isUrgent) {

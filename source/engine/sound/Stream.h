@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-class BackgroundWork;
+class BackgroundTask;
 
 // Reads a long sound for one voice: part by part on a background thread, a little ahead of what is heard.
 class Stream {
@@ -25,6 +25,6 @@ class Stream {
   void ReadAhead();
 
   std::shared_ptr<Ahead> ahead;
-  std::shared_ptr<BackgroundWork> reading;
+  std::shared_ptr<BackgroundTask> reading;
   bool hasEnded = false;
 };

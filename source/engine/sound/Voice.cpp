@@ -78,7 +78,9 @@ bool Voice::Feed() {
     alDeleteBuffers(1, &buffers.front());
     buffers.erase(buffers.begin());
   }
-  const double needed = engine->sound.IsRendered() ? URGENT_WITHOUT_SPEAKERS : state == AL_INITIAL ? AT_THE_START : URGENT;
+  const double needed = engine->sound.RendersToMemory() ? URGENT_WITHOUT_SPEAKERS
+                        : state == AL_INITIAL           ? AT_THE_START
+                                                        : URGENT;
   while (buffers.size() < PARTS_AHEAD) {
     const std::vector<int16_t> part = stream->Next(state == AL_STOPPED || added - offset < needed * pitch);
     if (part.empty()) break;

@@ -52,10 +52,10 @@ bool Overlap(const Outline& a, const Outline& b) { return !IsApartBeside(a, b) &
 }  // namespace
 
 void Collider::OnEnable() { engine->contacts.Add(*this); }
-bool Collider::Contains(glm::vec2 worldPoint) const { return Overlap(InWorld(), {{worldPoint}, 1}); }
+bool Collider::Contains(glm::vec2 worldPoint) const { return Overlap(WorldOutline(), {{worldPoint}, 1}); }
 void Collider::Describe(Type<Collider>& type) { type.Field("offset", &Collider::offset); }
 
-Collider::Outline BoxCollider::InWorld() const {
+Collider::Outline BoxCollider::WorldOutline() const {
   const FlatTransform flat(Object().ToWorld());
   const glm::vec2 least = offset - size / 2.0f, most = offset + size / 2.0f;
   return {{flat.Apply(least), flat.Apply({most.x, least.y}), flat.Apply(most), flat.Apply({least.x, most.y})}, 4};
@@ -64,7 +64,7 @@ Collider::Outline BoxCollider::InWorld() const {
 void BoxCollider::Describe(Type<BoxCollider>& type) { type.Base<Collider>().Field("size", &BoxCollider::size); }
 REGISTER_TYPE(BoxCollider);
 
-Collider::Outline CircleCollider::InWorld() const {
+Collider::Outline CircleCollider::WorldOutline() const {
   const FlatTransform flat(Object().ToWorld());
   return {{flat.Apply(offset)}, 1, radius * std::max(glm::length(flat.right), glm::length(flat.up))};
 }
@@ -91,7 +91,7 @@ void ForEachActiveComponent(SceneObject& object, const std::function<void(Compon
   std::vector<Ref<Component>> listeners;  // a copy, because a listener may change the object
   for (const auto& component : object.Components()) listeners.emplace_back(*component);
   for (const Ref<Component>& listener : listeners)
-    if (listener && listener->IsActive()) Guard(*listener, [&] { tell(*listener); });
+    if (listener && listener->IsActive()) TryCall(*listener, [&] { tell(*listener); });
 }
 
 // --- contacts --------------------------------------------------------------------------------------------------------
@@ -103,7 +103,7 @@ struct FlatBody {
   FlatBody(Collider& collider, size_t number)
       : collider(&collider),
         number(number),
-        outline(collider.InWorld()),
+        outline(collider.WorldOutline()),
         extent(Shadow(outline, {1, 0})),
         height(Shadow(outline, {0, 1})) {}
   bool Touches(const FlatBody& other) const {
@@ -141,8 +141,8 @@ struct SolidBody {
 
 }  // namespace
 
-void Contacts::Add(Collider& collider) { AddOnce(colliders, collider); }
-void Contacts::Add(SolidCollider& collider) { AddOnce(solids, collider); }
+void Contacts::Add(Collider& collider) { AddIfMissing(colliders, collider); }
+void Contacts::Add(SolidCollider& collider) { AddIfMissing(solids, collider); }
 
 void Contacts::Step() {
   std::swap(touching, touchedBefore);

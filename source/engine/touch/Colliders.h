@@ -23,7 +23,7 @@ class Collider : public Component {
 
     std::span<const glm::vec2> Corners() const { return std::span(corners).first(count); }
   };
-  virtual Outline InWorld() const = 0;
+  virtual Outline WorldOutline() const = 0;
   bool Contains(glm::vec2 worldPoint) const;
 
   void OnEnable() override;
@@ -34,7 +34,7 @@ class BoxCollider : public Collider {
  public:
   glm::vec2 size{1};  // in world units, before scaling
 
-  Outline InWorld() const override;
+  Outline WorldOutline() const override;
   static void Describe(Type<BoxCollider>& type);
 };
 
@@ -42,7 +42,7 @@ class CircleCollider : public Collider {
  public:
   float radius = 0.5f;
 
-  Outline InWorld() const override;
+  Outline WorldOutline() const override;
   static void Describe(Type<CircleCollider>& type);
 };
 

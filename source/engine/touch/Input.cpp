@@ -46,7 +46,7 @@ void Input::LiftKey(const std::string& key) {
   Lift(FingerOf(key));
 }
 
-void Input::Drop(const std::string& file) { droppedFiles.push_back(file); }
+void Input::DropFile(const std::string& file) { droppedFiles.push_back(file); }
 
 void Input::Cancel() {
   events.clear();
@@ -87,7 +87,7 @@ void Input::StepKeys() {
 }
 
 void Input::StepFingers() {
-  std::erase_if(fingers, [](const Finger& finger) { return finger.touch.IsOver(); });
+  std::erase_if(fingers, [](const Finger& finger) { return finger.touch.HasEnded(); });
   for (Finger& finger : fingers) finger.touch.phase = Touch::Phase::STATIONARY;
   std::vector<Event> later;
   for (const Event& event : std::exchange(events, {})) {
@@ -101,7 +101,7 @@ void Input::StepFingers() {
 
 Input::Finger* Input::Find(int64_t id) {
   const auto found =
-      std::ranges::find_if(fingers, [id](const Finger& finger) { return finger.id == id && !finger.touch.IsOver(); });
+      std::ranges::find_if(fingers, [id](const Finger& finger) { return finger.id == id && !finger.touch.HasEnded(); });
   return found == fingers.end() ? nullptr : &*found;
 }
 
@@ -175,18 +175,18 @@ void Input::StepLetters() {
   const Ref<TextField> field = focusedField;
   const size_t end = now.find_first_of("\n\x1b");
   if (end != now.npos) focusedField = nullptr;
-  Guard(*field, [&] {
+  TryCall(*field, [&] {
     field->Write(now.substr(0, end));
     if (end != now.npos && now[end] == '\n') field->onEnter.Raise();
   });
 }
 
-void Input::Forget(const SceneObject& tree) {
+void Input::ReleaseControls(const SceneObject& tree) {
   for (Finger& finger : fingers) {
     const SceneObject* object = finger.control ? &finger.control->Object() : nullptr;
     while (object && object != &tree) object = object->Parent();
     if (!object) continue;
-    Guard(*finger.control, [&] { finger.control->OnPointerUp(finger.touch.position); });
+    TryCall(*finger.control, [&] { finger.control->OnPointerUp(finger.touch.position); });
     finger.control = nullptr;
   }
 }
@@ -226,10 +226,10 @@ void Input::OnFingerDown(Finger& finger) {
   if (graphic) {
     if (Touchable* moving = ControlAbove(&graphic->Object(), [](const Touchable& c) { return c.InterceptsTouches(); }))
       control = moving;
-    const auto isItsOwn = [control](const Finger& other) { return other.control == control && !other.touch.IsOver(); };
+    const auto isItsOwn = [control](const Finger& other) { return other.control == control && !other.touch.HasEnded(); };
     if (!control || std::ranges::any_of(fingers, isItsOwn)) return;
     finger.control = control;
-    Guard(*control, [&] { control->OnPointerDown(point); });
+    TryCall(*control, [&] { control->OnPointerDown(point); });
     return;
   }
   const Camera* camera = Camera::Main();
@@ -247,21 +247,21 @@ void Input::Drag(Finger& finger) {
     Touchable* taker = ControlAbove(&finger.control->Object(), [way](const Touchable& c) { return c.TakesDrag(way); });
     finger.isDragTaken = taker;  // if no control takes the drag yet, one may do so when the direction changes
     if (taker && taker != finger.control) {
-      Guard(*finger.control, [&] { finger.control->OnPointerUp(point); });
+      TryCall(*finger.control, [&] { finger.control->OnPointerUp(point); });
       for (Finger& other : fingers)
         if (other.control == taker) other.control = nullptr;  // the second finger on a scroll view replaces the first
       finger.control = taker;
-      Guard(*taker, [&] { taker->OnPointerDown(point); });
+      TryCall(*taker, [&] { taker->OnPointerDown(point); });
     }
   }
-  if (finger.control) Guard(*finger.control, [&] { finger.control->OnPointerMove(point); });
+  if (finger.control) TryCall(*finger.control, [&] { finger.control->OnPointerMove(point); });
 }
 
 void Input::OnFingerUp(Finger& finger) {
   const glm::vec2 point = finger.touch.position;
   const bool isClick = finger.control && finger.touch.phase == Touch::Phase::ENDED && finger.control->interactable &&
                        IsOver(point, *finger.control);
-  if (finger.control) Guard(*finger.control, [&] { finger.control->OnPointerUp(point); });
-  if (finger.control && isClick) Guard(*finger.control, [&] { finger.control->OnClick(); });
+  if (finger.control) TryCall(*finger.control, [&] { finger.control->OnPointerUp(point); });
+  if (finger.control && isClick) TryCall(*finger.control, [&] { finger.control->OnClick(); });
   if (finger.thing) ForEachActiveComponent(*finger.thing, [](Component& listener) { listener.OnRelease(); });
 }

@@ -23,7 +23,7 @@ struct Touch {
   glm::vec2 position{0};   // pixels of the screen, from the lower left corner
   bool onlyNotes = false;  // true for a key that plays a lane: it hits notes, but presses no buttons
 
-  bool IsOver() const { return phase == Phase::ENDED || phase == Phase::CANCELED; }
+  bool HasEnded() const { return phase == Phase::ENDED || phase == Phase::CANCELED; }
 };
 
 // All input from fingers, mouse and keys. The window and tests may add events at any time; the game sees them in the next
@@ -45,10 +45,10 @@ class Input {
   void Wheel(glm::vec2 position, glm::vec2 notches);  // positive: up and to the right
   void PressKey(const std::string& key);              // SDL's names: "D", "Left", "Escape"; repeats are ignored
   void LiftKey(const std::string& key);
-  void Type(const std::string& text);  // "\b", "\n" and "\x1b" stand for Backspace, Return and Escape
-  void Drop(const std::string& file);  // reports a file that was dropped onto the window
-  void Cancel();                       // ends all touches and key presses, for example when the scene changes
-  void IgnoreTapsBriefly();            // ignores taps on controls for half a second, in case one has just appeared
+  void Type(const std::string& text);      // "\b", "\n" and "\x1b" stand for Backspace, Return and Escape
+  void DropFile(const std::string& file);  // reports a file that was dropped onto the window
+  void Cancel();                           // ends all touches and key presses, for example when the scene changes
+  void IgnoreTapsBriefly();                // ignores taps on controls for half a second, in case one has just appeared
 
   // The input of the current frame
   const std::vector<Touch>& Touches() const { return touches; }
@@ -56,7 +56,7 @@ class Input {
   bool WasPressed(const std::string& key) const { return pressed.contains(key); }  // in this frame
   bool WasLifted(const std::string& key) const { return lifted.contains(key); }
   bool IsOverInterface(glm::vec2 position) const;  // whether something on a canvas would take a touch here
-  void Forget(const SceneObject& tree);  // releases all controls in this tree that are being pressed, without a click
+  void ReleaseControls(const SceneObject& tree);   // those in this tree, without a click
   void StartTyping(TextField& field);
   TextField* FocusedTextField() const { return focusedField.get(); }
   bool IsOnTextField() const;  // whether a finger is on a text field, so that lifting it starts typing

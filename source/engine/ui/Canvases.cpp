@@ -40,7 +40,7 @@ Graphic* TopmostAt(const SceneObject& object, const glm::mat4& toScreen, glm::ve
 
 }  // namespace
 
-void Canvases::Add(Canvas& canvas) { AddOnce(canvases, canvas); }
+void Canvases::Add(Canvas& canvas) { AddIfMissing(canvases, canvas); }
 
 void Canvases::Add(Arranger& arranger) {
   if (!std::exchange(arranger.isListed, true)) arrangers.emplace_back(arranger);

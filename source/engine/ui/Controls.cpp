@@ -66,11 +66,11 @@ REGISTER_TYPE(Button);
 
 void CheckBox::Set(bool on) {
   if (on == isOn) return;
-  SetSilently(on);
+  SetWithoutCallback(on);
   onChange.RaiseWith(isOn);
 }
 
-void CheckBox::SetSilently(bool on) {
+void CheckBox::SetWithoutCallback(bool on) {
   isOn = on;
   if (mark) mark->SetActive(on);
 }
@@ -86,11 +86,11 @@ REGISTER_TYPE(CheckBox);
 
 void Slider::Set(float newValue) {
   const float before = value;
-  SetSilently(newValue);
+  SetWithoutCallback(newValue);
   if (value != before) onChange.RaiseWith(value);
 }
 
-void Slider::SetSilently(float newValue) {
+void Slider::SetWithoutCallback(float newValue) {
   if (wholeNumbers) newValue = std::round(newValue);
   value = std::clamp(newValue, least, std::max(least, most));
 }

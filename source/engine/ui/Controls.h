@@ -64,9 +64,9 @@ class CheckBox : public Touchable {
   Callbacks onChange;  // its argument is the new state
 
   void Set(bool on);  // calls onChange if the state changes
-  void SetSilently(bool on);
+  void SetWithoutCallback(bool on);
 
-  void OnEnable() override { SetSilently(isOn); }
+  void OnEnable() override { SetWithoutCallback(isOn); }
   void OnClick() override { Set(!isOn); }
   static void Describe(Type<CheckBox>& type);
 };
@@ -83,7 +83,7 @@ class Slider : public Touchable {
   Callbacks onChange;     // its argument is the new value
 
   void Set(float newValue);  // calls onChange if the value changes
-  void SetSilently(float newValue);
+  void SetWithoutCallback(float newValue);
 
   void OnPointerDown(glm::vec2 point) override { SetAt(point); }
   void OnPointerMove(glm::vec2 point) override { SetAt(point); }

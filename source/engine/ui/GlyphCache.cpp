@@ -93,7 +93,7 @@ std::vector<GlyphCache::Shaped> GlyphCache::Shape(std::u32string_view text) {
   return shaped;
 }
 
-std::string GlyphCache::Known(std::string_view text) {
+std::string GlyphCache::RemoveUnsupported(std::string_view text) {
   std::string known;
   const int length = static_cast<int>(text.size());
   for (int at = 0, begin = 0; at < length; begin = at) {
@@ -114,24 +114,24 @@ struct GlyphCache::Bitmap {
   int size;       // font size, in pixels
 };
 
-const GlyphCache::Picture& GlyphCache::Get(const Look& look) {
-  const auto [entry, isNew] = pictures.try_emplace(look);
-  if (isNew) entry->second = Draw(look);
+const GlyphCache::Picture& GlyphCache::Get(const GlyphKey& key) {
+  const auto [entry, isNew] = pictures.try_emplace(key);
+  if (isNew) entry->second = Draw(key);
   return entry->second;
 }
 
-GlyphCache::Picture GlyphCache::Draw(const Look& look) {
+GlyphCache::Picture GlyphCache::Draw(const GlyphKey& key) {
   if (!Open().face) {
-    if (look.glyph == 0) return {};
+    if (key.glyph == 0) return {};
     return {Textures::WHITE, {0, 0, 1, 1}, {0.1f, 0}, {0.5f, 0.7f}};
   }
-  FT_Set_Pixel_Sizes(font->face, 0, static_cast<FT_UInt>(look.pixels));
-  if (FT_Load_Glyph(font->face, look.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
-  if (look.isBold) FT_Outline_Embolden(&font->face->glyph->outline, look.pixels * 64 / BOLDER);
+  FT_Set_Pixel_Sizes(font->face, 0, static_cast<FT_UInt>(key.pixels));
+  if (FT_Load_Glyph(font->face, key.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
+  if (key.isBold) FT_Outline_Embolden(&font->face->glyph->outline, key.pixels * 64 / BOLDER);
   FT_Glyph glyph = nullptr;
   FT_Get_Glyph(font->face->glyph, &glyph);
-  if (look.outline > 0) {
-    FT_Stroker_Set(font->stroker, look.outline * 64 / 4, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+  if (key.outline > 0) {
+    FT_Stroker_Set(font->stroker, key.outline * 64 / 4, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
     FT_Glyph_StrokeBorder(&glyph, font->stroker, false, true);
   }
   Picture picture;
@@ -142,11 +142,11 @@ GlyphCache::Picture GlyphCache::Draw(const Look& look) {
     isTooLarge = std::max(bitmap.width, bitmap.rows) + 2 > SHEET_SIZE;
     if (bitmap.width > 0 && !isTooLarge)
       picture = Place({bitmap.buffer, static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), bitmap.pitch,
-                       drawn->left, drawn->top, look.pixels});
+                       drawn->left, drawn->top, key.pixels});
   }
   FT_Done_Glyph(glyph);
   // A letter too large for a texture is drawn at half its size, and stretched.
-  if (isTooLarge && look.pixels > 1) return Draw({look.glyph, look.pixels / 2, look.outline / 2, look.isBold});
+  if (isTooLarge && key.pixels > 1) return Draw({key.glyph, key.pixels / 2, key.outline / 2, key.isBold});
   return picture;
 }
 
@@ -185,5 +185,5 @@ void GlyphCache::Step() {
   for (const Page& page : pages) engine->screen.GetTextures().Destroy(page.texture);
   pages.clear();
   pictures.clear();
-  ++edition;
+  ++version;
 }

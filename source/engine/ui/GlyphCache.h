@@ -26,28 +26,28 @@ class GlyphCache {
     glm::vec2 offset;
   };
   std::vector<Shaped> Shape(std::u32string_view text);
-  std::string Known(std::string_view text);  // removes letters that the font can't show
-  float Ascent();                            // height of the tallest letters above the baseline
-  float Descent();                           // depth of the lowest letters below the baseline
+  std::string RemoveUnsupported(std::string_view text);  // leaves out letters that the font can't show
+  float Ascent();                                        // height of the tallest letters above the baseline
+  float Descent();                                       // depth of the lowest letters below the baseline
 
-  struct Look {
+  struct GlyphKey {
     uint32_t glyph;
     int pixels;
     int outline;  // width of the outline, in quarters of a pixel
     bool isBold;
-    auto operator<=>(const Look&) const = default;
+    auto operator<=>(const GlyphKey&) const = default;
   };
   struct Picture {
     int page = -1;  // -1: nothing to draw
     glm::vec4 texture{0};
     glm::vec2 least{0}, most{0};  // corners of the picture, relative to the start of the letter on the baseline
   };
-  const Picture& Get(const Look& look);
+  const Picture& Get(const GlyphKey& key);
 
-  // Call between two frames. If the letters fill too many textures, releases them all and increases Edition(), so that each
+  // Call between two frames. If the letters fill too many textures, releases them all and increases Version(), so that each
   // text renders its letters again.
   void Step();
-  int Edition() const { return edition; }
+  int Version() const { return version; }
 
  private:
   struct Font;
@@ -58,13 +58,13 @@ class GlyphCache {
   };
 
   Font& Open();
-  Picture Draw(const Look& look);
+  Picture Draw(const GlyphKey& key);
   Picture Place(const Bitmap& bitmap);
   Page& PageFor(int width, int height);
 
   const std::filesystem::path file;
   std::unique_ptr<Font> font;
-  std::map<Look, Picture> pictures;
+  std::map<GlyphKey, Picture> pictures;
   std::vector<Page> pages;
-  int edition = 1;
+  int version = 1;
 };

@@ -8,7 +8,7 @@
 #include "engine/draw/Textures.h"
 #include "engine/ui/Element.h"
 
-Color Graphic::SeenColor() const { return material ? color * tint * material->Get("_Color") : color * tint; }
+Color Graphic::TintedColor() const { return material ? color * tint * material->Get("_Color") : color * tint; }
 
 void Graphic::OnWake() {
   const SceneObject* parent = Object().Parent();
@@ -92,15 +92,15 @@ void Image::OnDraw(DrawList& list, const glm::mat4& toWorld) {
 
   const int page = sprite ? sprite->page : Textures::WHITE;
   const glm::vec4 texture = sprite ? sprite->uvRect : glm::vec4(0, 0, 1, 1);
-  if (fill == Fill::CLOCKWISE) return AddClockwise(list, page, toWorld, area, texture, SeenColor(), part);
+  if (fill == Fill::CLOCKWISE) return AddClockwise(list, page, toWorld, area, texture, TintedColor(), part);
   const Area seen = SeenPart(fill, part);
   const glm::vec2 least = area.At(seen.least), most = area.At(seen.most);
   // If the image is only partly filled, a picture with a border is squeezed into the filled part, so that a progress bar,
   // for example, keeps its round ends. Any other picture is cut off.
   if (sprite && sprite->border != glm::vec4(0))
-    return list.AddSprite(*sprite, toWorld, least, most, list.isOnCanvas ? 1 : 0.01f, SeenColor());
+    return list.AddSprite(*sprite, toWorld, least, most, list.isOnCanvas ? 1 : 0.01f, TintedColor());
   const glm::vec2 lowerLeft = TextureAt(texture, seen.least), upperRight = TextureAt(texture, seen.most);
-  list.AddQuad(page, toWorld, least, most, {lowerLeft.x, upperRight.y, upperRight.x, lowerLeft.y}, SeenColor());
+  list.AddQuad(page, toWorld, least, most, {lowerLeft.x, upperRight.y, upperRight.x, lowerLeft.y}, TintedColor());
 }
 
 void Image::Describe(Type<Image>& type) {

@@ -13,7 +13,7 @@ class Graphic : public Drawable {
 
   Color tint;  // multiplied with the colour; set by a button while it is pressed or disabled
 
-  Color SeenColor() const;
+  Color TintedColor() const;
 
   void OnWake() override;
   static void Describe(Type<Graphic>& type);

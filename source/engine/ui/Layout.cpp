@@ -41,7 +41,7 @@ void Arrange(const std::vector<Ref<Arranger>>& arrangers) {
       Arranger* arranger = arrangers[i].get();
       if (!arranger) continue;
       arranger->hasChanged = false;
-      Guard(*arranger, [&] { arranger->Arrange(); });
+      TryCall(*arranger, [&] { arranger->Arrange(); });
       hasChanged |= arranger->hasChanged;
     }
   }

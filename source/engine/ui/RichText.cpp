@@ -94,7 +94,7 @@ std::string EscapeTags(std::string_view text) {
   return written;
 }
 
-std::string WithoutTags(std::string_view text) {
+std::string StripTags(std::string_view text) {
   std::string plain;
   VisitLetters(text, [&](char32_t, std::string_view bytes, const OpenTags&) { plain += bytes; });
   return plain;

@@ -20,5 +20,5 @@ struct RichText {
 };
 
 RichText ReadRichText(std::string_view text);
-std::string WithoutTags(std::string_view text);
+std::string StripTags(std::string_view text);
 std::string EscapeTags(std::string_view text);  // so that the text is shown exactly as written

@@ -26,11 +26,11 @@ void RowList::JumpTo(int dataIndex) {
   StopMovement();
 }
 
-int RowList::FirstSeen() const {
+int RowList::FirstVisible() const {
   return static_cast<int>(std::ranges::upper_bound(ends, Scrolled() + SLIVER) - ends.begin());
 }
 
-int RowList::LastSeen() const {
+int RowList::LastVisible() const {
   const auto last = std::ranges::lower_bound(ends, Scrolled() + Object().Extent().y - SLIVER);
   return static_cast<int>(std::min(last - ends.begin(), std::ssize(ends) - 1));
 }
@@ -40,7 +40,7 @@ int RowList::LastSeen() const {
 void RowList::OnLateUpdate() {
   ScrollView::OnLateUpdate();
   if (!source) return;
-  const int first = FirstSeen(), last = LastSeen();
+  const int first = FirstVisible(), last = LastVisible();
   for (int i = first; i <= last; ++i)
     if ((i < shownFirst || i > shownLast) && std::ranges::find(rows, i, &Row::index) == rows.end()) Fill(i);
   shownFirst = first;
@@ -52,19 +52,19 @@ void RowList::OnLateUpdate() {
 
 void RowList::Fill(int dataIndex) {
   filling = dataIndex;
-  Guard(*this, [&] { source->GetCellView(*this, dataIndex); });
+  TryCall(*this, [&] { source->GetCellView(*this, dataIndex); });
   filling = NOWHERE;
 }
 
-SceneObject& RowList::Take(const SceneObject& kind) {
-  const int first = FirstSeen(), last = LastSeen();
+SceneObject& RowList::TakeRow(const SceneObject& kind) {
+  const int first = FirstVisible(), last = LastVisible();
   const auto isFree = [&](const Row& row) { return row.kind == &kind && (row.index < first || row.index > last); };
   auto row = std::ranges::find_if(rows, isFree);
   if (row == rows.end()) row = rows.insert(row, {Instantiate(kind, content.get()), &kind, NOWHERE});
   row->index = filling;
 
   SceneObject& object = *row->object;
-  engine->input.Forget(object);  // a finger that pressed the old row must not click the new one
+  engine->input.ReleaseControls(object);  // a finger that pressed the old row must not click the new one
   object.Show();
   const float begin = Begin(filling), height = ends.at(static_cast<size_t>(filling)) - begin - spacing;
   SetExtent(object, {object.Extent().x, height});

@@ -12,7 +12,7 @@ class RowSource {
   virtual ~RowSource() = default;
   virtual int GetNumberOfCells(const RowList& list) const = 0;
   virtual float GetCellViewSize(const RowList& list, int dataIndex) const = 0;  // the row's height
-  virtual void GetCellView(RowList& list, int dataIndex) = 0;  // calls list.Take() for an object, and fills it with this row
+  virtual void GetCellView(RowList& list, int dataIndex) = 0;  // fills an object from list.TakeRow() with this row
 };
 
 // A scroll view for any number of rows. It only needs objects for the visible rows: when a row scrolls out of view, its
@@ -25,16 +25,16 @@ class RowList : public ScrollView {
 
   void Reload();               // fetches everything from the source again; keeps the scroll position
   void JumpTo(int dataIndex);  // scrolls this row to the top, as far as the end of the list allows
-  int FirstSeen() const;
-  int LastSeen() const;  // -1: none
+  int FirstVisible() const;
+  int LastVisible() const;  // -1: none
 
   // RowSource::GetCellView calls this to get an object for the row that it fills. The object is a copy of the template
   // `kind`. If it has been used before, it still shows its previous row.
-  SceneObject& Take(const SceneObject& kind);
+  SceneObject& TakeRow(const SceneObject& kind);
   template <class T>
     requires std::is_base_of_v<Component, T>
-  T& Take(const T& kind) {
-    return Take(kind.Object()).template Need<T>();
+  T& TakeRow(const T& kind) {
+    return TakeRow(kind.Object()).template Need<T>();
   }
 
   void OnLateUpdate() override;

@@ -27,7 +27,7 @@ glm::vec2 Text::Measure(float width) const {
   return glm::vec2(widest, static_cast<float>(lines.size()) * lineHeight) * size;
 }
 
-std::string Text::Plain() const { return WithoutTags(text); }
+std::string Text::Plain() const { return StripTags(text); }
 
 // Returns the largest size at which no word is broken and everything fits, but at least `leastSize`.
 float Text::FittingSize(glm::vec2 room) const {
@@ -80,7 +80,7 @@ void Text::OnDraw(DrawList& list, const glm::mat4& toWorld) {
                     .align = align,
                     .wraps = wraps,
                     .lineHeight = lineHeight,
-                    .color = SeenColor(),
+                    .color = TintedColor(),
                     .outline = outline,
                     .outlineWidth = outlineWidth,
                     .shownUnits = shownUnits,
@@ -88,7 +88,7 @@ void Text::OnDraw(DrawList& list, const glm::mat4& toWorld) {
                     .room = Object().Extent() / unit,
                     .unit = unit,
                     .pixels = ChoosePixels(list, toWorld, unit),
-                    .edition = engine->glyphs.Edition()};
+                    .version = engine->glyphs.Version()};
   if (now != look) {
     look = now;
     Build();

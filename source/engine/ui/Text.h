@@ -43,7 +43,7 @@ class Text : public Graphic {
     glm::vec2 corner, room;  // lower left corner and size of the element, in canvas units
     float unit;              // length of a canvas unit in the element's local coordinates
     int pixels;              // size at which the letters are rendered
-    int edition;
+    int version;
     bool operator==(const Look&) const = default;
   };
   struct Shapes {

@@ -34,7 +34,7 @@ void AnimationTool::AddGameScore(int score) {
 }
 
 void Value<Factor>::Read(const Json& json, Factor& value, Reader& reader) {
-  const auto times = ReadNumber(json.IsText() ? json.AsText().substr(1) : json.AsText());
+  const auto times = ParseNumber(json.IsText() ? json.AsText().substr(1) : json.AsText());
   if (!times) return reader.Expected("a factor like 1.5 or \"x2\"", json);
   value.times = static_cast<float>(*times);
 }
@@ -143,7 +143,7 @@ struct Zoom {
     seconds = Read(parts[1]);
   }
   static float Read(const std::string& text) {
-    if (const auto number = ReadNumber(text)) return static_cast<float>(*number);
+    if (const auto number = ParseNumber(text)) return static_cast<float>(*number);
     throw std::runtime_error("\"" + text + "\" is no number");
   }
 

@@ -24,7 +24,7 @@ void OnTapSprite::OnRelease() {
 
 void OnTapSprite::NotifyMessageObject(const char* action) {
   if (!messageObject) return;
-  const ArgumentOf<Ref<OnTapSprite>> self(*this);
+  const TypedArgument<Ref<OnTapSprite>> self(*this);
   ForEachActiveComponent(*messageObject, [&](Component& listener) {
     for (const ActionInfo* known : listener.Info().FindActions(action)) known->Call(listener, &self);
   });

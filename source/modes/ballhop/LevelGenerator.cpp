@@ -66,7 +66,7 @@ void LevelGenerator::Lay(SkipballNote* note, float time, bool moves) {
   platform.SetNote(note);
   platform.timePlay = time;
   platform.currentLane = ChooseLane(row.empty() ? nullptr : row.back().platform.get(), platform);
-  const float way = Ball().WayAt(time);
+  const float way = Ball().DistanceAt(time);
   platform.Object().position = {LANE_X[platform.currentLane], 0, way};
   if (auto* swing = platform.Object().Get<MovingLoop>()) swing->SetEnabled(true);
   back.Object().position = {0, 0, way};

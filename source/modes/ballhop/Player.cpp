@@ -51,25 +51,25 @@ void Player::StopMoving(bool isSongLost) {
 }
 
 void Player::OnUpdate() {
-  if (!Road().IsLaid()) return;
+  if (!Road().HasPlatforms()) return;
   if (isAdrift) return Drift();
   const float time = Music().GetCurrentTimePlay() - NoteTimeline::GetNoteDelay();
   while (GameController::THIS->isPlaying() && Road().GetSpecificPlatform(1).timePlay <= time) Land();
   PlaceBall(time);
 }
 
-float Player::Across(glm::vec2 finger) const {
+float Player::WaterXAt(glm::vec2 finger) const {
   constexpr float FURTHEST = 17;  // world units from the viewer to the ball; a finger never points to anything further away
-  return vista->Ground(finger, FURTHEST).x - vista->eye->WorldPosition().x;
+  return vista->GroundAt(finger, FURTHEST).x - vista->eye->WorldPosition().x;
 }
 
 // Lets the ball follow the first finger. When another finger takes over, the ball stays where it is until that finger moves.
 void Player::HandleSteering() {
   constexpr float FOLLOWS_IN_A_FRAME = 0.4f;  // the ball covers this part of its way to the finger in 1/60 second
   const std::vector<Touch>& touches = engine->input.Touches();
-  if (touches.empty() || touches.front().IsOver()) return void(isDragging = false);
+  if (touches.empty() || touches.front().HasEnded()) return void(isDragging = false);
   const Touch& finger = touches.front();
-  const float across = Across(finger.position);
+  const float across = WaterXAt(finger.position);
   const float sensitivity = SettingController::PlayerSensitivity;
   if (finger.phase == Touch::Phase::BEGAN || !isDragging) pressPoint = across - offsetX / sensitivity;
   isDragging = true;
@@ -99,7 +99,7 @@ void Player::PlaceBall(float time) {
   const float seconds = to.timePlay - from.timePlay, progress = std::clamp((time - from.timePlay) / seconds, 0.0f, 1.0f);
   const float way = glm::distance(from.Object().position, to.Object().position);
   const float height = std::min(std::sin(progress * std::numbers::pi_v<float>) * way / 2, MAX_HOP_HEIGHT);
-  Object().position.z = WayAt(std::max(time, from.timePlay));
+  Object().position.z = DistanceAt(std::max(time, from.timePlay));
   jumpingPart->position = {offsetX, height, 0};
   shadow->position = {offsetX, 0, 0};
   ring->position = to.Object().position;

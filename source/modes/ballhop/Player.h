@@ -30,14 +30,14 @@ class Player : public Component {
   float offsetX = 0;
 
   void ChangeSpeed();  // sets SpeedMoving to the speed of the song
-  float WayAt(float songTime) const { return songTime * SpeedMoving; }
+  float DistanceAt(float songTime) const { return songTime * SpeedMoving; }
   void Reset();
   void Revive();                 // moves the ball and the song back to the last platform
   void StopMoving(bool isLost);  // the ball stops hopping and drifts on the water
   void HandleSteering();         // called once a frame while the player may steer
   // Returns where on the water a finger points: the distance from the middle of the view in world units, positive to the
   // right. A finger higher than the ball counts as if it were at the ball's height.
-  float Across(glm::vec2 finger) const;
+  float WaterXAt(glm::vec2 finger) const;
 
   void OnUpdate() override;
   static void Describe(Type<Player>& type);
@@ -56,6 +56,6 @@ class Player : public Component {
   void Drift();
 
   bool isDragging = false, isAdrift = false, isLost = false;
-  float pressPoint = 0;  // the value of Across at which a finger steers the ball to the middle of the road
+  float pressPoint = 0;  // the value of WaterXAt at which a finger steers the ball to the middle of the road
   glm::vec2 drift{0};    // forward and upward speed of a drifting ball, in world units a second
 };

@@ -98,7 +98,7 @@ void SkipballGameController::FocusSinger(SkipballNote& note) {
     return StageCamera::SungNote{!one.mustHit, tag};
   };
   if (note.next)
-    stageCamera->FollowNote(sung(note), sung(*note.next), ball->WayAt(note.next->time - note.time), !note.previous);
+    stageCamera->FollowNote(sung(note), sung(*note.next), ball->DistanceAt(note.next->time - note.time), !note.previous);
   else
     stageCamera->FollowNote(sung(note), {}, 0, !note.previous);
 }

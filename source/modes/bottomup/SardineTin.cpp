@@ -10,7 +10,7 @@ REGISTER_TYPE(SardineTin);
 
 void SardineTin::OnLateUpdate() {
   std::array<bool, 4> isSnoring{};
-  for (const BoxBase* box : NoteTimeline::ins->BoxesOnTheirWay())
+  for (const BoxBase* box : NoteTimeline::ins->ActiveBoxes())
     if (Snore(*box)) isSnoring.at(static_cast<size_t>(box->lane)) = true;
   for (size_t lane = 0; lane < sardines.size(); ++lane) sardines[lane]->sprite = isSnoring.at(lane) ? snoring : asleep;
 }

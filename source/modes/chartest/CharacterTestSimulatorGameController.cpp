@@ -71,7 +71,7 @@ CharacterSimulatorMusicController& CharacterTestSimulatorGameController::Clock()
 void CharacterTestSimulatorGameController::HandleTouch() {
   std::map<int, Ref<BoxBase>> held;
   for (const Touch& touch : engine->input.Touches()) {
-    if (touch.IsOver()) continue;
+    if (touch.HasEnded()) continue;
     const glm::vec2 point = Camera::Main()->ToWorld(touch.position);
     BoxBase* note = heldNotes[touch.slot].get();
     if (touch.phase == Touch::Phase::BEGAN)
@@ -87,7 +87,7 @@ void CharacterTestSimulatorGameController::HandleTouch() {
 
 // Returns the earliest untouched note of any lane. In a chord, the note in the given lane comes first.
 BoxBase* CharacterTestSimulatorGameController::NextNote(int lane) const {
-  std::vector<BoxBase*> notes = timeline->BoxesOnTheirWay();
+  std::vector<BoxBase*> notes = timeline->ActiveBoxes();
   std::erase_if(notes, [](const BoxBase* note) { return note->isTouched || note->isOpponent; });
   const auto next = std::ranges::min_element(
       notes, {}, [lane](const BoxBase* note) { return std::tuple(note->noteStartTime, note->lane != lane, note->lane); });

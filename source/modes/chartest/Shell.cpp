@@ -21,8 +21,8 @@ void Shell::Sing(const BoxBase& note) {
 }
 
 bool Shell::IsNoteNear() const {
-  return std::ranges::any_of(NoteTimeline::ins->BoxesOnTheirWay(), [this](const BoxBase* note) {
-    return note->lane == lane && !note->isTouched && note->board->Ahead(*note) < NEAR;
+  return std::ranges::any_of(NoteTimeline::ins->ActiveBoxes(), [this](const BoxBase* note) {
+    return note->lane == lane && !note->isTouched && note->board->DistanceToLine(*note) < NEAR;
   });
 }
 

@@ -60,12 +60,12 @@ float DuelPlayerStats::PerfectRate() const { return Percent(Perfect, NoteCount);
 
 std::string DuelPlayerStats::ToString() const {
   return fmt::format("miss: {}, hit: {}, perfect: {}, total notes: {}, note score: {}", Miss, Hit, Perfect, TotalNotes,
-                     WriteNumber(NoteScore));
+                     NumberToText(NoteScore));
 }
 
 // --- both ------------------------------------------------------------------------------------------------------------
 
-double DuelMatch::InHundredths(float share) { return std::nearbyint(static_cast<double>(share) * 100) / 100; }
+double DuelMatch::RoundToHundredths(float share) { return std::nearbyint(static_cast<double>(share) * 100) / 100; }
 
 float DuelMatch::GetBalance() const {
   const DuelPlayerStats &a = FirstPlayer, &b = SecondPlayer;
@@ -75,7 +75,7 @@ float DuelMatch::GetBalance() const {
   const float bonusB = b.RatingPointScore * static_cast<float>(b.RatingPoints());
   constexpr float BASE = GameConstants::DUEL_BALANCE_BASE;
   const float share = (BASE + lead + bonusA) / (2 * BASE + bonusA + bonusB);
-  return static_cast<float>(InHundredths(std::clamp(share, 0.0f, 1.0f)));
+  return static_cast<float>(RoundToHundredths(std::clamp(share, 0.0f, 1.0f)));
 }
 
 DuelResult DuelMatch::DecideResult() {

@@ -42,5 +42,5 @@ struct DuelMatch {
   float GetBalance() const;  // how far the first player is ahead: 0 to 1, 0.5 for a tie
   DuelResult DecideResult();
 
-  static double InHundredths(float share);  // rounds the balance to two decimals, for display and for the result
+  static double RoundToHundredths(float share);  // for display and for the result
 };

@@ -84,7 +84,7 @@ void TwoBoppelGameController::TakeSeats() {
 void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
   DuelPlayerStats& player = box.isOpponent ? duelMatch->SecondPlayer : duelMatch->FirstPlayer;
   const HitRating rating = RateBoxHit(box);
-  player.AddHit(NoteLength::Units(box.sizeY), rating);  // TotalNotes is counted in the same units
+  player.AddHit(NoteLength::InShortNotes(box.sizeY), rating);  // TotalNotes is counted in the same units
   if (!box.isOpponent) tally->Hit(rating);
   const glm::vec3 place = {box.Object().WorldPosition().x, box.board->LineY(), 0};
   effects->addTouchEffect(box, place, box.lane, box.touchEffTemplate.get());
@@ -95,7 +95,7 @@ void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
 // missed note costs no points, it just doesn't earn any.
 void TwoBoppelGameController::HandleMissNote(BoxBase& box) {
   if (!box.isOpponent) tally->Miss();
-  const bool isHeld = std::ranges::any_of(timeline->BoxesOnTheirWay(), &BoxBase::canTouchLong);
+  const bool isHeld = std::ranges::any_of(timeline->ActiveBoxes(), &BoxBase::canTouchLong);
   if (!isHeld) musicController->musicPlayer->SetVolume(true, 0);
   if (const Ref<Character>& singer = box.isOpponent ? mapData->opPlayer : mapData->myPlayer) singer->MissNote(box.lane);
 }

@@ -32,7 +32,7 @@ static void Fill(const DuelPlayerStats& player, double health, bool hasLost, Ima
 }
 
 Routine TwoBoppelGameResult::RevealResultRoutine(DuelMatch gamePlay) {
-  const double health = DuelMatch::InHundredths(gamePlay.GetBalance());
+  const double health = DuelMatch::RoundToHundredths(gamePlay.GetBalance());
   if (!LevelController::ins->isSelectPlayer1) cards->rotation.z = 180;
   ShowWinner(gamePlay);
   PlaySound("clickText");

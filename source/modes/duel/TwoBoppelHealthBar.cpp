@@ -17,7 +17,7 @@ void TwoBoppelHealthBar::UpdateBar(float balance) {
 }
 
 void TwoBoppelHealthBar::UpdateHealthText(float balance) {
-  const double share = DuelMatch::InHundredths(balance);
+  const double share = DuelMatch::RoundToHundredths(balance);
   txtPlayerHealth->text = fmt::format("{:.2f}", share);
   txtOpponentHealth->text = fmt::format("{:.2f}", 1 - share);
 }

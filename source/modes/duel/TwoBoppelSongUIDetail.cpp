@@ -9,11 +9,11 @@ static void ShowIcon(Image& image, const Ref<Sprite>& icon) {
   if (icon) DisplayUtils::FitHeightToSprite(image);
 }
 
-void TwoBoppelSongUIDetail::Show(const SongPtr& song, const RowChoices& choices) {
+void TwoBoppelSongUIDetail::Show(const SongPtr& song, const SongRowOptions& options) {
   shownSong = song;
-  shownChoices = choices;
-  ShowIcon(*character1, choices.isSwapCharacter ? song->opCharacterIcon : song->myCharacterIcon);
-  ShowIcon(*character2, choices.isSwapCharacter ? song->myCharacterIcon : song->opCharacterIcon);
+  shownOptions = options;
+  ShowIcon(*character1, options.isSwapCharacter ? song->opCharacterIcon : song->myCharacterIcon);
+  ShowIcon(*character2, options.isSwapCharacter ? song->myCharacterIcon : song->opCharacterIcon);
   Select(LevelController::ins->isSelectPlayer1);
   container->Show();
 }
@@ -27,7 +27,7 @@ void TwoBoppelSongUIDetail::Select(bool isFirst) {
 }
 
 void TwoBoppelSongUIDetail::PlaySong() {
-  if (shownSong) dynamic_cast<TwoBoppelSongs&>(SceneController::Of(*this)).Play(shownSong, shownChoices);
+  if (shownSong) dynamic_cast<TwoBoppelSongs&>(SceneController::Of(*this)).Play(shownSong, shownOptions);
 }
 
 void TwoBoppelSongUIDetail::Describe(Type<TwoBoppelSongUIDetail>& type) {

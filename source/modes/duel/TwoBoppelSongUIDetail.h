@@ -11,7 +11,7 @@ class TwoBoppelSongUIDetail : public Component {
   Ref<Image> character1, character2;                    // the singer on the player's side, and the one on the opponent's
   Ref<SceneObject> selectCharacter1, selectCharacter2;  // one for each character, shown while that character is chosen
 
-  void Show(const SongPtr& song, const RowChoices& choices);
+  void Show(const SongPtr& song, const SongRowOptions& options);
   void SelectCharacter1() { Select(true); }
   void SelectCharacter2() { Select(false); }
   void PlaySong();
@@ -23,5 +23,5 @@ class TwoBoppelSongUIDetail : public Component {
   void Select(bool isFirst);
 
   SongPtr shownSong;  // a copy, because the list's row may show another song by now
-  RowChoices shownChoices;
+  SongRowOptions shownOptions;
 };

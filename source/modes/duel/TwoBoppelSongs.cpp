@@ -1,8 +1,8 @@
 #include "modes/duel/TwoBoppelSongs.h"
 
-void TwoBoppelSongs::StartRowSong(const SongPtr& song, const RowChoices& choices) {
+void TwoBoppelSongs::StartSongFromList(const SongPtr& song, const SongRowOptions& options) {
   PlayWithNetwork([=, this] {
-    if (!isLoadingScene) detail->Show(song, choices);
+    if (!isLoadingScene) detail->Show(song, options);
   });
 }
 

@@ -8,8 +8,8 @@ class TwoBoppelSongs : public FreePlayController {
  public:
   Ref<TwoBoppelSongUIDetail> detail;
 
-  void StartRowSong(const SongPtr& song, const RowChoices& choices) override;
-  void Play(const SongPtr& song, const RowChoices& choices) { BeginRowSong(song, choices); }
+  void StartSongFromList(const SongPtr& song, const SongRowOptions& options) override;
+  void Play(const SongPtr& song, const SongRowOptions& options) { BeginSongFromList(song, options); }
 
   static void Describe(Type<TwoBoppelSongs>& type);
 };

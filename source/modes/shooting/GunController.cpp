@@ -27,7 +27,7 @@ void GunController::OnUpdate() {
 // then counts.
 bool GunController::FollowFinger() {
   const std::vector<Touch>& touches = engine->input.Touches();
-  const auto touch = std::ranges::find_if_not(touches, &Touch::IsOver);
+  const auto touch = std::ranges::find_if_not(touches, &Touch::HasEnded);
   const bool isPressed = touch != touches.end();
   animator->Set("Flows", isPressed);
   if (!isPressed) {

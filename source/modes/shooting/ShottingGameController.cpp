@@ -43,7 +43,7 @@ void ShottingGameController::HandleTouch() {
   if (!gun) return;
   const bool isFlowing = gun->FollowFinger();
   bool isHolding = false;
-  for (BoxBase* box : timeline->BoxesOnTheirWay()) {
+  for (BoxBase* box : timeline->ActiveBoxes()) {
     if (box->isOpponent || !box->isShowNote) continue;
     if (isFlowing && (IsSightOnBox(*box) || IsSightNearBox(*box)))
       isHolding |= Soak(*box);
@@ -83,7 +83,7 @@ bool ShottingGameController::IsSightNearBox(const BoxBase& box) const {
 // Returns whether the crosshair is at most x to the side of a note, and at most y before or behind it along the lane. A long
 // note counts with its whole length.
 bool ShottingGameController::IsSightWithin(const BoxBase& box, float x, float y) const {
-  const float ahead = box.board->Ahead(box);
+  const float ahead = box.board->DistanceToLine(box);
   const float aside = gun->gunSightTrans->WorldPosition().x - box.Object().WorldPosition().x;
   return std::abs(aside) <= x && ahead <= y && -ahead <= std::max(y, box.sizeY);
 }

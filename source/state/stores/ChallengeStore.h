@@ -14,8 +14,8 @@ class ChallengeStore : public PreferenceStore {
   bool IsGotOverByAds(Id challenge, Id goal) const { return Get(GotOverByAdsKey(challenge, goal), 0) == 1; }
   void ClearGotOverByAds(Id challenge, Id goal) { Set(GotOverByAdsKey(challenge, goal), 0); }
 
-  void SetPlace(Id challenge) { Set(PLACE, challenge); }
-  std::string GetPlace() const { return Get(PLACE, std::string()); }
+  void SetBoatPlace(Id challenge) { Set(PLACE, challenge); }
+  std::string GetBoatPlace() const { return Get(PLACE, std::string()); }
 
  private:
   static constexpr const char* PLACE = "ChallengeStorage_Place";

@@ -9,10 +9,10 @@
 TEST(BackgroundTest, WhatNobodyHasBegunCanBeDropped) {
   std::promise<void> end;
   const std::shared_future<void> ended = end.get_future();
-  for (int i = 0; i < 6; ++i) DoInBackground([ended] { ended.wait(); });  // keeps all background threads busy
+  for (int i = 0; i < 6; ++i) RunInBackground([ended] { ended.wait(); });  // keeps all background threads busy
   bool isDone = false;
-  const auto dropped = DoInBackground([&] { isDone = true; });
-  dropped->Drop();
+  const auto dropped = RunInBackground([&] { isDone = true; });
+  dropped->Cancel();
   end.set_value();
   dropped->Finish();
   EXPECT_FALSE(isDone);

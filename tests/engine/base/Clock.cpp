@@ -13,10 +13,10 @@ TEST(Clock, IsNeverAheadOfTheDevice) {
   Clock clock;
   for (int frame = 0; frame < 60; ++frame) {
     clock.SetDate(midnight);
-    clock.Move(1.0 / 60, 1);
+    clock.Advance(1.0 / 60, 1);
     ASSERT_EQ(clock.date, midnight) << frame;
   }
-  clock.Move(1, 1);
+  clock.Advance(1, 1);
   EXPECT_EQ(clock.date, (Date{2027, 1, 1}));
 }
 

@@ -19,9 +19,9 @@ TEST_F(LocaleTest, NumbersFollowTheLanguage) {
   };
   for (const auto& expected : CASES) {
     Locale::Set(expected.language);
-    EXPECT_EQ(Locale::Group(-1234567), expected.grouped) << expected.language;
-    EXPECT_EQ(Locale::Group(1234), expected.small) << expected.language;
-    EXPECT_EQ(Locale::Decimal(2.5, 0, 1), expected.decimal) << expected.language;
+    EXPECT_EQ(Locale::GroupDigits(-1234567), expected.grouped) << expected.language;
+    EXPECT_EQ(Locale::GroupDigits(1234), expected.small) << expected.language;
+    EXPECT_EQ(Locale::FormatDecimal(2.5, 0, 1), expected.decimal) << expected.language;
   }
 }
 
@@ -33,7 +33,7 @@ TEST_F(LocaleTest, HalvesAreRoundedAwayFromZero) {
   } CASES[] = {{2.5, 0, 0, "3"},          {-2.5, 0, 0, "-3"}, {0.125, 0, 2, "0.13"}, {-0.04, 0, 1, "0"},
                {1234.5, 2, 2, "1234.50"}, {12, 0, 2, "12"},   {0.5, 0, 0, "1"}};
   for (const auto& expected : CASES)
-    EXPECT_EQ(Locale::Decimal(expected.number, expected.least, expected.most), expected.text) << expected.number;
+    EXPECT_EQ(Locale::FormatDecimal(expected.number, expected.least, expected.most), expected.text) << expected.number;
 }
 
 TEST_F(LocaleTest, ChangesCaseAndFoldsAccents) {

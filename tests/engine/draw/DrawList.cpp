@@ -189,7 +189,7 @@ TEST(DrawListTest, MasksShowOnlyWhatIsInsideOrOutsideOfAnyOfThem) {
       list.SetMask(mode);
       AddSquare(list, {0, 0}, {10, 10});
       const float expected = mode == MaskMode::NONE ? 100 : mode == MaskMode::INSIDE ? each.inside : 100 - each.inside;
-      EXPECT_NEAR(Area(list), expected, 1e-3) << each.name << ", " << NameOf(mode);
+      EXPECT_NEAR(Area(list), expected, 1e-3) << each.name << ", " << EnumToName(mode);
     }
   }
 }
@@ -220,11 +220,11 @@ TEST(DrawListTest, APoseStaysUntilTheNextOneHasBeenRead) {
   sad.page = textures.AddFile("sad.png");  // not loaded yet
   DrawList list;
   Ref<Sprite> before;
-  EXPECT_EQ(&list.Choose(sad, before), &sad);  // there is no earlier pose to show
+  EXPECT_EQ(&list.ChooseLoaded(sad, before), &sad);  // there is no earlier pose to show
   before = nullptr;
   list.textures = &textures;
-  EXPECT_EQ(&list.Choose(idle, before), &idle);
-  EXPECT_EQ(&list.Choose(sad, before), &idle);
+  EXPECT_EQ(&list.ChooseLoaded(idle, before), &idle);
+  EXPECT_EQ(&list.ChooseLoaded(sad, before), &idle);
   list.BuildBatches(10);
   EXPECT_THAT(list.CoveredPages(), ElementsAre(sad.page));  // so that the game loads it
 }

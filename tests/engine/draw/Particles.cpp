@@ -10,7 +10,7 @@ class ParticlesTest : public TestGame {
  protected:
   size_t Seen(int frames) {
     Frames(frames);
-    return game->screen.Frame().indices.size() / 6;
+    return game->screen.LastFrame().indices.size() / 6;
   }
 };
 
@@ -22,9 +22,9 @@ TEST_F(ParticlesTest, FlyOffWithThoseBelowAndFade) {
   EXPECT_EQ(Seen(1), 0u);
   splash.Get<Particles>()->Play();
   EXPECT_EQ(Seen(1), 8u);
-  const DrawVertex first = game->screen.Frame().vertices[0];
+  const DrawVertex first = game->screen.LastFrame().vertices[0];
   EXPECT_EQ(Seen(20), 8u);
-  const DrawVertex later = game->screen.Frame().vertices[0];
+  const DrawVertex later = game->screen.LastFrame().vertices[0];
   EXPECT_GT(later.position.y, first.position.y + 20);
   EXPECT_LT(later.color >> 24, first.color >> 24);
   EXPECT_EQ(Seen(12), 3u);

@@ -37,7 +37,7 @@ class PictureTest : public TestGame {
   // Draws the current frame, so that ColorAt can read its colours. ColorAt counts pixels from the lower left corner.
   void Look() { Look(folder / "seen.png"); }
   void Look(const std::filesystem::path& file) {
-    ASSERT_TRUE(game->screen.SavePicture(file));
+    ASSERT_TRUE(game->screen.SaveScreenshot(file));
     seen.reset(IMG_Load(file.c_str()));
     ASSERT_TRUE(seen);
   }

@@ -116,16 +116,16 @@ TEST_F(ScreenTest, WhatIsSeenFadesIntoWhatComes) {
   flag.Hide();
   game->screen.Dissolve();  // a second call in the same frame changes nothing
   EXPECT_EQ(look(), BLUE);
-  game->Frame(0.03);
+  game->RunFrame(0.03);
   EXPECT_THAT(look(), AllOf(Gt(BACK), Lt(BLUE)));
-  for (int i = 0; i < 10; ++i) game->Frame(0.03);
+  for (int i = 0; i < 10; ++i) game->RunFrame(0.03);
   EXPECT_EQ(look(), BACK);
 }
 
 TEST_F(ScreenTest, TheGameIsNeverWiderThanThreeToFour) {
   game->screen.Resize(400, 200);
   EXPECT_EQ(glm::ivec2(game->screen.Width(), game->screen.Height()), glm::ivec2(150, 200));
-  EXPECT_EQ(game->screen.FromWindow({125, 200}), glm::vec2(0, 0));
+  EXPECT_EQ(game->screen.WindowToViewport({125, 200}), glm::vec2(0, 0));
   SceneObject& scene = BuildScene(R"({"name": "flag", "SpriteRenderer": {"sprite": "flags/blue", "size": [9, 9]}})");
   Look();
   EXPECT_EQ(ColorAt(123, 150), "#0B1020");

@@ -34,7 +34,7 @@ TEST_F(PictureTest, WhatIsFurtherIsSmallerLiesBehindAndFades) {
   const auto& vista = world.Child("Vista")->Need<Vista>();
   for (const auto& [screen, across, far] :
        {std::tuple{glm::vec2(100, 50), 1, 20}, {{100, 80}, 2, 40}, {{100, 150}, 2, 40}}) {
-    const glm::vec3 seen = vista.Ground(screen, 40);
+    const glm::vec3 seen = vista.GroundAt(screen, 40);
     EXPECT_NEAR(seen.x, across, 0.001) << screen.y;
     EXPECT_NEAR(seen.z, far, 0.001) << screen.y;
   }

@@ -199,7 +199,7 @@ class ShippedFiguresTest : public TestGame {
 TEST_F(ShippedFiguresTest, MoveAsTheirFilesSay) {
   int count = 0;
   for (const std::string folder : {"chars", "maps", "notes"})
-    for (const std::string& name : game->resources.Names(folder, SceneObject::FAMILY)) {
+    for (const std::string& name : game->resources.ListNames(folder, SceneObject::FAMILY)) {
       if (name.find('.') != name.npos) continue;  // other files also end in .json, like .anim.json
       SceneObject& figure = Instantiate(*game->resources.Load<SceneObject>(name));
       for (Animator* animator : figure.AllBelow<Animator>()) {
@@ -225,7 +225,7 @@ TEST_F(ShippedFiguresTest, SingWhenTheyAreTold) {
   for (const std::string pose : {"Sing0", "Hold", "Miss"}) {
     FindShown(pose)->Need<Button>().Click();
     Wait(0.2);
-    EXPECT_TRUE(game->screen.SavePicture("build/pictures/Figures-" + pose + ".png"));
+    EXPECT_TRUE(game->screen.SaveScreenshot("build/pictures/Figures-" + pose + ".png"));
   }
   EXPECT_EQ(scene.Child("Otter")->Need<Animator>().State(), "MissNote1");
 }

@@ -128,7 +128,7 @@ TEST_F(TweenTest, SequencesKeepTheirTimesAndStartOverFromTheBeginning) {
 TEST_F(TweenTest, ASlowFrameSkipsNoCallOfASequence) {
   Sequence(object).Then(Say("a")).Wait(0.05f).Then(Say("b")).Wait(0.05f).SetRepeat(Tween::FOREVER);
   Frames(1);
-  game->Frame(0.26);
+  game->RunFrame(0.26);
   EXPECT_THAT(heard, ElementsAre("a", "b", "a", "b", "a", "b"));
 }
 
@@ -253,7 +253,7 @@ TEST_F(TweenTest, TheLoadingOfASceneTakesNothingFromItsFirstTweens) {
   WriteContent("scenes/Stage.json", R"({"Curtain": {}})");
   game->scenes.Load("Stage");
   Frames(1);
-  game->Frame(0.3);
+  game->RunFrame(0.3);
   EXPECT_LT(game->world.FindObject("Stage")->position.x, 0.2f);
 }
 

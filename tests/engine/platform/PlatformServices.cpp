@@ -34,8 +34,8 @@ class PlatformServicesTest : public TestGame {
 };
 
 TEST_F(PlatformServicesTest, AnswersComeOnceOnALaterFrameAndNotToTheDead) {
-  std::thread([this] { game->platform.Later([this] { shop.OnLoaded(true); }); }).join();
-  game->platform.Later([] { throw std::runtime_error("nobody home"); });
+  std::thread([this] { game->platform.CallLater([this] { shop.OnLoaded(true); }); }).join();
+  game->platform.CallLater([] { throw std::runtime_error("nobody home"); });
   ads.Start({}, {&shop, &Shop::OnLoaded});
   EXPECT_TRUE(shop.loads.empty());
   Frames(2);

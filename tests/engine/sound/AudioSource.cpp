@@ -58,7 +58,7 @@ TEST_P(AnyAudioSourceTest, WhatIsHeardIsWhereTheSourceSaysItIs) {
       {"in the background", [&] { game->Pause(true); }, 2.5},
       {"back again", [&] { game->Pause(false); }, 3},
       {"on another device", [&] { game->sound.ChangeDevice(); }, 3.5},
-      {"the game stood still for ten seconds", [&] { game->Frame(10); }, 3.5 + 1 / 3.0 + 0.5},
+      {"the game stood still for ten seconds", [&] { game->RunFrame(10); }, 3.5 + 1 / 3.0 + 0.5},
   };
   for (const Case& now : cases) {
     SCOPED_TRACE(now.what);
@@ -75,7 +75,7 @@ TEST_F(AudioSourceTest, TheSoundLastsExactlyAsLongAsTheFrames) {
   double seconds = 0;
   for (int frame = 0; frame < 3600; ++frame) {
     const double length = frame % 600 == 7 ? 0.2 : 1 / 60.0 + (frame % 3 - 1) * 0.0013;
-    game->Frame(length);
+    game->RunFrame(length);
     seconds += length;
   }
   EXPECT_NEAR(game->sound.Recorded().size() / 2.0, seconds * 44100, 1);
@@ -195,7 +195,7 @@ TEST_F(AudioSourceTest, ALongSoundIsReadWhileItPlaysAndRepeatsWithoutAGap) {
   const std::vector<float>& heard = game->sound.Recorded();
   for (size_t i = heard.size() - 5 * 2 * 44100 + 1; i < heard.size(); i += 2)
     ASSERT_GT(heard[i], 0.9) << "a gap at " << i / 2;
-  game->sound.Interrupt();
+  game->sound.HandleInterruption();
   Wait(1);
   EXPECT_NEAR(source->Time(), 3.75, 0.0005);
   EXPECT_LT(Apart(), 0.0005);

@@ -82,13 +82,13 @@ TEST_F(ControlsTest, APressedButtonSinksWithinTheFrameAndKeepsItsPlace) {
   game->input.Press(1, MIDDLE);
   Frames(1);
   EXPECT_FLOAT_EQ(go.WorldPosition().y, height - 4);
-  EXPECT_LT(go.Get<Image>()->SeenColor().r, 1);
+  EXPECT_LT(go.Get<Image>()->TintedColor().r, 1);
   EXPECT_EQ(go.position, glm::vec3(0));
   game->input.Move(1, {10, 10});  // the finger leaves the button before it is lifted
   game->input.Lift(1);
   Frames(10);
   EXPECT_FLOAT_EQ(go.WorldPosition().y, height);
-  EXPECT_EQ(go.Get<Image>()->SeenColor(), Color::WHITE);
+  EXPECT_EQ(go.Get<Image>()->TintedColor(), Color::WHITE);
   EXPECT_THAT(said, IsEmpty());
 }
 

@@ -18,7 +18,7 @@ class ImageTest : public TestGame {
   // Returns the left, bottom, right and top of the drawn image, and how much of the element it covers, in percent.
   std::string Seen() {
     Frames(1);
-    const DrawList& frame = game->screen.Frame();
+    const DrawList& frame = game->screen.LastFrame();
     glm::vec2 least(1e9f), most(-1e9f);
     for (const DrawVertex& vertex : frame.vertices) {
       least = glm::min(least, vertex.position);
@@ -50,11 +50,11 @@ TEST_F(ImageTest, IsFilledFromEverySide) {
   for (const auto& [fill, amount, seen] : cases) {
     image->fill = fill;
     image->amount = amount;
-    EXPECT_EQ(Seen(), seen) << NameOf(fill) << " " << amount;
+    EXPECT_EQ(Seen(), seen) << EnumToName(fill) << " " << amount;
   }
   image->amount = 0;
   Frames(1);
-  EXPECT_TRUE(game->screen.Frame().vertices.empty());
+  EXPECT_TRUE(game->screen.LastFrame().vertices.empty());
 }
 
 TEST_F(ImageTest, KeepsTheShapeOfItsPictureOrTakesItsSize) {

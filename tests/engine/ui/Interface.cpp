@@ -30,7 +30,7 @@ TEST_F(InterfaceTest, AllElementsWorkTogetherOnOneScreen) {
   EXPECT_EQ(FindShown("Jelly Waltz"), nullptr);
   scene.Child("Canvas/Songs")->Get<ScrollView>()->SetPosition({0, 0});
   EXPECT_EQ(FindShown("Jelly Waltz"), scene.Child("Canvas/Songs/List/Five"));
-  EXPECT_TRUE(game->screen.SavePicture("build/pictures/Interface.png"));
+  EXPECT_TRUE(game->screen.SaveScreenshot("build/pictures/Interface.png"));
 }
 
 }  // namespace

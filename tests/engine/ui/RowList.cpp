@@ -23,7 +23,7 @@ struct Librarian : Component, RowSource {
   int GetNumberOfCells(const RowList&) const override { return count; }
   float GetCellViewSize(const RowList&, int index) const override { return IsNotice(index) ? 40 : 100; }
   void GetCellView(RowList& list, int index) override {
-    list.Take(IsNotice(index) ? *notice : *row).Need<Text>().text = std::to_string(index);
+    list.TakeRow(IsNotice(index) ? *notice : *row).Need<Text>().text = std::to_string(index);
   }
   static void Describe(Type<Librarian>& type) { type.Field("row", &Librarian::row).Field("notice", &Librarian::notice); }
 };
@@ -79,8 +79,8 @@ TEST_F(RowListTest, AJumpPutsARowAtTheUpperEdgeAsFarAsTheEndAllows) {
     clerk->count = count;
     list->Reload();
     list->JumpTo(jump);
-    EXPECT_EQ(list->FirstSeen(), first) << count << " " << jump;
-    EXPECT_EQ(list->LastSeen(), last) << count << " " << jump;
+    EXPECT_EQ(list->FirstVisible(), first) << count << " " << jump;
+    EXPECT_EQ(list->LastVisible(), last) << count << " " << jump;
     Frames(2);
     EXPECT_EQ(Seen().size(), static_cast<size_t>(last - first + 1)) << count << " " << jump;
   }
@@ -98,14 +98,14 @@ TEST_F(RowListTest, AGlidingListShowsEachRowInItsPlaceWithAHandfulOfObjects) {
     ASSERT_GE(seen.size(), 3u);
     for (size_t row = 1; row < seen.size(); ++row) ASSERT_EQ(std::stoi(seen[row]), std::stoi(seen[row - 1]) + 1);
   }
-  EXPECT_GT(list->FirstSeen(), 2008);
+  EXPECT_GT(list->FirstVisible(), 2008);
   EXPECT_LE(list->content->Children().size(), 7u);
 }
 
 TEST_F(RowListTest, AWheelRollsAndTheEndsHold) {
   game->input.Wheel(MIDDLE, {0, -1});
   Frames(60);
-  EXPECT_EQ(list->FirstSeen(), 1);
+  EXPECT_EQ(list->FirstVisible(), 1);
   game->input.Wheel(MIDDLE, {0, 20});
   Frames(60);
   EXPECT_FLOAT_EQ(list->Position().y, 1);

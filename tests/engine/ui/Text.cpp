@@ -20,12 +20,12 @@ class TextTest : public TestGame {
   // Draws a frame and counts its letters.
   size_t Letters() {
     Frames(1);
-    return game->screen.Frame().vertices.size() / 4;
+    return game->screen.LastFrame().vertices.size() / 4;
   }
   std::set<uint32_t> Colors() {
     Frames(1);
     std::set<uint32_t> colors;
-    for (const DrawVertex& vertex : game->screen.Frame().vertices) colors.insert(vertex.color);
+    for (const DrawVertex& vertex : game->screen.LastFrame().vertices) colors.insert(vertex.color);
     return colors;
   }
 };
@@ -41,12 +41,12 @@ TEST_F(TextTest, OnlyKnownTagsAreTags) {
       {"<color=#12345>", "<color=#12345>"},
       {"Élan\n🐙", "Élan\n🐙"},
   };
-  for (const auto& [text, plain] : cases) EXPECT_EQ(WithoutTags(text), plain);
+  for (const auto& [text, plain] : cases) EXPECT_EQ(StripTags(text), plain);
 }
 
 TEST_F(TextTest, ATextFromElsewhereBringsNoTags) {
   const std::string song = EscapeTags("<b>Low</b> <<color=#FF0000>Tide");
-  EXPECT_EQ(WithoutTags(song), song);
+  EXPECT_EQ(StripTags(song), song);
   EXPECT_EQ(OnCanvas(R"({"text": "a < b", "wraps": false})").Measure(), [&] {
     Text& written = OnCanvas(R"({"text": "", "wraps": false})");
     written.text = EscapeTags("a < b");
@@ -88,7 +88,7 @@ TEST_F(TextTest, ShrinksUntilItFitsWithoutBreakingAWord) {
   const auto width = [&] {
     Frames(3);
     float least = 1e9f, most = 0;
-    for (const DrawVertex& vertex : game->screen.Frame().vertices) {
+    for (const DrawVertex& vertex : game->screen.LastFrame().vertices) {
       least = std::min(least, vertex.position.x);
       most = std::max(most, vertex.position.x);
     }
@@ -104,8 +104,8 @@ TEST_F(TextTest, TextsOfAllSizesAreOneShapeForTheScreen) {
   Build(R"({"Canvas": {}, "children": [
       {"Text": {"text": "Quick"}}, {"Text": {"text": "brown", "size": 60, "outline": "#000000", "outlineWidth": 3}}, {"Text": {"text": "fox", "size": 17}}]})");
   Frames(1);
-  EXPECT_EQ(game->screen.Frame().shapes.size(), 1u);
-  EXPECT_EQ(game->screen.Frame().vertices.size(), (5 + 5 + 5 + 3) * 4u);
+  EXPECT_EQ(game->screen.LastFrame().shapes.size(), 1u);
+  EXPECT_EQ(game->screen.LastFrame().vertices.size(), (5 + 5 + 5 + 3) * 4u);
 }
 
 TEST_F(TextTest, WithoutItsFontATextShowsBlocks) {

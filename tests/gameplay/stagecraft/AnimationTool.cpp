@@ -22,7 +22,7 @@ class AnimationToolTest : public PropsTest {
   void Call(const std::string& command) {
     SceneObject& prop = stage->Object().AddChild("Prop");
     prop.Add<AnimationTool>();
-    const auto reader = ReaderFor(prop, "test");
+    const auto reader = MakeReader(prop, "test");
     const Json call = Json::Parse("[" + command + "]");
     FindCall(prop, "AnimationTool." + call[size_t{0}].AsText(), call[1], *reader).Run();
     prop.DestroyNow();

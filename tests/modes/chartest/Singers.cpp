@@ -5,7 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "modes/chartest/CharacterDetailUI.h"
 #include "modes/chartest/CharacterItemUI.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "songlist/SongUI.h"
 #include "state/LevelController.h"
 #include "state/PlayerStats.h"
@@ -19,7 +19,7 @@ namespace {
 class SingersTest : public TestGame {
  protected:
   SingersTest() : TestGame(true) {
-    BeginRun(*game);
+    OnLaunch(*game);
     Frames(2);
     dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::COLLECT;
   }

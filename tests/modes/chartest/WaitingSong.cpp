@@ -79,7 +79,7 @@ TEST_F(WaitingSongTest, ATurnedScreenIsFollowedMeanwhile) {
   Practise("1 1");
   game->screen.Resize(540, 1200);
   Frames(2);
-  EXPECT_NEAR(NoteTimeline::ins->boards.front()->Ahead(*Notes().front()), 0.2, 0.001);
+  EXPECT_NEAR(NoteTimeline::ins->boards.front()->DistanceToLine(*Notes().front()), 0.2, 0.001);
   EXPECT_NEAR(StageCamera::ins->mainCamera->size, 3.2 * 1200 / 540, 0.001);
 }
 

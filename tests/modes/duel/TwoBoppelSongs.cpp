@@ -2,14 +2,14 @@
 
 #include "TestGame.h"
 #include "engine/scene/Scenes.h"
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 #include "state/LevelController.h"
 
 namespace {
 
 struct TwoBoppelSongsTest : TestGame {
   TwoBoppelSongsTest() : TestGame(true) {
-    BeginRun(*game);
+    OnLaunch(*game);
     Frames(2);
     game->scenes.Load("LevelSelectTwoBoppel");
     Frames(4);
@@ -20,7 +20,7 @@ struct TwoBoppelSongsTest : TestGame {
 TEST_F(TwoBoppelSongsTest, NoSongBeginsBeforeItIsClearWhoSingsWhom) {
   auto& songs = *game->world.Find<TwoBoppelSongs>();
   TwoBoppelSongUIDetail& detail = *songs.detail;
-  songs.StartRowSong(Session().GetSong("low-tide"), {.difficulty = Difficulty::easy});
+  songs.StartSongFromList(Session().GetSong("low-tide"), {.difficulty = Difficulty::easy});
   EXPECT_TRUE(detail.selectCharacter1->IsActive());
   detail.SelectCharacter2();
   detail.Hide();
@@ -28,7 +28,7 @@ TEST_F(TwoBoppelSongsTest, NoSongBeginsBeforeItIsClearWhoSingsWhom) {
   EXPECT_EQ(game->scenes.Name(), "LevelSelectTwoBoppel");
 
   const SongPtr song = Session().GetSong("foghorn");
-  songs.StartRowSong(song, {.difficulty = Difficulty::hard, .isSwapCharacter = true});
+  songs.StartSongFromList(song, {.difficulty = Difficulty::hard, .isSwapCharacter = true});
   EXPECT_EQ(detail.character1->sprite, song->opCharacterIcon) << "whoever was put on the player's side";
   EXPECT_TRUE(detail.selectCharacter2->IsActive()) << "the choice stays";
   EXPECT_EQ(detail.character1->Object().rotation.z, 180);

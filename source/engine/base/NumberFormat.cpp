@@ -1,4 +1,4 @@
-#include "engine/base/LocalNumbers.h"
+#include "engine/base/NumberFormat.h"
 
 #include <unicode/numberformatter.h>
 #include <unicode/unistr.h>
@@ -7,7 +7,7 @@
 
 using icu::number::LocalizedNumberFormatter;
 
-struct LocalNumbers::Formats {
+struct NumberFormat::Formats {
   LocalizedNumberFormatter grouped, ungrouped;
   std::map<std::pair<int, int>, LocalizedNumberFormatter> decimals;
 
@@ -28,7 +28,7 @@ static std::string ToText(const icu::UnicodeString& text) {
   return text.toUTF8String(out);
 }
 
-LocalNumbers::LocalNumbers(const std::string& language) : formats(std::make_unique<Formats>()) {
+NumberFormat::NumberFormat(const std::string& language) : formats(std::make_unique<Formats>()) {
   using namespace icu::number;
   const icu::Locale locale(language.c_str());
   const auto plain = NumberFormatter::withLocale(locale)
@@ -41,14 +41,14 @@ LocalNumbers::LocalNumbers(const std::string& language) : formats(std::make_uniq
   const icu::DecimalFormatSymbols symbols(locale, *std::unique_ptr<icu::NumberingSystem>(Latin()), error);
   decimalSeparator = ToText(symbols.getConstSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol));
 }
-LocalNumbers::~LocalNumbers() = default;
+NumberFormat::~NumberFormat() = default;
 
-std::string LocalNumbers::Group(int64_t number) {
+std::string NumberFormat::GroupDigits(int64_t number) {
   UErrorCode error = U_ZERO_ERROR;
   return ToText(formats->grouped.formatInt(number, error).toString(error));
 }
 
-std::string LocalNumbers::Decimal(double number, int leastDigits, int mostDigits) {
+std::string NumberFormat::FormatDecimal(double number, int leastDigits, int mostDigits) {
   UErrorCode error = U_ZERO_ERROR;
   return ToText(formats->WithDigits(leastDigits, mostDigits).formatDouble(number, error).toString(error));
 }

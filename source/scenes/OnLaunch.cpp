@@ -1,4 +1,4 @@
-#include "scenes/BeginRun.h"
+#include "scenes/OnLaunch.h"
 
 #include "ads/BannerAds.h"
 #include "ads/FullScreenAd.h"
@@ -26,10 +26,10 @@ static std::string Progress() {
   return text ? text->text : "";
 }
 
-void BeginRun(Engine& game) {
+void OnLaunch(Engine& game) {
   const auto* session = game.resources.Load<SceneObject>("templates/session");
   if (!session) throw std::runtime_error("The game's files are missing or damaged. Please install it again.");
-  BannerAds::BeginRun();
+  BannerAds::OnLaunch();
   Instantiate(*session);
   const auto* console = game.isDevelopment ? game.resources.Load<SceneObject>("templates/console") : nullptr;
   if (console) Instantiate(*console).KeepAcrossScenes();

@@ -1,4 +1,4 @@
-#include "engine/draw/Afterimage.h"
+#include "engine/draw/CrossFade.h"
 
 #include <SDL.h>
 
@@ -9,35 +9,35 @@ static constexpr float SECONDS = 0.16f;  // how long a fade takes: long enough t
 static constexpr float LONGEST_WAIT = 0.3f;
 static constexpr float LONGEST_STEP = 1.0f / 30;  // limit per frame, so that a single slow frame doesn't skip the fade
 
-void Afterimage::Keep(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture) {
+void CrossFade::Capture(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture) {
   SDL_Texture* latest = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, size.x, size.y);
   if (!latest || SDL_SetRenderTarget(renderer, latest) != 0) {
     SDL_DestroyTexture(latest);
-    return Forget();
+    return Release();
   }
   drawPicture();
   Draw(renderer);  // if the previous fade is still visible, it becomes part of the new one
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_SetTextureBlendMode(latest, SDL_BLENDMODE_BLEND);
-  Forget();
+  Release();
   picture = latest;
   strength = 1;
   patience = LONGEST_WAIT;
 }
 
-void Afterimage::Step(float seconds, bool isNewViewLoaded) {
+void CrossFade::Step(float seconds, bool isNewViewLoaded) {
   patience -= seconds;
   if (!isNewViewLoaded && patience > 0) return;
   strength -= std::min(seconds, LONGEST_STEP) / SECONDS;
-  if (strength <= 0) Forget();
+  if (strength <= 0) Release();
 }
 
-void Afterimage::Draw(SDL_Renderer* renderer) const {
+void CrossFade::Draw(SDL_Renderer* renderer) const {
   if (!picture) return;
   SDL_SetTextureAlphaMod(picture, static_cast<uint8_t>(255 * strength));
   SDL_RenderCopy(renderer, picture, nullptr, nullptr);
 }
 
-void Afterimage::Forget() {
+void CrossFade::Release() {
   if (picture) SDL_DestroyTexture(std::exchange(picture, nullptr));
 }

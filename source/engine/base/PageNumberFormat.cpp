@@ -1,10 +1,10 @@
 #include <cstdlib>
 
-#include "engine/base/LocalNumbers.h"
+#include "engine/base/NumberFormat.h"
 
 extern "C" char* PageWriteNumber(const char* language, double number, int leastDigits, int mostDigits, bool isGrouped);
 
-struct LocalNumbers::Formats {
+struct NumberFormat::Formats {
   std::string language;
   std::string Write(double number, int leastDigits, int mostDigits, bool isGrouped) const {
     const std::unique_ptr<char, void (*)(void*)> written(
@@ -13,14 +13,14 @@ struct LocalNumbers::Formats {
   }
 };
 
-LocalNumbers::LocalNumbers(const std::string& language) : formats(std::make_unique<Formats>(language)) {
-  const std::string half = Decimal(0.5, 1, 1);
+NumberFormat::NumberFormat(const std::string& language) : formats(std::make_unique<Formats>(language)) {
+  const std::string half = FormatDecimal(0.5, 1, 1);
   decimalSeparator = half.substr(1, half.size() - 2);  // "0.5" without its digits
 }
-LocalNumbers::~LocalNumbers() = default;
+NumberFormat::~NumberFormat() = default;
 
-std::string LocalNumbers::Group(int64_t number) { return formats->Write(static_cast<double>(number), 0, 0, true); }
+std::string NumberFormat::GroupDigits(int64_t number) { return formats->Write(static_cast<double>(number), 0, 0, true); }
 
-std::string LocalNumbers::Decimal(double number, int leastDigits, int mostDigits) {
+std::string NumberFormat::FormatDecimal(double number, int leastDigits, int mostDigits) {
   return formats->Write(number, leastDigits, mostDigits, false);
 }

@@ -5,9 +5,9 @@
 #include "engine/platform/PlatformServices.h"
 
 // Remote values without a server: they are read from a file of the game, { "KEY": value }. Tests may change them.
-class LocalValues : public RemoteValues {
+class BundledRemoteValues : public RemoteValues {
  public:
-  explicit LocalValues(const std::filesystem::path& file);
+  explicit BundledRemoteValues(const std::filesystem::path& file);
 
   std::map<std::string, std::string> values;
   bool canArrive = true;  // false: Fetch fails, as if there were no network

@@ -1,6 +1,6 @@
-#include "stage/TypedText.h"
+#include "stage/TypewriterText.h"
 
-Tween TypedText::Type(Text& label, const std::string& words) {
+Tween TypewriterText::Type(Text& label, const std::string& words) {
   Show(label, words);
   label.shownUnits = 0;
   Tween typing = TweenFloat(
@@ -10,14 +10,14 @@ Tween TypedText::Type(Text& label, const std::string& words) {
   return typing;
 }
 
-void TypedText::Show(Text& label, const std::string& words) {
+void TypewriterText::Show(Text& label, const std::string& words) {
   KillTweens(label);
   label.text = words;
   label.shownUnits = -1;
 }
 
 // Counts a character of four bytes as two, because it takes two code units in UTF-16.
-int TypedText::Length(std::string_view text) {
+int TypewriterText::Length(std::string_view text) {
   int length = 0;
   for (const char letter : text) {
     const auto byte = static_cast<unsigned char>(letter);

@@ -7,7 +7,7 @@
 #include "engine/ui/Text.h"
 
 // Types out a text letter by letter, as if it were spoken. Rich text tags are applied, not typed.
-class TypedText {
+class TypewriterText {
  public:
   static constexpr float SECONDS_PER_CHARACTER = 0.05f;
 

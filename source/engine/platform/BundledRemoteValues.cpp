@@ -1,11 +1,11 @@
-#include "engine/platform/LocalValues.h"
+#include "engine/platform/BundledRemoteValues.h"
 
 #include "engine/Engine.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
-LocalValues::LocalValues(const std::filesystem::path& file) {
+BundledRemoteValues::BundledRemoteValues(const std::filesystem::path& file) {
   const auto text = ReadFile(file);
   canArrive = text.has_value();
   if (!canArrive) return;
@@ -19,6 +19,6 @@ LocalValues::LocalValues(const std::filesystem::path& file) {
   }
 }
 
-void LocalValues::Fetch(Callback<bool> arrived) {
-  engine->platform.Later([arrived, works = canArrive] { arrived(works); });
+void BundledRemoteValues::Fetch(Callback<bool> arrived) {
+  engine->platform.CallLater([arrived, works = canArrive] { arrived(works); });
 }

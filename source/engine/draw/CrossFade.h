@@ -8,12 +8,12 @@ struct SDL_Texture;
 
 // Fades from one view to the next: keeps the last frame of the old view, and fades it out over the new one. If the new view
 // is still loading pictures, the fade waits briefly.
-class Afterimage {
+class CrossFade {
  public:
-  void Keep(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture);
+  void Capture(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture);
   void Step(float seconds, bool isNewViewLoaded);
   void Draw(SDL_Renderer* renderer) const;
-  void Forget();  // call before the renderer is destroyed
+  void Release();  // call before the renderer is destroyed
 
  private:
   SDL_Texture* picture = nullptr;

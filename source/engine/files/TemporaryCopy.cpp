@@ -1,4 +1,4 @@
-#include "engine/files/LocalCopy.h"
+#include "engine/files/TemporaryCopy.h"
 
 #include <unistd.h>
 
@@ -14,8 +14,8 @@
 
 static constexpr int PART = 1 << 20, MOST_PARTS = 600;  // 600 parts of 1 MB are enough for 6 minutes of any stereo WAV
 
-// Everything that the copying thread uses. The thread may outlive the LocalCopy, and even the game.
-struct LocalCopy::Copying {
+// Everything that the copying thread uses. The thread may outlive the TemporaryCopy, and even the game.
+struct TemporaryCopy::Copying {
   void Copy(const std::string& file) {
     std::ifstream from(file, std::ios::binary);
     std::vector<char> part(PART);
@@ -32,14 +32,14 @@ struct LocalCopy::Copying {
   std::atomic<bool> isWanted = true, isDone = false;
 };
 
-LocalCopy::LocalCopy(const std::string& file)
+TemporaryCopy::TemporaryCopy(const std::string& file)
     : file(file), path(std::filesystem::temp_directory_path() / "zarbo-song-XXXXXX"), copying(std::make_shared<Copying>()) {
   if (const int made = mkstemp(path.data()); made >= 0) close(made);
   copying->to.open(path, std::ios::binary);
   std::thread([file, copying = copying] { copying->Copy(file); }).detach();
 }
 
-LocalCopy::~LocalCopy() {
+TemporaryCopy::~TemporaryCopy() {
   copying->isWanted = false;
   std::error_code ignored;
   std::filesystem::remove(path, ignored);
@@ -47,7 +47,7 @@ LocalCopy::~LocalCopy() {
 
 // In tests, which don't run in real time, this waits until the copy is complete. It never waits for a pipe, which may have
 // no end.
-bool LocalCopy::IsDone() const {
-  if (engine->sound.IsRendered() && !std::filesystem::is_fifo(file)) copying->isDone.wait(false);
+bool TemporaryCopy::IsDone() const {
+  if (engine->sound.RendersToMemory() && !std::filesystem::is_fifo(file)) copying->isDone.wait(false);
   return copying->isDone;
 }

@@ -6,13 +6,13 @@
 
 // Numbers in the format of one language. Digits are always 0 to 9, because the game's font has no others. A zero never gets
 // a minus sign: -0.04 without decimals is 0.
-class LocalNumbers {
+class NumberFormat {
  public:
-  explicit LocalNumbers(const std::string& language);
-  ~LocalNumbers();
+  explicit NumberFormat(const std::string& language);
+  ~NumberFormat();
 
-  std::string Group(int64_t number);
-  std::string Decimal(double number, int leastDigits, int mostDigits);  // rounds halves away from zero
+  std::string GroupDigits(int64_t number);
+  std::string FormatDecimal(double number, int leastDigits, int mostDigits);  // rounds halves away from zero
   std::string decimalSeparator;
 
  private:

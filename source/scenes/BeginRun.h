@@ -1,6 +1,0 @@
-#pragma once
-
-#include "engine/Engine.h"
-#include "state/SceneNames.h"
-
-void BeginRun(Engine& game);  // creates the objects that exist until the game is closed; called before the first scene
