@@ -9,8 +9,9 @@
 #include "BenchGame.h"
 #include "engine/film/VideoSurface.h"
 
-// Compares frames with and without a playing film. The film should cost the game's thread less than 0.2 ms per frame. The
-// graphics driver's own work is counted, too, so use a graphics chip or an offscreen driver (SDL_VIDEODRIVER).
+// Compares frames with and without a playing film. The film should cost the game's thread less than 0.2 ms per frame. Run
+// this on a computer with a graphics chip, or with SDL_VIDEODRIVER=offscreen. Otherwise the graphics driver also draws
+// on the game's thread, and the result includes that work.
 static void FilmInWindow(benchmark::State& state) {
   EngineSettings settings = BenchGame::Settings();
   settings.hasWindow = settings.hasSpeakers = true;

@@ -34,7 +34,7 @@ struct SongBench : BenchGame {
 
   Ref<MusicPlayer> player = Build(R"({"MusicPlayer": {}})").Get<MusicPlayer>();
   std::unique_ptr<AudioClip> clip;
-  double farthest = 0;  // the largest difference so far, in milliseconds
+  double farthest = 0;  // milliseconds; the largest difference so far between the song's clock and what is heard
 };
 
 void Nothing(SongBench&) {}

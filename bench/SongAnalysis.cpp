@@ -24,10 +24,12 @@ static std::vector<float> TimesIn(const std::string& song, const std::string& ch
   return times;
 }
 
-// Analyses each of the game's songs like a sound file that a player has added, and compares the notes that it finds with the
-// song's charts, in percent: how many of them are in the hard chart (`right`), and how many notes of the chart with the same
-// difficulty it finds (`found`). `tempo_off` is the error of the tempo. Don't tune the analysis to these songs: most notes
-// that are in no chart are real ones, played by the band.
+// Analyses one of the game's songs like a sound file that a player has added, and compares the result with the song's own
+// charts. Reports these percentages:
+//   right: how many of the notes that the analysis has found are in the song's hard chart
+//   found: how many notes of the song's chart for `difficulty` the analysis has found
+//   tempo_off: the error of the tempo
+// Don't tune the analysis to these songs. Most of the notes that it finds outside the charts are real: the band plays them.
 static void ListenToSong(benchmark::State& state, const std::string& song, Difficulty difficulty) {
   BenchGame bench;
   const auto file = std::filesystem::temp_directory_path() / ("zarbo-bench-" + song + ".wav");

@@ -46,7 +46,9 @@ addToLibrary({
     const address = Module['later'][name], turn = name.endsWith('.qoi') ? 0 : address.split('#')[1] > 200000 ? 1 : 2;
     downloadStates[name] = 1;
     ++runningDownloads[turn];
-    if (turn > 0)  // always waits a moment, because this frame may still ask for pictures
+    // All files but pictures wait until more important downloads have ended. They wait at least 50 ms, because the game may
+    // still ask for pictures in the same frame.
+    if (turn > 0)
       do await new Promise(done => setTimeout(done, 50)); while (runningDownloads.slice(0, turn).some(count => count));
     const begun = performance.now();
     try {

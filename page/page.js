@@ -16,9 +16,9 @@ function say(text, button, press = 'location.reload()') {
 const sayOutOfReach = () => say('The harbour is out of reach just now.', 'TRY AGAIN');
 const sayBroken = () => say('Something went wrong here.', 'TRY AGAIN');
 const TOO_OLD = find('word').textContent;  // this text is in index.html, for browsers that can't read this script
-// Inside another site's page the game's threads can't share memory, so the game offers to open a window of its own. If the
-// other site blocks that window or leaves it empty, the player can copy the address, which the button shows in place of the
-// text.
+// Says that the browser is too old. But if the game is embedded in another site's page, its threads can't share memory even
+// in a new browser. In that case the message has a button that opens the game in a new window. The other site may block that
+// window or leave it empty, so the button also replaces the message with the game's address, for the player to copy.
 const sayTooOld = () => self == top
   ? say(TOO_OLD)
   : say('Zarbo plays in a window of its own.', 'OPEN', 'self.open(location); find(`word`).firstChild.textContent = location');
@@ -43,8 +43,8 @@ async function unpack(pack) {
   };
   let at = end + 1;
   for (const name in here) place(name, content.subarray(at, at += here[name]));
-  // Creates placeholders for files that are downloaded later. They only hold zeros, but already have the right size: the
-  // game uses it to find the small sounds that it loads early.
+  // Creates a placeholder for each file that is downloaded later. It contains only zeros, but has the real file's size. The
+  // game checks the size of sounds: it downloads small ones as soon as a scene uses them, before they are played.
   for (const name in later) place(name, new Uint8Array(later[name].split('#')[1]));
   Module.later = later;
   Module.onTheWay = {files: 0, bytes: 0, come: 0};  // running downloads: their number, total size, and bytes received
@@ -147,15 +147,17 @@ async function saveTheRest() {
 
 addEventListener('pageshow', async event => {
   if (!event.persisted) return;
-  const saveAlone = () => navigator.locks.request('zarbo', saveTheRest).catch(() => 0);  // not while another page is playing
+  // Saves nothing while the game runs in another tab, because that tab holds the lock.
+  const saveAlone = () => navigator.locks.request('zarbo', saveTheRest).catch(() => 0);
   if (Module.isRunning) await Promise.race([saveAlone(), new Promise(done => setTimeout(done, 1000))]);
   location.reload();
 });
 
 // --- while it is played -----------------------------------------------------------------------------------------------
 
-// Keeps a phone's screen on until three minutes have passed without a touch. Each request waits for the one before, because
-// a forgotten second lock would keep the screen on forever.
+// Keeps a phone's screen on until three minutes have passed without a touch. The screen stays on while the page holds a wake
+// lock. Each request for a wake lock waits for the previous request: otherwise the page could get two locks, release only
+// one of them, and keep the screen on forever.
 let wakeLock = Promise.resolve(), timer;
 function stayAwake() {
   clearTimeout(timer);
@@ -166,8 +168,8 @@ function stayAwake() {
   });
 }
 
-// Keeps a touch that closes an advertisement from also pressing a button of the game beneath it: after a touch that the game
-// didn't receive, browsers send a mouse press to the same place.
+// Ignores the mouse press that browsers send after a touch, to the same place. Otherwise a touch that closes an
+// advertisement would also press the game's button beneath it.
 let isTouch;
 addEventListener('pointerdown', event => isTouch = event.pointerType == 'touch', true);
 addEventListener('mousedown', event => isTouch && event.target == Module.canvas && event.stopPropagation(), true);
@@ -216,16 +218,18 @@ function arrive() {
 // history, and moves forward to it again after each step back. Adding a new entry each time wouldn't work: browsers skip
 // entries that no touch has caused, so the player would leave the game.
 function goBack() {
-  if (history.state) return;  // caused by history.forward() below
+  if (history.state) return;  // this step was made by history.forward() below, not by the player
   if (Module.hasEnded) return history.back();
   history.forward();
   Module._OnPageBack();
 }
 
-async function fillScreen() {  // called at each touch, because a phone's gestures end full screen
+// Switches to full-screen mode. Called after each touch, because a phone's swipe gestures may end that mode.
+async function fillScreen() {
   if (Module.hasEnded || matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches) return;
   await document.documentElement.requestFullscreen?.({navigationUI: 'hide'}).catch(() => 0);
-  // Only phones are locked: a tablet may stand sideways in a keyboard case, and is large enough either way.
+  // Keeps the game upright on phones. On a tablet it may turn: the tablet may stand sideways in a keyboard case, and its
+  // screen is large enough either way.
   if (Math.min(screen.width, screen.height) < 600) screen.orientation?.lock?.('portrait').catch(() => 0);
 }
 
@@ -233,13 +237,13 @@ async function leave() {
   say('Good night.', 'COME BACK');
   await saveProgress().catch(() => 0);
   Module.hasEnded = true;
-  // This calls goBack, which then leaves the page. If there is no page before this one, the player's next step back closes
-  // it.
+  // After this step back, the browser calls goBack, which goes back a second time and so leaves the game's page. If the
+  // browser has no earlier page, the game's page stays open until the player's next step back closes it.
   history.back();
 }
 
-// Called when the page loses the graphics chip and all its pictures, which a phone may do to a page in the background. In
-// that case the game starts again without a message when the player comes back.
+// Called when the page has lost its access to the graphics chip, and with it all loaded pictures. On phones this may happen
+// while the page is in the background. In that case the game restarts without a message when the player comes back.
 function breakOff() {
   pause(true);
   Module.hasEnded = true;
@@ -295,7 +299,8 @@ keys.addEventListener('keydown', event => {
 let taken = 0;
 async function take(file) {
   if (!file) return;
-  const folder = `/tmp/${++taken}/`, name = folder + file.name.replaceAll('/', '_');  // the game deletes this file
+  // Copies the player's file into memory, to the path `name`. The game deletes the copy when it no longer needs the song.
+  const folder = `/tmp/${++taken}/`, name = folder + file.name.replaceAll('/', '_');
   Module.FS.mkdirTree(folder);
   // Reads at most 300 MB, enough for six minutes at 96 kHz and 32 bits. An hour's recording is too long for the game anyway,
   // and could fill the phone. If the file has been deleted, the game gets an empty one and reports that it can't be played.
@@ -319,15 +324,18 @@ addEventListener('drop', event => { event.preventDefault(); take(event.dataTrans
 let openWanted;  // opens the file chooser or web page that the game has asked for; browsers only allow this after a touch
 const openLink = address => openWanted = () => open(address);
 
-// Called after a touch. Opens what the game has asked for, and looks again in each frame until the time `end`. Safari allows
-// this only in frames that a touch has requested, and only for a second after the touch.
+// Called after a touch. Opens the file chooser or web page that the game has asked for. The game may ask for it a few frames
+// after the touch, so this function checks `openWanted` again in each frame until the time `end`. Safari only opens
+// something within a second after a touch, and only from frame callbacks that the touch event has started.
 function openFor(end) {
   openWanted?.();
   openWanted = null;
   if (performance.now() < end) requestAnimationFrame(() => openFor(end));
 }
 for (const touch of ['mouseup', 'touchend']) addEventListener(touch, () => openFor(performance.now() + 500));
-addEventListener('pointerdown', () => openWanted = null);  // forgets a request that came too late for the last touch
+// Drops the game's request for a file chooser or web page if it came too long after the previous touch. Otherwise this new
+// touch, which has another purpose, would open it.
+addEventListener('pointerdown', () => openWanted = null);
 
 // --- the beginning ------------------------------------------------------------------------------------------------------
 
@@ -376,7 +384,8 @@ async function start() {
     if (!registration) return;
     while (!registration.active) await new Promise(done => setTimeout(done, 50));
     sessionStorage.hasBegunAnew = 1;
-    return location.replace(location.href);  // not reload(): then the back button could lead to this unfinished page
+    // Uses replace(), because after a reload() the back button could lead to this unfinished page.
+    return location.replace(location.href);
   }
   // WebAssembly is missing if the browser's security settings turn it off.
   if (!worker?.controller || !crossOriginIsolated || !self.SharedArrayBuffer || !self.DecompressionStream || !self.WebAssembly)
@@ -390,7 +399,8 @@ async function start() {
     find('word').hidden = true;
     find('bar').hidden = false;
     play();
-    // Holds the lock until the page is left. In older Safaris, a suspended page would keep it otherwise.
+    // Holds the lock until the player leaves the page, and then releases it. Older Safaris don't release the lock of a
+    // suspended page themselves.
     return new Promise(done => addEventListener('pagehide', done));
   });
 }

@@ -9,7 +9,9 @@ const OPEN = caches.open('zarbo'), coming = new Map();
 // Seconds that this script has run. A clock would also count the time in which the phone slept or the script was suspended.
 let awake = 0;
 setInterval(() => ++awake, 1000);
-let heard = 0;  // `awake` when any download last received a byte: on a slow connection, one may wait long for the others
+// The time when any download last received a byte, in seconds like `awake`. On a slow connection, a download may receive
+// nothing for a long time while others go on. It must not be aborted for that.
+let heard = 0;
 
 const answerWith = (content, name) => new Response(content, {headers: {
   'Content-Type': TYPES[name.split('.').pop()] || 'application/octet-stream',
@@ -23,7 +25,9 @@ async function load(name) {
   const watch = setInterval(() => awake > Math.max(begun, heard) + PATIENCE && end.abort(), 1000);
   end.signal.onabort = () => clearInterval(watch);
   const reply = await fetch(name + '.bin', {cache: 'no-store', signal: end.signal});
-  if (reply.status == 404) registration.unregister();  // the server has another version, which the next visit will load
+  // If a file is missing, the server has another version of the game. Removes this service worker, so that the next visit
+  // loads that version.
+  if (reply.status == 404) registration.unregister();
   if (reply.status != 200) throw new Error(`${name}: the server answers ${reply.status}`);
   const ear = new TransformStream({
     transform: (part, out) => { heard = awake; out.enqueue(part); },

@@ -66,8 +66,9 @@ inline void WriteTimeSignal(const std::filesystem::path& file, double seconds) {
   WriteSound(file, seconds, [](double time) { return time - std::floor(time); }, [](double) { return 1; });
 }
 
-// Compares a time in the game with the position that was last heard of a time signal (WriteTimeSignal). Returns the
-// difference in seconds, ignoring whole seconds; 0 during silence.
+// Returns the difference in seconds between `shown`, the playback position that the game reports, and the position that is
+// heard at the end of `recorded`. The game must be playing a sound from WriteTimeSignal. Whole seconds are ignored. Returns
+// 0 during silence.
 inline double ApartFromSignal(const std::vector<float>& recorded, double shown) {
   const double left = recorded.at(recorded.size() - 2), right = recorded.back();
   const double apart = right == 0 ? 0 : shown - left / right;

@@ -61,7 +61,7 @@ class TestGame : public testing::Test {
     std::ofstream(path) << text;
   }
 
-  // Builds objects like a scene file and adds them to the world.
+  // Builds objects from JSON, which has the format of a scene file, and adds them to the world.
   SceneObject& Build(const std::string& json) { return game->world.Adopt(BuildObject(Json::Parse(json), "test")); }
 
   std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }

@@ -35,7 +35,7 @@ namespace {
 // exactly their own size, and one that is 540 pixels wide at half their size.
 constexpr double DENSITY = 1080.0 / 640;
 constexpr int LARGEST_SHEET = 2048;  // pixels; every phone supports this size
-constexpr int GAP = 4;               // pixels; repeats a picture's edge around it, so that no neighbour is seen there
+constexpr int GAP = 4;               // pixels around a picture: copies of its edge, so that neighbours don't bleed in
 constexpr int ALIGNMENT = 4;         // pixels; pictures begin at multiples of it, so that their mipmaps stay exact
 constexpr int LARGE = 300 * 300;     // pixels; a picture this large gets its own sheet, which is loaded only when needed
 constexpr auto VERSION = "3";        // version of the sheets: change it if the same pictures would now be packed differently

@@ -76,7 +76,8 @@ AchievementCollection::Achievements AchievementCollection::Match(const IGameActi
 
 // --- data ------------------------------------------------------------------------------------------------------------
 
-// Drops achievements that couldn't be read, and those with the id of another one, because achievements are saved by id.
+// Removes achievements that couldn't be read. Of several achievements with the same id, keeps only the first, because
+// achievements are saved by id.
 bool AchievementCollection::Validate(const Reader& reader) {
   std::set<std::string> ids;
   for (const Opening& opening : OPENINGS) ids.insert(opening.id);

@@ -33,7 +33,7 @@ class AchievementEventHandler : public ActivityHandler {
  public:
   Ref<AchievementNotificationController> achievementNotificationController;
   Ref<AchievementNotificationController> afterSong;             // used after won songs, if set
-  Ref<AchievementNotificationController> afterSongAboveBanner;  // replaces afterSong while a banner advertisement is loaded
+  Ref<AchievementNotificationController> afterSongAboveBanner;  // used instead of afterSong if a banner has been loaded
   Ref<AchievementCollection> achievementCollection;
 
   void Handle(IGameActivity& activity) override;

@@ -5,18 +5,18 @@
 #include "state/GameActivity.h"
 
 // An achievement: a picture, two texts, and the conditions for earning it. Derived classes decide which events can earn it,
-// such as a won song, and when the player's list shows it. Earned achievements are saved by id.
+// such as a won song, and when the list of achievements shows it. Earned achievements are saved by id.
 class BaseAchievement : public DataAsset, public Validated {
  public:
   std::string id;
   Ref<Sprite> icon;
-  bool usedSongOrWeekSprite = false;  // also shows a picture of the singer that the conditions are about
+  bool usedSongOrWeekSprite = false;  // true: also shows a picture of the singer of the song or week in `filters`
   std::string title, content;         // may contain keywords such as "~singer~", which the conditions fill in
   AchievementFilters filters;
 
   // If this event completes the achievement, saves it and returns true.
   virtual bool Match(const IGameActivity& activity);
-  virtual bool Show() const = 0;  // whether the player's list shows it
+  virtual bool Show() const = 0;  // returns whether the list of achievements shows this one
 
   std::string Title() const { return FillInKeywords(title); }
   std::string Content() const { return FillInKeywords(content); }
@@ -45,7 +45,7 @@ class GeneralAchievement : public BaseAchievement {
   bool AppliesTo(const IGameActivity& activity) const override;
 };
 
-// An achievement for finishing a song, except the tutorial. The player's list hides it until the player has earned it.
+// An achievement for finishing a song, except the tutorial. It isn't in the list of achievements until the player earns it.
 class HiddenAchievement : public BaseAchievement {
  public:
   bool Show() const override { return Collected(); }

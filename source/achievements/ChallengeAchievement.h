@@ -18,7 +18,8 @@ class ChallengeAchievement : public BaseAchievement {
   std::string SongId() const;
   std::string Description() const;  // a line for each condition
   bool IsBroke(const PlayResult& play) const;
-  std::string LiveUpdate(const PlayResult& play) const;  // a line for each NumberFilter, such as "Miss < 5: 3"
+  // Returns a line for each NumberFilter. For example, "Miss < 5: 3" means 3 misses so far, and the goal needs fewer than 5.
+  std::string LiveUpdate(const PlayResult& play) const;
   std::string EndUpdate(const PlayResult& play) const;
 
   using ChallengeId = const std::string&;

@@ -9,7 +9,7 @@ class NumberFilter : public PlayResultFilter {
  public:
   // Which number of the result is compared, such as the score.
   struct Kind {
-    const char* field;  // name of the limit in data files
+    const char* field;  // the key of `limit` in data files, such as "totalMiss"
     const char* label;
     double (*read)(const PlayResult& play);
     bool isPercent = false;
@@ -64,7 +64,7 @@ class AccuracyFilter : public NumberFilterOf<NumberKinds::ACCURACY> {};
 
 class MissFilter : public NumberFilterOf<NumberKinds::MISS> {
  public:
-  static std::shared_ptr<MissFilter> UnlimitMissFilter();  // passes with any number of misses
+  static std::shared_ptr<MissFilter> UnlimitMissFilter();  // a filter that allows any number of misses
   bool IsUnlimited() const;
 
   std::string Description(const std::string& achievementId) const override;

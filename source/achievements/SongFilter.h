@@ -13,7 +13,8 @@ class TargetSongFilter : public PlayResultFilter {
   std::optional<Ref<Sprite>> Icon() const override;
 };
 
-// Passes if this song was played, in any mode. Also replaces "~songName~" in texts.
+// Passes if a certain song was played, in any mode. The achievement's texts can contain "~songName~", which is replaced with
+// the song's name.
 class SongFilter : public TargetSongFilter, public Validated {
  public:
   bool targetSpecificSong = false;  // true: uses songId; false: uses songIndex, an index into the current mode's song list
@@ -28,8 +29,8 @@ class SongFilter : public TargetSongFilter, public Validated {
   static void Describe(Type<SongFilter>& type);
 };
 
-// Passes if a song of a certain week was played, in any mode. Weeks are the chapters of the story. The achievement's texts
-// and picture refer to the week's first song.
+// Passes if any song of a certain week was played, in any mode. Weeks are the chapters of the story. The achievement shows
+// the name and picture of the singer in the week's first song.
 class WeekFilter : public TargetSongFilter, public Validated {
  public:
   int week = 0;  // a number beyond the last week means the last week
@@ -51,7 +52,7 @@ class StoryModeWeekFilter : public BaseAchievementFilter, public Validated {
   std::shared_ptr<WeekFilter> weekFilter;
   std::shared_ptr<MissFilter> missFilter;
 
-  static std::shared_ptr<StoryModeWeekFilter> Cleared(int week);  // passes with any number of misses
+  static std::shared_ptr<StoryModeWeekFilter> Cleared(int week);  // a filter that allows any number of misses
 
   bool Match(const IAchievementCondition& condition, const std::string& achievementId) override;
   std::string Description(const std::string& achievementId) const override;

@@ -23,9 +23,10 @@ inline constexpr const char* NO_ADS = "No ads! Please try again later!";
 // Something that one watched advertisement unlocks for good.
 struct LockedByAd {
   std::function<void()> unlock;
-  std::string event = {};                  // for analytics; empty: none
-  std::optional<int> value = {};           // a number to send with the analytics event
-  std::string onNoAd = NO_ADS, onSkipped;  // toasts if no advertisement is available, or the player skips one; empty: none
+  std::string event = {};         // for analytics; empty: none
+  std::optional<int> value = {};  // a number to send with the analytics event
+  // Messages to the player: onNoAd if no advertisement is available, onSkipped if the player skips it. Empty: no message.
+  std::string onNoAd = NO_ADS, onSkipped;
 };
 
 // Shows an advertisement, and calls `locked.unlock` if it was watched, even if `screen` is gone. `then` shows or uses what

@@ -33,15 +33,16 @@ class AdsManager : public Component {
   static void ShowRewardedInterstitialAd(const Call& successCb, const Call& failCb, const Call& skipCb);
   static bool IsRewardedInterstitialAdReady();
 
-  // The banner at the bottom of the screen. Remote values decide whether it may be shown during a song. To ignore them, pass
-  // false for `checkInGame`, or true for `force`.
+  // Shows the banner at the bottom of the screen. If `checkInGame` is true, does nothing during a song, unless remote values
+  // allow banners during songs.
   static void showBannerView(bool checkInGame);
   static bool HasBannerView();  // true if a banner is loaded, even if it is hidden
+  // Hides the banner. If `force` is false, remote values can keep it on the screen.
   static void hideBannerView(bool force);
 
   void RemoveAdsSuccess();
 
-  // Each returns the time at which its kind of advertisement was last shown, in seconds of the real clock.
+  // The time at which an advertisement of each kind was last shown, in seconds of the real clock.
   float LastTimeShowAdsFullVideo() const { return lastTimeShowAdsFullVideo; }
   float LastTimeShowAdsFullVideo2() const { return lastTimeShowAdsFullVideo2; }
   float LastTimeShowAdsReward() const { return lastTimeShowAdsReward; }

@@ -38,7 +38,7 @@ void AdsManager::ShowInterstitial(bool isMain, const std::function<void(bool)>& 
   if (cb) cb(ad != nullptr);
 }
 
-// Also called if the advertisement couldn't be shown after all, because the caller waits for cbClose.
+// Called when an interstitial has ended, or has failed to appear. The caller waits for cbClose in both cases.
 void AdsManager::HandleFullScreenClosed(const Call& cbClose) {
   EndLoading();
   StampFullScreen();

@@ -13,7 +13,7 @@ class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
   // With `checkFrequency`, also returns false for some time after any other advertisement.
   bool AppOpen_IsAdAvailable(bool checkFrequency) const;
   void AppOpen_ShowAdIfAvailable(bool checkFrequency);
-  void DelayNextAd();  // as if one had just been shown
+  void DelayNextAd();  // restarts the minimum time until the next advertisement
 
   void OnPause(bool isPaused) override;
   static void Describe(Type<AppOpenAdsManager>&) {}

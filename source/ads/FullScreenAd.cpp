@@ -29,7 +29,8 @@ void FullScreenAd::Show(AdNetwork& network, AdKind kind, const std::string& plac
 // Pauses all sound of the game while a network's advertisement is shown. A HouseAdCard is part of the game and may be heard.
 void FullScreenAd::UpdateSound() { engine->sound.SetPaused(IsShown() && !engine->world.Find<HouseAdCard>()); }
 
-// Called after the engine has resumed the sound, for example when the player comes back from the advertiser's page.
+// When the player returns from another app, such as the browser with the advertiser's page, the engine resumes all sound.
+// This function pauses the sound again if the advertisement is still shown.
 void FullScreenAd::OnPause(bool isPaused) {
   if (!isPaused) UpdateSound();
 }

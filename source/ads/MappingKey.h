@@ -6,9 +6,9 @@
 
 // Translates a name in an author's file to the name that the game uses.
 struct MappingKey {
-  std::string key;         // names that contain this text are translated
-  std::string notKey;      // exception: names that also contain this text stay as they are
-  std::string mappingKey;  // the name that the game uses
+  std::string key;         // a name in the author's file is replaced with `mappingKey` if it contains this text
+  std::string notKey;      // a name that contains this text isn't replaced, even if it contains `key`
+  std::string mappingKey;  // the game's name, which replaces the name in the author's file
 
   static void Describe(Type<MappingKey>& type) {
     type.Field("key", &MappingKey::key).Field("notKey", &MappingKey::notKey).Field("mappingKey", &MappingKey::mappingKey);

@@ -68,7 +68,8 @@ class MusicController : public BPMTick {
   virtual void LoadLevelData(const SongPtr& song);
   ChartGroup* getNextNotesFromChart(float time);
 
-  int currentSegmentIndex = 0, currentNoteIndex = 0;  // place of the next group of notes in the chart
+  // The next group of notes: the index of its segment in the chart, and the index of the group in that segment.
+  int currentSegmentIndex = 0, currentNoteIndex = 0;
   int currentNoteBonus = 0, maxNoteBonus = 0;
   bool canStartGame = false;  // the music has been loaded
   bool canGenerateNextNote = false;

@@ -120,7 +120,7 @@ Onsets OnsetDetector::FindOnsets() const {
     const auto near = [&](float seconds) { return Part(rises, place - seconds * second, place + seconds * second); };
     if (rises[i] < LEAST || rises[i] < std::ranges::max(near(SHORTLY))) continue;
     const float rise = rises[i] - LEAST - CLEARLY * Middle(near(AROUND));
-    // Takes the loudness half a window of sound later, when the new sound fills the whole window.
+    // Reads the loudness from the window that begins at the onset, because the new sound fills the whole of it.
     const float loud = loudness[std::min(i + STEPS / 2, loudness.size() - 1)];
     if (rise <= 0 || loud <= silence) continue;
     found.push_back({.time = std::max(place - STEPS / 2, 0.0f) / second,  // the onset is in the middle of the window
@@ -144,11 +144,11 @@ static std::complex<double> Fit(std::span<const Onset> onsets, double beat, int 
 
 // Returns the length of a beat, in seconds, that fits the onsets best. Tries many lengths from `shortest` to `longest`: each
 // is (1 + `step`) times the one before. Half or double the right length would fit nearly as well, so common tempos are
-// preferred. `together` is how many onsets are compared at a time. The more there are, the more exactly a length must fit,
-// so the smaller `step` must be.
+// preferred. `together` is the number of onsets that are compared at a time. If it is large, only the exact length fits all
+// of them, and a large `step` would miss that length.
 static double FindBeat(const Onsets& onsets, size_t together, double shortest, double longest, double step) {
-  // USUAL: the most common length of a beat, in seconds. OCTAVES: how far other beats usually are from it. One octave means
-  // twice or half the length.
+  // Common lengths are preferred with a bell curve. USUAL is its middle: the most common length of a beat, in seconds.
+  // OCTAVES is its standard deviation, in doublings of the length.
   constexpr double USUAL = 0.53, OCTAVES = 0.75;
   double best = 0, bestFit = 0;
   for (double beat = shortest; beat < longest; beat *= 1 + step) {

@@ -42,6 +42,6 @@ class OnsetDetector {
 
   // These vectors have one entry for each analysed step.
   std::vector<float> rises;
-  std::vector<float> heights, loudness;  // pitch and loudness of the loudest tone that could be sung
+  std::vector<float> heights, loudness;  // pitch and loudness of the loudest tone in the range of a singing voice
   std::vector<CustomSongData::Levels> levels;
 };

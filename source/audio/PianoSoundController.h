@@ -21,8 +21,8 @@ class PianoSoundController : public Component {
   // Sets InstOffsets to one note for each of the four lanes. If there aren't four notes, uses 60, 62, 64 and 66.
   void SetInstOffsets(const std::vector<int>& offsets);
 
-  // A piano, with one clip for each key. Notes above or below its keys are played by changing the pitch of Instrument1. The
-  // slider sets how high these notes sound.
+  // A piano, with one clip for each key. Notes below its lowest key or above its highest key are played with Instrument1 at
+  // another pitch. With offsetInstSlider, such notes can be made higher or lower.
   std::vector<Ref<AudioClip>> listPianoNotes;
   int offsetInst = 60;
   Ref<Slider> offsetInstSlider;

@@ -7,13 +7,13 @@
 // All times are in seconds. `now` is real time, `heard` the position of the sound, `rate` its speed, 0 while paused.
 class SongClock {
  public:
-  double Read(double now, double heard, double rate);  // returns the time; call it at once when `rate` changes
+  double Read(double now, double heard, double rate);  // returns the smooth song time; call it at once when `rate` changes
   void Set(double now, double newTime);                // call it after a seek
 
  private:
   double time = 0;
   double lastHeard = 0;
   double lastRead = 0;
-  double lastRate = 0;  // the rate since lastRead
-  bool isMoved = true;  // nothing has been played since the last seek
+  double lastRate = 0;  // speed of the sound since lastRead; 0: paused
+  bool isMoved = true;  // true after a seek, until the sound plays again
 };

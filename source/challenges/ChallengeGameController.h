@@ -17,7 +17,7 @@ class ChallengeGameController : public GameController, public IActivityHandler {
   const std::string& Id() const override { return id; }
   void Handle(IGameActivity& activity) override;
 
-  void ShowResult() override {}  // empty, because Handle shows the result after the goal has been checked
+  void ShowResult() override {}  // does nothing: Handle() shows the result, after the goal has been checked
   void GoToModeSelect();
 
   void OnStart() override;

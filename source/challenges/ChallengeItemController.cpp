@@ -2,7 +2,7 @@
 
 #include "core/CommonExtensions.h"
 
-static constexpr float UNSEEN = 0.0001f;  // alpha of an invisible picture; 0 would look the same
+static constexpr float UNSEEN = 0.0001f;  // an alpha too low to be seen
 
 void ChallengeItemController::Show(BaseChallenge& shown, ChallengeLinkSide side, ChallengeAchievementDetail& detail) {
   using enum ChallengeLinkSide;

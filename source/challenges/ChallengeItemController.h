@@ -10,8 +10,8 @@ enum class ChallengeLinkSide { Alone, Left, Center, Right };
 // rebuilt.
 class ChallengeItemController : public Component {
  public:
-  // Marks beside the route from a fork to this challenge: `left` is shown if the route comes from the left, `right` if it
-  // comes from the right, and both if it comes from the middle.
+  // Two seamarks where the route from a fork reaches this harbour: `left` is shown if the route comes from the left, `right`
+  // if it comes from the right, and both if it comes from the middle.
   Ref<Image> left, right;
   Ref<SceneObject> bottom;      // the dotted lines to the next challenges
   Ref<SceneObject> flag;        // shown once a goal of this challenge has been passed

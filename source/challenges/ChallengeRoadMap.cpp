@@ -47,7 +47,7 @@ static bool Leads(const BaseChallenge& from, const BaseChallenge& to) {
 // Checks the links between the challenges. Drops links to challenges that don't exist, and links that would form a loop.
 // Also reports each challenge that no link leads to.
 bool ChallengeRoadMap::Validate(const Reader& reader) {
-  std::set<std::string> ids;  // all challenges at first; those that a link leads to are removed
+  std::set<std::string> ids;  // challenges that no link leads to: all at first, then each link removes one
   std::erase_if(challenges, [&](const auto& challenge) {
     const bool isSecond = challenge && !ids.insert(challenge->id).second;
     if (isSecond) reader.ReportError(fmt::format("there are two harbours \"{}\"", challenge->id));
@@ -66,7 +66,7 @@ bool ChallengeRoadMap::Validate(const Reader& reader) {
       } else {
         reader.ReportError(
             fmt::format("the course from {} to \"{}\" leads {}", challenge->id, id, next ? "back" : "nowhere"));
-        ids.clear();  // this error may be why no link leads to a challenge, so don't report that as well
+        ids.clear();  // don't also report challenges that no link leads to: this wrong link may be the reason
       }
     }
   for (const std::string& id : ids) reader.ReportError(fmt::format("no course leads to \"{}\"", id));

@@ -41,8 +41,8 @@ void SeaChart::PlaceFork(SceneObject& fork) {
   if (PutOnLand(fork, before.id + "/Fork")) LayWay(fork, before.IsGotOver() ? sailed : closed);
 }
 
-// Moves a harbour or fork to its place on the map. Its mooring, where the boat stops, is put on the side that faces the
-// middle of the map.
+// Moves a harbour, or a fork in the route, to its place on the map. Its mooring, where the boat stops, is put on the side
+// that faces the middle of the map.
 bool SeaChart::PutOnLand(SceneObject& stop, const std::string& land) {
   const SceneObject* place = lands->Child(land);
   if (!place) {
@@ -67,8 +67,8 @@ static std::vector<glm::vec2> Course(glm::vec2 from, glm::vec2 to) {
   return course;
 }
 
-// Draws a dotted line from the previous harbour or fork to this one. Below each harbour, the map shows its goals as faces.
-// The line begins below these, so that it doesn't cross them.
+// Draws a dotted line from the previous harbour or fork to this one. The goals of a harbour are buttons below it, so the
+// line begins below the buttons.
 void SeaChart::LayWay(const SceneObject& stop, const Ref<Sprite>& look) {
   constexpr float STEP = 27, SECONDS_A_DOT = 0.05f;
   SceneObject* ways = stop.Parent()->Child("Ways");
@@ -92,9 +92,11 @@ void SeaChart::LayWay(const SceneObject& stop, const Ref<Sprite>& look) {
   if (look == open) openWays.emplace_back(way);
 }
 
-// Darkens the map below the last open harbour. If a harbour has just been opened, the darkness slides off it.
+// Covers the locked part of the map (everything below the last open harbour) with darkness. If a harbour has just been
+// opened, the darkness slides down and uncovers it.
 void SeaChart::LiftNight() {
-  constexpr float BELOW_BOAT = 220;  // space for the text about a goal
+  // Distance from the last open harbour to the darkness. It leaves room for the goals that are shown below the harbour.
+  constexpr float BELOW_BOAT = 220;
   float sung = 0, reached = 0;
   bool isAllReached = true;
   for (const ChallengeItemController* harbour : map->AllBelow<ChallengeItemController>()) {
@@ -163,7 +165,8 @@ void SeaChart::PlaceBoat(SceneObject& newMap) {
   BaseChallenge& challenge = *here->challenge;
   const Ref<ChallengeAchievement> latest = BaseChallenge::PlayingChallengeAchievement;
   const bool hasFailed = latest && BaseChallenge::PlayingChallenge == &challenge && !latest->IsGotOver(challenge.id);
-  // If a goal of the next challenges has already been passed, the player has come back to this one for its other goals.
+  // True if the player has already passed a goal of a following challenge, and has come back to this challenge for its other
+  // goals. The boat then stays here.
   const bool hasComeBack = std::ranges::any_of(challenge.nextChallenges, [](const auto& next) { return next->IsGotOver(); });
   const bool isDone = challenge.IsGotOver() && !hasFailed && !hasComeBack;
   if (ChallengeItemController* next = isDone ? FindNext(*here) : nullptr)
@@ -182,7 +185,7 @@ Routine SeaChart::SailOnRoutine(Ref<ChallengeItemController> next) {
     if (ChallengeAchievement* goal = NextGoal(*next->challenge)) next->Open(*goal);
     co_return;
   }
-  hint->Show();  // asks the player to choose a way
+  hint->Show();  // asks the player to choose one of the routes
   Sail(before);
 }
 
@@ -195,7 +198,7 @@ void SeaChart::OnGoalShown(BaseChallenge& challenge, ChallengeAchievement& goal)
 
 // --- the boat --------------------------------------------------------------------------------------------------------
 
-// Returns the position of a child of a harbour or fork, in the coordinates that the boat uses.
+// Returns the position of an object that belongs to a harbour or fork, such as "Mooring", in the boat's coordinates.
 glm::vec2 SeaChart::At(const SceneObject& stop, const char* place) const {
   return glm::inverse(boat->Parent()->ToWorld()) * glm::vec4(stop.Child(place)->WorldPosition(), 1);
 }

@@ -6,11 +6,12 @@
 #include "audio/IBeatTickReceiver.h"
 #include "challenges/ChallengeItemController.h"
 
-// The map of challenges: a sea chart with harbours, dotted lines between them, and a boat at the latest challenge. Once that
-// has been passed, the boat sails on by itself. At a fork it stops, and the player chooses the way.
+// The map of challenges: a sea chart with a harbour for each challenge, dotted lines between the harbours, and a boat at the
+// latest challenge. When the player has passed this challenge, the boat sails on by itself. If the route forks, the boat
+// stops at the fork, and the player chooses the next harbour.
 class SeaChart : public Component, public IBeatTickReceiver {
  public:
-  // The places of the harbours on the map: one child for each, named after the harbour's id. If the way splits after a
+  // The places of the harbours on the map: one child for each, named after the harbour's id. If the route splits after a
   // harbour, its child contains an object "Fork".
   Ref<SceneObject> lands;
   Ref<SceneObject> dot;  // template for one dot of the dotted lines
@@ -20,7 +21,7 @@ class SeaChart : public Component, public IBeatTickReceiver {
   Color dark;              // tint of harbours that aren't open yet
   Ref<ScrollView> window;  // shows a part of the map, and scrolls with the boat
   Ref<ChallengeAchievementDetail> detail;
-  Ref<SceneObject> hint;  // shown when the player has to choose a way
+  Ref<SceneObject> hint;  // shown when the player has to choose one of several routes
 
   // To build the map, call PlaceHarbour for each harbour and PlaceFork for each fork, beginning with the first harbour. Then
   // call PlaceBoat.
@@ -49,7 +50,7 @@ class SeaChart : public Component, public IBeatTickReceiver {
   void Moor();
   void MoveBoat(glm::vec2 place);
 
-  Ref<SceneObject> map;    // the first harbour; all other harbours and forks are below it in the tree
+  Ref<SceneObject> map;    // the root of the map: the first harbour, with all others and the forks below it in the tree
   Ref<SceneObject> berth;  // the harbour or fork where the boat is, or to which it is sailing
   std::vector<Ref<SceneObject>> openWays;
 };

@@ -17,8 +17,7 @@ inline constexpr EnumName<CompareMode> ENUM_NAMES<CompareMode>[] = {{CompareMode
 
 namespace CommonExtensions {
 
-// Objects
-// Keeps the object's place on the screen. Despite the name, its scale becomes 1.
+// Moves `object` to a new parent. The object stays where it is on the screen, but its scale becomes 1, despite the name.
 void SetParentKeepScale(SceneObject& object, SceneObject& parent);
 void SetParentAsFirstChild(SceneObject& object, SceneObject& parent);
 void DestroyAllChildren(SceneObject& object);  // they are destroyed at the end of the frame

@@ -22,10 +22,10 @@ class ImageDownloader {
   static bool loadImage(Image& image, const std::string& name);
 
   // Downloads a file and saves it as `imagePath`, unless such a file already exists. `type` is "image" (saved as PNG) or
-  // "json". The download continues if the screen is left, and stops an earlier one for the same `imagePath`. Failures are
-  // only logged.
+  // "json". The download continues if the screen is left. A new download replaces a running one with the same `imagePath`.
+  // Failures are only logged.
   static void download(const std::string& url, const std::string& imagePath, const std::string& type);
-  // The same, but replaces an existing file, and calls back with true once the new one is saved.
+  // Like the function above, but replaces an existing file, and calls `callback` with true once the new file is saved.
   static void download(const std::string& url, const std::string& imagePath, const std::string& type,
                        std::function<void(bool)> callback);
   // Downloads a picture, but doesn't save it, and calls back with its sprite. The download continues if the screen is left.

@@ -3,8 +3,9 @@
 #include "engine/Engine.h"
 #include "engine/scene/World.h"
 
-// Base classes for two kinds of singletons, which are components. Instance() returns the one in the scene or, if there is
-// none, creates one that stays until the game ends. Call Instance() for each use, and don't keep the result.
+// Two base classes for components of which there is only one. A Singleton that belongs to a scene is destroyed with it,
+// while a PersistentSingleton stays until the game ends. If the scene has no such component, Instance() creates one, which
+// also stays until the game ends. Call Instance() for each use, and don't keep the result.
 //
 // If many files use a singleton, compile it only once: put `extern template class Singleton<GameActivityCenter>;` after the
 // class, and the same line without `extern` in the .cpp.

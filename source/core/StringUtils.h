@@ -19,7 +19,7 @@ std::string_view Trim(std::string_view text);  // without spaces at the start an
 
 bool EmailValidate(std::string_view text);
 
-std::vector<std::string> Split(std::string_view text, char separator);  // keeps empty parts; an empty text has no parts
+std::vector<std::string> Split(std::string_view text, char separator);  // "a,,b" has three parts, "" has none
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 
 std::optional<float> ParseFloat(const std::string& text);  // nullopt if it isn't a number below a million

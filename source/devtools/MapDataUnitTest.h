@@ -5,7 +5,7 @@
 #include "stage/MapData.h"
 
 // For content authors: when added to a scene, this component logs stages that have no music, or the music of another song.
-// The name of a stage must contain the name of its music files, up to their first "_".
+// It compares names up to the first "_": the music "harbour_inst" is right for a stage whose name contains "harbour".
 class MapDataUnitTest : public Component {
  public:
   std::vector<Ref<MapData>> listMap;

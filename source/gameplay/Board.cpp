@@ -38,8 +38,8 @@ void Board::CompensateZoom(float ratio) {
   bottom1Transform->position *= ratio;
 }
 
-// True if a new note starts together with the lane's last note, or ends before the last note does. One finger can't hit
-// both.
+// Returns true if one finger can't play both a new note and the previous note in this lane, because both start together, or
+// because the new note ends before the previous one.
 bool Board::Lane::IsInsideLastNote(float start, float length) const {
   return start - lastNoteStart <= GameConstants::MIN_TIME_BETWEEN_LANE_NOTES ||
          start + length < lastNoteStart + lastNoteLength;

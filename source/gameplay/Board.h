@@ -47,7 +47,7 @@ class Board : public Component {
 
   // Notes don't move inside their container: the whole container moves. `way` is how far it has moved since the start of the
   // song.
-  float PlacementHeight(float way) const;  // a note with this y reaches the hit line when the container has moved by `way`
+  float PlacementHeight(float way) const;  // y for a note that must reach the hit line when the container has moved by `way`
   void ScrollTo(float way) { boxsContainer->position.y = Direction() * way; }
 
   static void Describe(Type<Board>& type);

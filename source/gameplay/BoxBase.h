@@ -40,7 +40,7 @@ class BoxBase : public Component {
   int priorityCheckTouch = 10;         // of several notes under a finger, the one with the lowest number is touched
   bool isMustTouchExactly = false;     // true: a finger just beside the note doesn't touch it
   bool isMustTouch = true;             // false: the note can pass without a miss, and the opponent doesn't sing it
-  bool isBoxTouchFail = false;         // true: the note is never updated, so it can't be missed and never leaves the board
+  bool isBoxTouchFail = false;         // for tests; true: OnUpdate does nothing, so the note is neither missed nor removed
 
   // Set by NoteTimeline from the chart, before it calls initBox
   int boxID = 0;  // number of the note, counted from 1 in each play of the song
@@ -51,7 +51,7 @@ class BoxBase : public Component {
   int midi = 0;
   int noteId = -1;
   int animIndex = 0;    // which of the singer's poses goes with the note
-  std::string noteTag;  // characters with this tag sing the note; if there are none, the main one does
+  std::string noteTag;  // characters with this tag sing the note; if there are none, the side's main singer sings it
   int lane = 0;
   bool isOpponent = false;
   bool isShowNote = true;

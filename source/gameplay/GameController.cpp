@@ -39,7 +39,7 @@
 REGISTER_TYPE(GameController);
 
 static constexpr float COUNT_IN_SECONDS = 3;       // the countdown on the screen takes 2.5 of these 3 seconds
-static constexpr float TEST_BOTTOM_LINE = -2.85f;  // the board's end in IS_TEST_MODE; notes leave before they can be missed
+static constexpr float TEST_BOTTOM_LINE = -2.85f;  // in IS_TEST_MODE, notes are removed at this y, before they are missed
 
 void GameController::OnWake() {
   SceneController::OnWake();
@@ -173,9 +173,9 @@ void GameController::OnUpdate() {
   stageCamera->FollowFocusObject();
 }
 
-// Tells the input where each lane is on the screen, so that pressing the lane's key acts like a touch there. In a duel, the
-// players sit opposite each other, so the upper board's lanes are numbered from right to left. But its keys (Left, Down, Up,
-// Right) must touch its lanes from left to right. So x is taken from the lower board for both players.
+// Tells the input where each lane is on the screen, so that pressing the lane's key acts like a touch there. Both players'
+// keys go from left to right on the screen, as the lower board's lanes do. But the upper board's lanes go from right to left
+// in a duel, because its player sits opposite. So x is always taken from the lower board.
 void GameController::PlaceLaneKeys() const {
   const std::vector<Ref<Board>>& boards = timeline->boards;
   constexpr const char* KEYS[2][4] = {{"D", "F", "J", "K"}, {"Left", "Down", "Up", "Right"}};

@@ -116,7 +116,7 @@ static void Lend(MapData& stage, const SceneObject& songMap) {
   } else if (const auto* events = songMap.GetBelow<DataEventHandler>(ALL)) {
     auto& lent = object.Add<DataEventHandler>();
     events->Info().Copy(events, &lent, Copies());
-    // These callbacks refer to objects of the song's own stage, which isn't shown.
+    // Removes the copied callbacks, because they act on the stage that was made for this song, and another stage is shown.
     for (const auto& listener : lent.listNoteEvents) listener->onTrigger = {};
   }
 }
@@ -128,7 +128,7 @@ static std::string OtherMapId(const std::string& songId, const MapData& songData
   const bool mayChoose = songData.isAllowChangeCharacter && !songData.UsesFilmSound() && !LevelController::ins->trialMap &&
                          CharacterChoiceStore::IsChosen(chosen, CharacterChoiceStore::DEFAULT_MAP);
   if (!mayChoose) return "";
-  Choices().ClearMapInUseCharacter();  // the player chooses a stage for one song only
+  Choices().ClearMapInUseCharacter();  // deletes the player's choice of a stage, because it is only valid for one song
   return chosen == songId ? "" : chosen;
 }
 
@@ -191,7 +191,7 @@ void GameController::SetUpClock(const SongPtr& song) {
 // are swapped.
 Routine GameController::SetUpSingers(SongPtr song) {
   const std::string opponent = Choices().OpInUseCharacter();
-  // The player chooses the opponent for one song only.
+  // Deletes the player's choice of an opponent, because it is only valid for one song.
   if (mapData->opPlayer && mapData->isAllowChangeCharacter) Choices().ClearOpInUseCharacter();
   co_await LoadSinger(&MapData::myPlayer, Choices().InUseCharacter(), CharacterChoiceStore::DEFAULT_BF);
   co_await LoadSinger(&MapData::girlFriendPlayer, Choices().GfInUseCharacter(), CharacterChoiceStore::DEFAULT_GF);

@@ -87,8 +87,8 @@ void HitLines::OrderTapAreas() {
   }
 }
 
-// Makes a hit line from `original`. An object that is already in the scene is used directly. A template is copied, and so is
-// an object that already serves as the lower line.
+// Returns a hit line made from `original`. A template is copied. An object that is already in the scene becomes the hit line
+// itself, unless it already is the lower hit line (tTapArea): then the upper hit line is a copy of it.
 SceneObject& HitLines::TakeTapArea(SceneObject& original) {
   if (!original.IsInScene() || tTapArea == &original) return Instantiate(original, &Object());
   original.SetParent(&Object());

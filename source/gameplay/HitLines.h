@@ -16,14 +16,14 @@ class HitLines : public Component {
 
   // Set by the scene
   Ref<SceneObject> gDefaultTapArea, gDefaultTapArea2;  // the second is for the upper line; null: both lines look the same
-  bool isTapAreaFixed = false;       // true: uses these default lines even if the stage or the chosen notes have their own
-  bool ignoresNoteSkin = false;      // true: uses the stage's notes, even if the player has chosen others
+  bool isTapAreaFixed = false;       // true: always uses these default lines, not those of the stage or the note design
+  bool ignoresNoteSkin = false;      // true: always uses the stage's notes, not the note design that the player has chosen
   std::vector<int> tapAreaOrders;    // drawing orders of a line's two layers; empty: unchanged
   Ref<SceneObject> keys, upperKeys;  // labels of the lane keys, shown below each line on computers; null: none
 
   Ref<SceneObject> tTapArea, tTapArea2;                                  // the lower line, and the upper one or null
   std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;  // animated buttons of the lower and the upper line
-  float linePositionY = 0, topLinePositionY = 0;  // in world units, at the camera size that the scene starts with
+  float linePositionY = 0, topLinePositionY = 0;  // y in world units, before CompensateZoom adapts it to the camera size
 
   Routine SetUp(Ref<MapData> stage);  // sets up the lines, and chooses the templates of the notes
   void InitPerfectArea();             // gives each board its hit line
@@ -33,7 +33,8 @@ class HitLines : public Component {
   void Hide();
   void BringBack();  // slides hidden lines back in
 
-  // This and the next two functions animate the buttons of a lane. In a duel, only the buttons on the board's own line move.
+  // This and the next two functions animate the buttons of a lane on the hit lines. In a duel, only the button on the hit
+  // line of `board` moves.
   void PlayTouchAnim(int lane, const Board& board);
   void StartLoopTouchAnim(int lane, const Board& board);
   void StopLoopTouchAnime(int lane, const Board& board);

@@ -112,9 +112,8 @@ Board& NoteTimeline::BoardAt(glm::vec2 point) const {
   return isTwoBoppelMode && point.y >= 0 ? *boards.at(1) : *boards.front();
 }
 
-// Returns whether a touch at this point is meant for notes. In the lower half of the screen, it always is. The upper half
-// belongs to the stage, so there the touch must be on a rising note: the hit line of rising notes is near the middle. In a
-// duel, all touches are meant for notes.
+// Returns true if a touch at this point is meant for notes, and false if it is meant for the stage. In a duel, all touches
+// are meant for notes. In other modes, touches in the lower half of the screen are, and touches on a rising note.
 bool NoteTimeline::IsPressLine(glm::vec2 point) const {
   const auto isSeenHere = [&](const BoxBase* box) {
     const float way = std::abs(box->Object().WorldPosition().y - point.y);

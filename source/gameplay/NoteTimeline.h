@@ -27,9 +27,9 @@ class NoteTimeline : public Component {
   bool opNoteSameWithPlayer = false;  // the opponent's notes look like the player's
   bool isForOneFinger = false;        // one finger plays all lanes, so notes that overlap the one before are skipped
 
-  // In world units and seconds
-  float baseBoxSpeed = 0;  // the mode's normal speed
-  float boxSpeed = 0;
+  // Distances are in world units, speeds in world units a second.
+  float baseBoxSpeed = 0;    // the mode's normal speed of notes
+  float boxSpeed = 0;        // the current speed of notes
   float distanceMoving = 0;  // from the start of the lanes to the hit line; in a duel, the longer of the two distances
   float timeMoving = 1;      // seconds that notes take to reach the hit line
   int generatedNoteCount = 0;
@@ -56,11 +56,11 @@ class NoteTimeline : public Component {
   void Reset();  // prepares for a new start of the song: destroys all notes, and numbers new ones from 1
   void ToggleTestGroupNoteStatus() { testGroupNoteStatus = !testGroupNoteStatus; }
 
-  static float GetNoteDelay();                  // seconds from a note's time in the chart until it is on the hit line
+  static float GetNoteDelay();                  // seconds by which notes reach the hit line later than the chart says
   static float TimeOnLine(const BoxBase& box);  // the song time at which the note's head is on the hit line
-  float SpawnTime() const;                      // notes that have this start time in the chart appear now
+  float SpawnTime() const;                      // returns the chart time of the notes that appear now
 
-  // Touches. Points are in world coordinates
+  // Functions for touches. All points are in world coordinates.
   Board& BoardAt(glm::vec2 point) const;    // the board at this point; a duel has one in each half of the screen
   bool IsPressLine(glm::vec2 point) const;  // true: a touch at this point is meant for notes
   std::vector<BoxBase*> getBoxTouched(glm::vec2 point, bool holding) const;

@@ -73,7 +73,7 @@ void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& creat
 }
 
 // Lets the stage change a note before it is created. Returns false if the note must not be created, because the stage drops
-// it or does something else at its time.
+// it or replaces it with an event.
 bool NoteTimeline::MayBeMade(NewNote& note, bool& mustHitSection) const {
   const NoteMappingData* mapping = Stage().noteMappingData.get();
   if (const NoteMappingItem* item = mapping ? mapping->FindMappingItem(note.noteId, note.tag, mustHitSection) : nullptr) {

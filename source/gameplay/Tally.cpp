@@ -41,7 +41,8 @@ float Tally::GetAccuracy() const {
                    total);
 }
 
-// Capped at 100, because a note that is still on the board at the end may have been hit but isn't in playerNoteCount yet.
+// Returns at most 100. The limit is needed because perfectCount counts a note when it is hit, but playerNoteCount only when
+// it has left the board. So at the end of a song, there can be more perfect hits than counted notes.
 float Tally::GetPerfectPercent() const {
   if (playerNoteCount == 0) return 0;
   return std::min(PercentOf(static_cast<float>(perfectCount), playerNoteCount), 100.0f);

@@ -41,9 +41,9 @@ void TutorialController::OnUpdate() {
     if (TeachLongNote(note->Need<BoxBase>())) return;
 }
 
-// Explains a short note when it is on the hit line. Returns true if no other note may be explained in this frame. That is
-// also the case while one of the player's short notes is near the line: if a long note were explained first, the finger that
-// holds it couldn't hit the short one.
+// Explains a short note when it is on the hit line. Returns true if no other note may be explained in this frame: this note
+// is being explained, or it is the player's and will soon be on the line. If a long note were explained just before it, the
+// player's finger would hold the long note and couldn't hit the short one.
 bool TutorialController::TeachShortNote(BoxBase& note) {
   const float ahead = note.board->DistanceToLine(note);
   if (!note.isTouched && !note.isOpponent && ahead <= GameConstants::TOUCH_LINE_TOLERANCE) {

@@ -30,7 +30,8 @@ void CurtainCall::Begin(float accuracy, const Song& song) {
   for (size_t i = 0; i < audience.size(); ++i) audience[i]->SetActive(std::cmp_less(i, ovation->audience));
   AudioManager2::Instance()->PlayFanfare(ovation->fanfare, song.lastKey);
   const Ref<Character>& player = Stage().myPlayer;
-  if (player && !player->Object().GetAbove<CurtainCall>()) LiftStage(*player);  // skipped if the singers have left the stage
+  // Moves the camera, unless the singers have already left the stage and stand behind the panel.
+  if (player && !player->Object().GetAbove<CurtainCall>()) LiftStage(*player);
   StageCamera::ins->LockFocusCharacter();  // the camera must not follow the singers when they leave the stage
   CallSingers();
   Crown(Stage().myPlayer, ovation->onPlayersHead);
@@ -42,8 +43,8 @@ float CurtainCall::HeightAtEdge() const {
   return Camera::Main()->ToWorld(glm::vec2(ToScreen(*edge) * glm::vec4(0, 0, 0, 1))).y;
 }
 
-// Moves the camera until the stage's floor is at the edge of the panel. The feet of the higher singer show where the floor
-// is, because the other singer may have dived below it at the end of the song.
+// Moves the camera until the stage's floor is at the top edge of the result panel. The singers' feet show where the floor
+// is. If one singer is lower than the other, that singer may have dived below the floor, so the other one's feet count.
 void CurtainCall::LiftStage(const Character& player) const {
   SceneObject& camera = Camera::Main()->Object();
   const Ref<Character>& opponent = Stage().opPlayer;

@@ -32,7 +32,7 @@ class CurtainCall : public Component {
   std::vector<Ref<Ovation>> ovations;      // sorted from the best result to the worst
   std::vector<Ref<SceneObject>> audience;  // spectators; after a poor result, only the first few are shown
   Ref<Text> headline;
-  Ref<SceneObject> edge;  // the edge of the panel, to which the camera moves the stage's floor
+  Ref<SceneObject> edge;  // the panel's top edge; the camera moves until the stage's floor is there
   Ref<SceneObject> playersPlace, opponentsPlace, partnersPlace;  // where the singers stand, and their scale
 
   void Begin(float accuracy, const Song& song);

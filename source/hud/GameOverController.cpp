@@ -61,7 +61,8 @@ void GameOverController::ShowBoostItemAutoUse(BoostType type) {
   for (Text* words : panel.AllBelow<Text>(SceneObject::Search::ALL))
     if (const size_t place = words->text.find(SONG); place != std::string::npos)
       words->text.replace(place, SONG.size(), song);
-  Object().Child("Panel")->Hide();  // PlayClosing leaves the panel open if the stage has its own game-over animation
+  // The panel may still be open: if the stage has its own game-over animation, PlayClosing closes only that.
+  Object().Child("Panel")->Hide();
   panel.Show();
 }
 

@@ -49,7 +49,9 @@ class GameUI : public Component {
   void ShowGameOverScreen(Animator* customGameOver);  // customGameOver: the stage's own animation, or null
   void ShowResultScreen();
   void ShowWeekClearScreen();
-  bool BeginToLeave();  // true for the first press of a button that leaves a panel, false for later ones
+  // Called when the player presses a button that ends the scene, such as "home" or "replay". Returns true for the first
+  // press, and false for later presses, which must be ignored.
+  bool BeginToLeave();
 
   void OnPauseButtonClick(Ref<SceneObject> pausePanel);
   void OnPauseScreenPlayButtonClick(Ref<SceneObject> pausePanel);

@@ -39,7 +39,8 @@ class HealthBar : public Component {
   static void Describe(Type<HealthBar>& type);
 
  protected:
-  // Shows the health, from 0 (none) to 1 (full). Returns false if a singer is missing on the stage.
+  // Moves the bar to this health, from 0 (none) to 1 (full), and updates the icons of both singers. Returns false if the
+  // icons can't be updated, because the stage doesn't have two singers.
   bool ShowShare(float mine);
 
  private:

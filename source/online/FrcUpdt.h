@@ -19,6 +19,6 @@ class FrcUpdt : public Component {
  private:
   void OnAdsDataReceived(const std::string& text);
 
-  static inline std::vector<BannerData> listBanner;  // from the latest reply that contained banners
+  static inline std::vector<BannerData> listBanner;  // the latest list that the server has sent
   std::string url;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-// A notice for players in certain countries, which are listed in a remote value.
+// A notice that only players in certain countries see. GameConstants::NOTICE_COUNTRIES lists these countries.
 class NoticeContactAdmin : public Component {
  public:
   Ref<SceneObject> bg;

@@ -18,8 +18,8 @@ static void GoHome() {
   engine->scenes.Load(SceneNames::SCENE_HOME);
 }
 
-// RescueScreen calls this to find out whether the game is stuck: it is if the returned text stops changing. Returns the text
-// on the loading screen. During an advertisement, which can take any time, returns the frame number, which always changes.
+// Tells RescueScreen whether the game is stuck: as long as the returned text changes, it isn't. Returns the text on the
+// loading screen. During an advertisement, which can take any time, returns the frame number, which always changes.
 static std::string Progress() {
   if (FullScreenAd::IsShown()) return std::to_string(engine->clock.frame);
   const Ref<Text>& text = SceneLoading::Instance()->loadingText;

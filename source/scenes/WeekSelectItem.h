@@ -6,7 +6,7 @@
 #include "songs/Song.h"
 #include "stage/Character.h"
 
-// One week on the screen on which players choose a week of the story.
+// An item on the screen where players choose a chapter of the story. The chapters are called weeks.
 class WeekSelectItem : public Component {
  public:
   std::vector<Ref<Text>> listTrack;  // labels with the names of the week's songs

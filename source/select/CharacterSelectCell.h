@@ -15,7 +15,7 @@ class CharacterSelectCell : public Component {
   Ref<SceneObject> gLock, gSelect, gInUse;  // marks
   std::string characterModel;               // the item's id
   Ref<Sprite> sprite;                       // shown in `image`; null: `image` keeps its own sprite
-  int coin = 0;                             // price; above 0: the item can't be unlocked, because the game has no coins
+  int coin = 0;                             // price in coins; must be 0, because players can't earn any coins
   std::string eventId;                      // id of the event that gives this item; empty: an advertisement unlocks it
   std::string characterName, characterDescription;
   Ref<SceneObject> companion;  // template of a figure that is shown beside the preview as decoration; may be null

@@ -11,7 +11,9 @@ class PlayerProperty : public Component {
   void Hold(const SceneObject& weapon);  // replaces the item that the hand held before
   void Drop();
 
-  void OnUpdate() override;  // checks whether this hand belongs to the player's singer, who can change during a song
+  // Puts the chosen item into this hand when the hand's singer becomes the player's singer. Removes the item when another
+  // singer takes over.
+  void OnUpdate() override;
   static void Describe(Type<PlayerProperty>& type);
 
  private:

@@ -17,7 +17,7 @@ class FreePlayController : public SceneController {
   Ref<SceneObject> unlockSongScreen;
   Ref<SongUI> unlockSongUI;
   std::vector<std::string> unlockSongList;
-  std::string unlockSongID;  // id of the song that is presented now
+  std::string unlockSongID;  // id of the song that unlockSongScreen shows
 
   void selectListSong(int tab);
   void checkAndShowUnlockSong();

@@ -81,7 +81,7 @@ Songs ListSongController::FindSongs(int tab) const {
       return songs;
     case SEARCH_SONGS:
       return SearchSongs(songs, searchInputField->text);
-    case YOUTUBE_SONGS:  // a list without songs; the message is Vietnamese for "These songs need the network !!!"
+    case YOUTUBE_SONGS:  // this tab is always empty; its toast is Vietnamese for "These songs need the network !!!"
       ToastManager::Instance()->showToast("Cần mạng để chơi bài hát trong khu vực này !!!");
       return {};
     case NEWS_SONGS:
@@ -93,8 +93,8 @@ Songs ListSongController::FindSongs(int tab) const {
   }
 }
 
-// Adds a notice which says that songs can also be unlocked in the story. It is placed above the first locked song for which
-// the player has watched fewer than DEFAULT_ADS_TO_UNLOCK advertisements.
+// Adds a notice to the list: songs can also be unlocked in the story. The notice is placed above the first locked song.
+// Songs for which the player has already watched DEFAULT_ADS_TO_UNLOCK advertisements don't count.
 void ListSongController::AddNotice() {
   if (GameConstants::UNLOCK_SONG_IN_STORY <= 0) return;
   const auto isOffered = [](const SongPtr& song) {

@@ -112,8 +112,9 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
   GameAnalytics::SendDesignEvent("DataConvert:end-load-data");
 }
 
-// Analyses the file while a progress bar fills up, then reveals the picture of the notes step by step. If the bar is still
-// filling then, the picture never shows a greater part of the song than the bar does.
+// Analyses the file while a progress bar fills up, then reveals the picture of the notes step by step. The bar takes at
+// least LISTENS_FOR seconds, even if the analysis is faster. The picture may appear before the bar is full, but never
+// overtakes it.
 Routine RhythmDataConverter::ListenRoutine(std::string file) {
   SongAnalysisTask song(file, LONGEST);
   float heard = 0;

@@ -93,7 +93,8 @@ void SongUI::viewAdsToUnlock() {
   SceneController& screen = SceneController::Of(*this);
   const SongOffer offer = SongPrice::OfferOf(song);
   const auto play = [&screen, pressed = song, options = Options()] {
-    for (SongUI* row : screen.Object().AllBelow<SongUI>()) row->UpdateLockState();  // other songs may cost more now
+    // Updates all rows, because other songs can become more expensive when a song is unlocked.
+    for (SongUI* row : screen.Object().AllBelow<SongUI>()) row->UpdateLockState();
     screen.StartSongFromList(pressed, options);
   };
   if (!GameConstants::IS_TEST_MODE)

@@ -41,7 +41,7 @@ class SongUI : public Component {
   void SetVoteNumber(int votes);  // shows the number of votes in place of the rank
 
   void Play();
-  void viewAdsToUnlock();  // after the advertisement, the song starts, even if more are needed to unlock it for good
+  void viewAdsToUnlock();  // starts the song after one advertisement, even if unlocking it for good takes several
   void toggleLikeSong();
 
   void OnStart() override;  // logs and hides a row without a song

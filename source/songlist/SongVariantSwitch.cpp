@@ -13,8 +13,8 @@ void SongVariantSwitch::Choose(bool isSecond) {
   Show(isSecond, !(song.get()->*kind.isUnlocked)());
 }
 
-// If the second option is locked, shows an advertisement to unlock it. Meanwhile, the row may be reused for another song, so
-// this remembers which song was meant.
+// If the second option is locked, shows an advertisement to unlock it. During the advertisement, the list may reuse the row
+// for another song, so the callbacks keep their own pointer to the song.
 void SongVariantSwitch::SelectSecond() {
   if ((song.get()->*kind.isUnlocked)()) return Choose(true);
   const auto unlock = [pressed = song, kind = kind] { (pressed.get()->*kind.unlock)(); };

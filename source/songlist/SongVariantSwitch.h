@@ -10,7 +10,7 @@ class SongVariantSwitch : public Component {
   SongPtr song;
 
   void SelectFirst() { Choose(false); }
-  void SelectSecond();  // if it is locked, shows an advertisement first
+  void SelectSecond();  // if the second option is locked, shows an advertisement first
   void Swap();
 
  protected:

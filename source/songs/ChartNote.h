@@ -1,7 +1,7 @@
 #pragma once
 
-// An element of the lists `notes` and `extraNotes` of a ChartEntry, which is a note in a chart. Usually a note has only one,
-// with the same lane, time and length as the note itself.
+// A part of a ChartEntry, which is a note in a chart. Most entries have a single ChartNote, which repeats the lane, time and
+// length of the entry.
 class ChartNote {
  public:
   ChartNote(int noteID, float volume, float startTime, float length, int offsetTime, float subSizeY)

@@ -7,8 +7,8 @@
 using Onset = CustomSongData::Onset;
 using Onsets = std::vector<Onset>;
 
-static constexpr float HURRY = 0.4f;       // seconds; closer notes are given to the left and the right hand in turn
-static constexpr float AROUND = 5;         // seconds; a note's pitch is compared with all notes this close to it
+static constexpr float HURRY = 0.4f;       // seconds; notes that follow each other faster alternate between the hands
+static constexpr float AROUND = 5;         // seconds; a note's pitch is compared with the notes this long before and after
 static constexpr float SAME_TONE = 0.06f;  // octaves
 
 std::span<const Onset> OnsetsNear(const Onsets& onsets, float time, float seconds) {

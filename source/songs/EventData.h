@@ -34,7 +34,7 @@ struct EventReward {
   Ref<Sprite> rewardIcon;
   int number = 1;
 
-  bool IsRewardClaimed(const std::string& eventId) const;  // true for all rewards of a week once one of them is claimed
+  bool IsRewardClaimed(const std::string& eventId) const;  // true if any reward for the same week has been claimed
 
   static void Describe(Type<EventReward>& type);
 };

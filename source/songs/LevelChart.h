@@ -24,7 +24,7 @@ struct ChartEntry {
   int midi = 0;
 };
 
-using ChartGroup = std::vector<ChartEntry>;  // notes that MusicController returns together
+using ChartGroup = std::vector<ChartEntry>;  // notes that appear together, as soon as the first of them is due
 
 struct ChartSegment {
   int startTime = 0;
@@ -41,9 +41,9 @@ class LevelChart {
   LevelChart() = default;
   virtual ~LevelChart();
 
-  // Uses the first of three charts that can be read: the stage's chart for this difficulty (`stageCharts` has one for each),
-  // a downloaded chart, or the game's own chart in `folder`. The first two must also have notes for the player. Throws
-  // ChartError if no chart can be used.
+  // Tries the stage's chart for this difficulty (`stageCharts` has one for each), then a downloaded chart, then the game's
+  // own chart in `folder`. Uses the first one that exists and is valid. Ignores a stage's chart or a downloaded one without
+  // notes for the player. Throws ChartError if no chart can be used.
   LevelChart(const std::string& songId, const std::string& fileName, const std::vector<std::string>& stageCharts = {},
              Difficulty difficulty = Difficulty::normal, const std::string& folder = "Level/") {
     Load(songId, fileName, stageCharts, difficulty, folder);

@@ -6,8 +6,8 @@
 #include "engine/base/Numbers.h"
 #include "tuning/GameConstants.h"
 
-// Calculates how long a note is on the screen, in world units, and how many short notes it counts as. Used for the notes
-// that are hit, and also for a song's total, so that both agree.
+// Calculates the length of a note in world units, and how many short notes a long note counts as. Used both for the notes
+// that are hit and for the total of a song, so that the two agree.
 namespace NoteLength {
 
 inline constexpr float LEAST_LONG = 2.8f;  // notes of at least this length must be held

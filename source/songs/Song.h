@@ -37,7 +37,7 @@ class Song {
   bool isFreePlayOnly = false;
   float startTime = 0, endTime = 0;  // seconds; if set, only this part of the music is played
   bool unlock = false;               // free from the start, without advertisements
-  bool IsOnline = false;             // true: the song has its own price, costAds
+  bool IsOnline = false;             // true: the price is costAds; false: the price rises with the number of unlocked songs
   bool hasSongData = true;
   int costAds = 0;                             // advertisements that unlock the song; only used if IsOnline is true
   int lastKey = 0;                             // key in which the song ends, for the fanfare: semitones from C, -6 to 5

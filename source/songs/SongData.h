@@ -26,7 +26,7 @@ class SongData : public DataAsset {
 // case.
 Songs SearchSongs(const Songs& songs, const std::string& text);
 
-// A week, which is a chapter of the story, as the song list shows it.
+// The name and icons of a week in the song list. A week is a chapter of the story.
 struct WeekInfo {
   int week = 0;
   std::string weekId;

@@ -89,8 +89,8 @@ Routine AllModLoader::ChangeToNextMap() {
   isChangingMap = false;
 }
 
-// If the player has chosen the current singer for this song, this singer replaces the one of the new stage, who is
-// destroyed. Returns false if the player hasn't chosen one, or if the new stage has no singer to replace.
+// Keeps a singer that the player has chosen: moves `singing` to the place of `newcomer`, the new stage's own singer, and
+// destroys `newcomer`. Does nothing and returns false if the player hasn't chosen `singing`, or if there is no newcomer.
 static bool Stays(const Ref<Character>& singing, const Ref<Character>& newcomer) {
   if (!singing || !singing->isChosen || !newcomer) return false;
   MapData::SwapCharacter(*singing, *newcomer, true);

@@ -23,14 +23,14 @@ class AllModLoader : public Component {
  public:
   std::vector<TimingMap> listMapId;  // sorted by time
   int mapPoolSize = 5;               // how many stages are kept in memory, including the current one; at least 2
-  bool isLoadMapDone = false;        // whether the next stages have been loaded
+  bool isLoadMapDone = false;        // whether the current stage and those that follow it are loaded
   int currentMapIndex = 0;           // index of the visible stage in listMapId; never decreases
   bool isChangingMap = false;
 
   const TimingMap& GetCurrentMap() const { return listMapId.at(static_cast<size_t>(currentMapIndex)); }
   const TimingMap* GetNextMap() const;
-  // Shows the stage at currentMapIndex. From now on, the game uses this stage's characters and effects: they are set in
-  // `ofSong`, the data of the song's own stage.
+  // Shows the stage at currentMapIndex, and copies its characters and effects to `ofSong`, the data of the song's own stage,
+  // where the game always looks for them.
   void SetCurrentMap(MapData& ofSong);
 
   void OnStart() override;

@@ -18,7 +18,8 @@ class DataEventHandler : public Component {
   bool isConvertEventV1ToV2 = false;  // true: the events in `asset` get tags as in the new format, "name-value-value"
   std::string eventJsonV2;            // event file in the new format: a list of times and events
   Zarbo::NoteEventItems listNoteEvents;
-  bool isShakePostion = true, isShakeRotation = false, isShakeScale = false;  // what the command Screen_Shake changes
+  // Whether the command Screen_Shake shakes the position, the rotation and the scale of the stage and the camera
+  bool isShakePostion = true, isShakeRotation = false, isShakeScale = false;
 
   std::vector<NoteEventData> listNoteEventsData, listNoteEventsDataV2;
 

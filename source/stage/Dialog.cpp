@@ -118,8 +118,8 @@ void Dialog::Say(const Line& line) {
   if (auto* animator = speaker->Get<Animator>(); animator && !line.expression.empty()) animator->Play(line.expression);
 }
 
-// Shows the speaker's portrait and returns it. If listCustomPlayer is used, but has no portrait for this speaker, hides all
-// portraits. The returned portrait is then the previous speaker's, which is hidden too.
+// Shows and returns the speaker's portrait, and hides the others. If listCustomPlayer is used, but has no portrait for this
+// speaker, hides all portraits and returns the previous speaker's.
 SceneObject* Dialog::ShowPortrait(const Line& line) {
   if (!isUseCustomCharacter) {
     if (opPlayer) opPlayer->SetActive(!line.IsPlayers());

@@ -75,7 +75,7 @@ class EventHandler : public Component {
   static inline Ref<EventHandler> ins;
 
   NoteEventItems noteEvents;        // listeners; only the first that matches an event reacts
-  Event<NoteEventItem&> onCommand;  // raised when a listener reacts to a DATA_MUSIC_TRIGGER event
+  Event<NoteEventItem&> onCommand;  // raised when a command in the song is due; ChartCommands carries it out
 
   void AppendNoteEventListener(const NoteEventItems& listeners);
   std::shared_ptr<NoteEventItem> GetEvent(NoteEventType type, const NoteEvent& event) const;
@@ -83,8 +83,9 @@ class EventHandler : public Component {
   // Lets the first matching listener react. Returns true if the caller must not handle the event itself.
   bool HandleEvent(NoteEventType type, const NoteEvent& event);
   void HandleEvent(NoteEventItem& listener) { onCommand.Raise(listener); }
-  // For modes that don't support tagged notes, such as duels. Tagged notes that have a listener for a hit or miss are not
-  // created; instead, the listener reacts when the note would have appeared.
+  // For duels and other modes in which there are no tagged notes. A tagged note can have a listener that reacts when the
+  // note is hit or missed. After this call, such notes are not created any more, and the listener reacts when the note would
+  // have been created.
   void ReplaceTaggedNotes();
   void SampleEvent();  // only logs a line, for testing a listener
 

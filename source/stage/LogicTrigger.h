@@ -3,8 +3,8 @@
 #include "engine/scene/Callbacks.h"
 #include "stage/DoTrigger.h"
 
-// Calls actions when it is fired, starts, or is enabled, disabled or destroyed. The actions are set in the stage's data. The
-// trigger can be fired even while it is disabled.
+// Runs actions that are set in the stage's data. Each call of Trigger runs the list onTrigger, even while this component is
+// disabled. The other lists run when the component starts, is enabled, is disabled or is destroyed.
 class LogicTrigger : public DoTrigger {
  public:
   Callbacks onTrigger, onStart, onEnable, onDisable, onDestroy;

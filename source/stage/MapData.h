@@ -68,7 +68,8 @@ class MapData : public Component {
 
   void SwapCharacter();  // lets the player play as the opponent
   // Swaps the places of two characters. By default, both keep their size and are mirrored. If `useSelectionScale` is true,
-  // each takes the size of the other, corrected by characterSelectionScale, and `a` faces the way that `b` did.
+  // `a` replaces `b`, which the caller then destroys: `a` gets the size of `b`, corrected by characterSelectionScale, and
+  // faces the way that `b` did.
   static void SwapCharacter(Character& a, Character& b, bool useSelectionScale);
 
   void AddTick(MusicController& music);  // subscribes the characters and listTick to the beat

@@ -6,12 +6,11 @@
 
 // A layer of the stage that moves at its own speed when the view turns to a singer, which gives an impression of depth.
 //
-// The layer is a part of the stage, and moves with it. This component also moves it by the stage's movement times
-// parallaxEffectMultiplier: at 0 no further, at -1 all the way back, so that the layer stands still. Distant layers have a
-// multiplier in between.
+// If parallaxEffectMultiplier is 0, the layer moves as far as the rest of the stage. If it is -1, the layer stands still.
+// Distant layers have a value in between, so they move less than the rest.
 class ParallaxBackground : public Component {
  public:
-  float parallaxEffectMultiplier = 0;  // added movement, as a fraction of the stage's movement
+  float parallaxEffectMultiplier = 0;  // 0: moves like the rest of the stage; -1: stands still
 
   void OnStart() override { Track(); }
   void OnLateUpdate() override;

@@ -22,9 +22,10 @@ class ResourceManager : public DataAsset {
 
   void AddCharacter(const Ref<CharacterResource>& resource) { allCharacters.push_back(resource); }
   bool IsExisted(const std::string& characterId);
-  bool IsAssignedResource(const std::string& characterId) const;  // true if players can pick the character for any role
-  // Removes the null entries that deleted characters have left in allCharacters. `resources` lists the deleted characters,
-  // and at most as many entries are removed.
+  // Returns true if players can pick the character for at least one of the three roles.
+  bool IsAssignedResource(const std::string& characterId) const;
+  // Removes the null entries that deleted characters have left in allCharacters. `resources` lists the deleted characters.
+  // Only its size matters: it is the maximum number of entries to remove.
   void RemoveNullResources(const CharacterResourceList::List& resources);
 
   static void Describe(Type<ResourceManager>& type);

@@ -47,18 +47,19 @@ class StageCamera : public Component {
   void LockFocusCharacter();
   void UnlockFocusCharacter() { isFocusLocked = false; }
   void TurnWhenIdle();  // turns to the other singer if no note has been hit for some beats
-  // Turns to the singer of a note on the hit line. If there is a pause after this note (`distanceToNext`, in world units, is
-  // large), and then the other singer continues, already turns to the other singer.
+  // Called when a note reaches the hit line. Turns to the singer of this note. But if the next note belongs to the other
+  // singer and is still far away (`distanceToNext`, in world units), turns to the other singer immediately.
   void FollowNote(const SungNote& note, const std::optional<SungNote>& next, float distanceToNext, bool isFirst);
 
-  // An object that the camera itself follows
+  // The object that the camera follows; null: none. To show a singer, the stage moves, not the camera.
   Ref<SceneObject> focusObject;
   void FocusObject(SceneObject& object);
   void SetTimeCameraFocusObject(float seconds) { focusObjectDuration = seconds; }  // -1: until the object is destroyed
   void FollowFocusObject();
 
-  // Zooming. The view stays zoomed until the next call.
+  // Whether ZoomAtStart has already zoomed. Can be set to true to skip that zoom.
   bool introZoomDone = false;
+  // These functions zoom the view. It stays zoomed until one of them is called again.
   void SetMapZoom(float zoom, float duration);
   void SetCameraZoom(float zoom, float duration);
   void ZoomOnBeat(float stageZoom, float cameraZoom);

@@ -50,7 +50,7 @@ Routine StageShows::RunAnimation(Ref<SceneObject> animation) {
     co_await Until([film] { return !film || !film->IsPlaying(); });
     animation->Hide();
   } else {
-    Log::Error("Co animation null hoac khong hop le");  // "the animation is null or invalid"
+    Log::Error("Co animation null hoac khong hop le");  // Vietnamese for "the animation is null or invalid"
   }
 }
 

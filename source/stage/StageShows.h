@@ -8,7 +8,8 @@
 
 class AudioClip;
 
-// Plays the animations, videos and dialogues of a stage one after another: before a song, after it, or when it is lost.
+// Plays the animations, videos and dialogues of a stage one after another: before a song, after it, or when the player has
+// lost the song.
 class StageShows : public Component {
  public:
   std::string storyId;  // id of the song whose dialogues are shown

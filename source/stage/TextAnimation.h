@@ -6,8 +6,8 @@
 class TextAnimation : public Component {
  public:
   Ref<Text> textUI;
-  bool isPlayAnimation = true;     // whether the text is typed letter by letter
-  bool autoHideWhenFinish = true;  // whether a typed text is hidden after its last letter
+  bool isPlayAnimation = true;     // whether the letters appear one after the other
+  bool autoHideWhenFinish = true;  // hides the text once all letters have appeared; only used if isPlayAnimation is true
 
   void Play(std::string text);
 

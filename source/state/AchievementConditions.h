@@ -20,7 +20,7 @@ struct SongResultCondition : IAchievementCondition {
 
 struct LiveResultCondition : IAchievementCondition {
   explicit LiveResultCondition(std::shared_ptr<PlayResult> playResult) : playResult(std::move(playResult)) {}
-  // Creates a condition with an empty result.
+  // Creates an object with a new PlayResult, which has no hits or misses yet.
   static LiveResultCondition Create() { return LiveResultCondition(std::make_shared<PlayResult>()); }
   const std::shared_ptr<PlayResult> playResult;
 };

@@ -20,7 +20,7 @@ class LegacyValues {
   using Id = const std::string&;
   using Ids = std::vector<std::string>;
 
-  // Song data from a server
+  // Names and lists of songs that earlier versions got from a server and saved on the device
   static void setSingerName(Id song, Id name) { Saved::Write("singer_name_" + song, name); }
   static std::string getSingerName(Id song) { return Saved::Text("singer_name_" + song); }
   static void setSongName(Id song, Id name) { Saved::Write("song_name_" + song, name); }
@@ -57,8 +57,8 @@ class LegacyValues {
   static int GetSongIndex(Id song);  // -1: not in the list
   static SongPtr getNextSong(Id song);
   static SongPtr getPreviousSong(Id song);
-  static int getStarOfNextSong(Id song);  // stars of the song after this one; 0: there is none
-  static int getStarOfLastSong(Id song);  // stars of the song before this one; 0: there is none
+  static int getStarOfNextSong(Id song);  // stars of the next song in the list; 0 if there is no next song
+  static int getStarOfLastSong(Id song);  // stars of the previous song in the list; 0 if there is no previous song
   static Songs getListSongUnLocked();
   static Songs getListSongLocked();
   static Ids getListSongIDToUnlock(Id except, int count);
@@ -72,10 +72,10 @@ class LegacyValues {
   static inline Ids listSongIds;                      // ids of the songs whose charts are present
   static void UpdateNewSongData(SongData& database);  // replaces the songs in `database` with those in listSongIds
   static bool HasSongAudioFile(const Song& song);
-  // Calls `whenReady`, or logs that the chart or the music is missing.
+  // Checks whether the song's chart and music are present. If so, calls `whenReady`, else logs which of them is missing.
   static void PlaySong(const Song& song, const std::function<void()>& whenReady);
 
-  // Coins, diamonds, balls, and the highest number reached
+  // Coins, diamonds and balls that the player has collected, and the highest number that was passed to saveHighNumber
   static int getPlayerCoin() { return Saved::Int("player_coin"); }
   static void setPlayerCoin(int coins) { Saved::Write("player_coin", coins); }
   static void addPlayerCoin(int coins) { setPlayerCoin(ClampToInt(1.0 * getPlayerCoin() + coins)); }
@@ -114,7 +114,7 @@ class LegacyValues {
   static void setOneSignalPlayerID(Id player) { Saved::Write("one_signal_player_id", player); }
   static void openStore();
 
-  // The device's games service
+  // Whether the player is signed in to the device's games service
   static inline bool IsConnectedGooglePlayService = false;
   static void ConnectToGooglePlayService();
 };

@@ -71,14 +71,14 @@ class LevelController : public Component, public PerSongState {
   void PrepareListSong();
   void UpdateListSong();
   void SetGameMode(GameMode mode);
-  void EnterList(GameMode mode);    // called by a song list to set its mode
-  void UseScoresOf(GameMode mode);  // saves scores under this mode's keys from now on; does nothing for events
-  void ContinueInFreePlay();        // switches to free play for the rest of listSong; the next menu renews the list
+  void EnterList(GameMode mode);    // called when a song list opens; the mode of the list becomes the current one
+  void UseScoresOf(GameMode mode);  // from now on, saves scores under this mode's keys; does nothing for GameMode::EventMode
+  void ContinueInFreePlay();        // switches to free play, but keeps listSong until the next menu opens
   void ChangeListSongWeek(const std::string& text);  // replaces a week's songs ("weekId:song,song") or all ("all:song,song")
   void SceneHasBegun();  // called by each scene's controller; in menus, applies changes that had to wait during a song
 
   SongPtr GetCurrentSong() const { return listSong.at(currentSongId); }
-  SongPtr FindCurrentSong() const;  // null if the list has become too short for currentSongId
+  SongPtr FindCurrentSong() const;  // null if currentSongId is no longer a valid index of listSong
   SongPtr GetNextSong() const;
   SongPtr GetSong(const std::string& songId) const;
   Songs GetWeekSong(int week) const;
@@ -86,7 +86,7 @@ class LevelController : public Component, public PerSongState {
   SongPtr SetRandomSong() const;             // returns a random song, but doesn't make it the current one
   static bool IsReleased(const Song& song);  // false if the song's week is above MAX_WEEK_IN_GAME
   int GetMaxWeekLocal() const;               // the last week with songs; -1: there are no songs
-  int GetMaxWeek() const;                    // index of the last page: after the weeks come advertisements for other games
+  int GetMaxWeek() const;                    // the last week, including extra weeks that advertise other games
   int GetWeekBannerIndex() const { return currentWeek - GetMaxWeekLocal() - 1; }
   std::vector<std::string> GetListWeekName() const;
   bool IsStoryMode() const { return gameMode == GameMode::StoryMode || gameMode == GameMode::StoryModeNoteUp; }
@@ -97,7 +97,7 @@ class LevelController : public Component, public PerSongState {
   static std::string GetSceneGameName();
   static std::string GetSongIdKey(const std::string& songId);
 
-  // Starting a song, and going on to another one
+  // These functions start a song, or choose the song that is played next.
   void StartGame(GameMode mode, const std::string& levelId, bool tryWeek);         // sets the scores to 0
   void PrepareStartGame(GameMode mode, const std::string& levelId, bool tryWeek);  // keeps the scores
   SongPtr NextSong();                                                              // null if the game returns to the menu

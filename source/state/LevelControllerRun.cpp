@@ -82,7 +82,7 @@ SongPtr LevelController::ReplaySong() {
   const SongPtr song = GetReplaySong();
   const Ref<SceneObject> onTrial = trialMap;
   if (song) ChooseSong(song->id, song->week);  // the week is needed because an event can have the same song in several weeks
-  trialMap = onTrial;                          // a stage that is being tested stays for the replay
+  trialMap = onTrial;                          // keeps a stage that its author is testing, which ChooseSong has reset
   return song;
 }
 

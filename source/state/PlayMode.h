@@ -14,7 +14,7 @@ struct PlayMode {
   enum class Catalogue { SONGS, EVENT, CHARACTER_TEST };
 
   const char* scene;             // the scene in which the mode's songs are played
-  const char* home;              // the scene that opens when the player leaves a song; null: the event's scene
+  const char* home;              // the scene to which players return after a song; null: the scene with the name eventId
   const char* stage = nullptr;   // one stage in maps/ for all songs of the mode; null: each song has its own
   const char* scorePrefix = "";  // prefix of the keys under which the mode's scores are saved
 
@@ -34,15 +34,15 @@ struct PlayMode {
   const float& lineY = GameConstants::TAP_LINE_Y;
   const float& upperLineY = GameConstants::PERFECT_LINE_Y;
 
-  // When the view turns from one singer to the other. leastFocusTime: the minimum time that it stays on a singer, in
-  // seconds. leastFocusDistance: if the other singer is next, but only after a pause longer than this (in world units
-  // between two notes), the view turns at the beginning of the pause.
+  // The view turns to the singer of a note when the note reaches the hit line, but stays on each singer for at least
+  // leastFocusTime seconds. If the other singer's next note is further away than leastFocusDistance, in world units, the
+  // view turns to that singer early: as soon as the note before it is on the line.
   const float& leastFocusTime = GameConstants::MIN_TIME_CHANGE_FOCUS;
   const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 
   // After a song
   Publish publish = Publish::AT_ONCE;                          // when a won song counts for achievements and challenges
-  PlayResultGameMode countsAs = PlayResultGameMode::FreePlay;  // the mode that the song's PlayResult contains
+  PlayResultGameMode countsAs = PlayResultGameMode::FreePlay;  // the mode for which achievements count a song
   const char* progression = "song_index_";
   bool sellsSongs = false;  // players unlock songs by watching advertisements, also on the result screens
   bool goesOn = true;       // whether the next song of the list follows after a win; false: back to the menu

@@ -1,6 +1,7 @@
 #pragma once
 
-// Names of the scenes that code loads. Each event also has a scene, which has the event's id as its name.
+// Names of scenes, for code that loads them. The scenes of events are not listed: an event's scene is named after the
+// event's id.
 struct SceneNames {
   static constexpr const char* SCENE_HOME = "Home";
   static constexpr const char* SCENE_MODE_SELECT = "ModeSelect2";

@@ -10,8 +10,8 @@ struct SongOffer {
   int price = 0;    // number of advertisements, including those already watched
 };
 
-// How many advertisements a player must watch to unlock a song in the current mode. If none are left to watch, the song is
-// unlocked, even if it isn't saved as unlocked.
+// The price of a song in the current mode: how many advertisements a player must watch to unlock it. A song is unlocked if
+// it is saved as unlocked, or if the player has already watched enough advertisements.
 namespace SongPrice {
 
 bool ModeHasPrices();  // whether players of the current mode unlock songs by watching advertisements

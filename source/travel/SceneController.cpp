@@ -146,7 +146,8 @@ bool SceneController::IsSceneAlmostLoaded() const {
 
 Routine SceneController::EnterPreloadedScene(Change before) {
   co_await Until([this] { return IsSceneAlmostLoaded(); });
-  // The scene isn't allowed to start yet. So if loading is already done, it has failed: the scene is missing or broken.
+  // The scene can't have started, because `mayBegin` is still false. So if IsDone returns true, loading has failed: the
+  // scene is missing or broken.
   if (sceneLoadOperation->IsDone()) co_return StayHere();
   if (before) before(*LevelController::ins);
   ShowAdBeforePreloadedScene();

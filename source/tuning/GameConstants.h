@@ -26,7 +26,8 @@ class GameConstants {
   static constexpr int DEFAULT_SCORE_STAR_1 = 10, DEFAULT_SCORE_STAR_2 = 20, DEFAULT_SCORE_STAR_3 = 1000;
   // Number of notes for one, two and three stars, as fractions of all notes in the chart
   static constexpr float STAR_NOTES_FACTOR_1 = 0.25f, STAR_NOTES_FACTOR_2 = 0.5f, STAR_NOTES_FACTOR_3 = 1;
-  // The score of a duel
+  // Duels: the score of a player who hits all notes, and the lead that fills the health bar. Both without the bonus for
+  // precise hits.
   static constexpr int DUEL_NOTE_SCORE_TOTAL = 200;
   static constexpr int DUEL_BALANCE_BASE = 50;
 

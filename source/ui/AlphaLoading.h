@@ -34,7 +34,8 @@ class AlphaLoading : public LoadingOverlay {
   float elapsed = 0;  // seconds since it was opened
 };
 
-// Covers the screen for as long as this object lives, so that a cancelled wait doesn't leave it covered.
+// Covers the screen until this object is destroyed. A cancelled routine destroys its ScreenCover, so the screen can't stay
+// covered.
 class ScreenCover {
  public:
   ScreenCover() { AlphaLoading::Instance()->StartLoading(FADE_SECONDS); }

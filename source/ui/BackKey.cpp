@@ -12,7 +12,8 @@ void BackKey::OnUpdate() {
   if (engine->input.WasPressed("Escape") && IsReachable(button)) Run(PressRoutine());
 }
 
-// Clicks at the end of the frame. Otherwise a button that appears because of the click could react to the same key press.
+// Waits for the end of the frame before it clicks the button. Otherwise another button that appears because of the click
+// could react to the same key press.
 Routine BackKey::PressRoutine() {
   co_await EndOfFrame();
   Object().Need<Button>().Click();

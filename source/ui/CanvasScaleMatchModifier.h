@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Scales the canvas on the same object with the screen's width on phones, and with its height on wider screens, so that the
-// whole design is visible everywhere.
+// Scales the canvas of its object so that the whole design is always visible: to the screen's width on phones, and to the
+// screen's height on wider screens.
 class CanvasScaleMatchModifier : public Component {
  public:
   void OnWake() override { UpdateMatch(); }

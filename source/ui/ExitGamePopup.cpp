@@ -12,7 +12,7 @@ void ExitGamePopup::OnWake() {
   btnNo->onClick.added.Add(this, &ExitGamePopup::CancelQuit);
 }
 
-// True if the back key presses a button instead, for example to close an open panel.
+// Returns true if the back key already presses a button, for example to close a panel. The popup doesn't open then.
 static bool CanGoBack() {
   return std::ranges::any_of(ReachableControls(), [](const Touchable* control) { return control->Object().Get<BackKey>(); });
 }

@@ -4,7 +4,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Shows and hides other objects together with its own.
+// Shows or hides the object that this component belongs to. Other objects are shown together with it, or only while it is
+// hidden.
 class ObjectDisplayController : public Component {
  public:
   std::vector<Ref<SceneObject>> listObjectsEnable;   // shown together with this object

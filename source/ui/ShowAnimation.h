@@ -22,7 +22,7 @@ class ShowAnimationTranform : public Component {
   ShowAnimType showAnimType = ShowAnimType::ZOOM_OUT;
   float timeAnim = 0.5f;
   float maxZoom = 5, minZoom = 0;           // the scales from which ZOOM_IN and ZOOM_OUT start
-  float maxWidth = 3000, maxHeight = 3000;  // how far away the MOVE_ types start
+  float maxWidth = 3000, maxHeight = 3000;  // how far the MOVE_FROM_ animations move the object
 
   void OnWake() override;
   void OnEnable() override { Go(Place::SHOWN, timeAnim); }

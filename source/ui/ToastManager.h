@@ -43,7 +43,7 @@ extern template class Singleton<ToastManager>;
 // A short message at the foot of the screen. This object is its background.
 class Toast : public Component {
  public:
-  float startPosition = -400;  // y from the middle of the holder, in canvas units
+  float startPosition = -400;  // y at which the toast appears, in canvas units from the middle of its ToastHolder
 
   void showToast(IToastOwner& newOwner, const std::string& text, std::function<void()> whenDone);
 

@@ -6,7 +6,8 @@
 #include "achievements/AchievementCollection.h"
 #include "state/stores/LocalRepositories.h"
 
-// Reads filters and achievements from JSON, and makes song results to test them with. The catalogue is "a0 b0 c1 d1 e2".
+// Reads filters and achievements from JSON, and makes song results to test them with. The game has five songs: a and b in
+// week 0, c and d in week 1, e in week 2.
 class AchievementTest : public SessionTest {
  protected:
   template <class T = BaseAchievementFilter>

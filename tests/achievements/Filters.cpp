@@ -5,7 +5,8 @@ namespace {
 
 using Filters = AchievementTest;
 
-// Gives the same song result to each kind of filter, and compares the filter's verdict and description.
+// Gives the same song result to filters of each kind. Checks whether each filter accepts the result, and how the filter is
+// described to the player.
 TEST_F(Filters, EachKindJudgesAndDescribesAPlay) {
   const auto play = Play("c", 2);
   play->PerfectCount = 30, play->GoodCount = 5, play->CoolCount = 1, play->Score = 120000;

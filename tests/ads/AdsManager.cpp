@@ -87,6 +87,8 @@ class AdsManagerTest : public TestGame {
   std::vector<std::string> heard;
 };
 
+// `first` and `second` are the kinds of advertisements that the two networks have: R(eward), I(nterstitial). If neither has
+// a rewarded one, the game shows an interstitial. Closing that earns the reward, so Mode::SKIP leads to "success".
 TEST_F(AdsManagerTest, ARewardEndsInExactlyOneWay) {
   const struct {
     std::string first, second;
@@ -94,8 +96,8 @@ TEST_F(AdsManagerTest, ARewardEndsInExactlyOneWay) {
     std::string heard;
   } CASES[] = {
       {"RI", "RI", Mode::COLLECT, "success"}, {"R", "", Mode::SKIP, "skip"},    {"R", "", Mode::FAIL, "fail"},
-      {"I", "R", Mode::SKIP, "skip"},         {"I", "", Mode::SKIP, "success"},  // closing an interstitial earns the reward
-      {"", "I", Mode::FAIL, "fail"},          {"", "", Mode::COLLECT, "fail"},
+      {"I", "R", Mode::SKIP, "skip"},         {"I", "", Mode::SKIP, "success"}, {"", "I", Mode::FAIL, "fail"},
+      {"", "", Mode::COLLECT, "fail"},
   };
   for (const auto& expected : CASES) {
     Begin(expected.first, expected.second);
@@ -125,8 +127,8 @@ TEST_F(AdsManagerTest, TheGameIsSilentDuringAnAdvertisement) {
   };
   BeginToWatch();
   EXPECT_TRUE(isOverridden());
-  game->Pause(true);   // the player follows it to another page ...
-  game->Pause(false);  // ... and comes back
+  game->Pause(true);   // the player taps the advertisement, which opens another app ...
+  game->Pause(false);  // ... and comes back to the game
   EXPECT_TRUE(isOverridden());
   Tell({AdResult::COLLECTED});
   EXPECT_FALSE(isOverridden());

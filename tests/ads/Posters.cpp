@@ -45,7 +45,7 @@ TEST_F(CloudBannerTest, TheServicesOrderCountsAmongThoseThatWereNotTapped) {
       {"s:support x:home-banner a:home-banner", {"s", "x", "y"}, "a"},
       {"x:home-banner", {}, "none"},
       {"", {"a"}, "none"},
-      {"a:home-banner q:Support", {}, "a"},  // a is chosen before the broken banner q is read
+      {"a:home-banner q:Support", {}, "a"},  // banner "a" is chosen before the broken banner "q" is read
   };
   for (const auto& [banners, orders, chosen] : CASES) EXPECT_EQ(Chosen(Set(banners, orders)), chosen) << banners;
   EXPECT_THROW(Chosen(Set("q:Support a:home-banner")), std::runtime_error);
@@ -140,7 +140,8 @@ TEST_F(PosterTest, AServersExcuseDoesNotBecomeTheBannersOfTheDay) {
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Connection error!!!"), HasSubstr("Could not get banner")));
 }
 
-// All banners in this test come from one list on the backend server, which the game downloads only once per run.
+// All banners in this test come from one list on the backend server. The game must download the list only once, although it
+// looks for banners several times.
 TEST_F(PosterTest, APlaceFindsItsOwnAndWeeksWithoutSongsLeadToOtherGames) {
   GameConstants::USE_CONFIG_BANNERS = 1;
   Http().replies["https://key.LIVE.back.test"] = {.status = 200, .body = R"({"list": [

@@ -48,7 +48,8 @@ TEST_F(BoostItemTest, AnAdvertisementGivesABoostThatALaterOneCanNotTake) {
   EXPECT_FLOAT_EQ(ActiveBoosts::GetSpeedFactor(), 1.6f);
 }
 
-// One thumb may press this button while the other presses one that leaves the screen. The player must still get the boost.
+// While one thumb presses the button of a boost, the other may press a button that opens another screen. The boost's button
+// is destroyed with the old screen, but the player must still get the boost.
 TEST_F(BoostItemTest, ABoostIsGivenAlsoWhenItsButtonHasGone) {
   SceneObject& boost = Build(R"({"Image": {}, "Button": {}, "BoostItem": {"boostType": "GhostTap"}})");
   Frames(1);

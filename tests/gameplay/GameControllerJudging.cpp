@@ -32,8 +32,8 @@ TEST_F(JudgingTest, HowWellANoteIsHitGoesByTheDistanceToItsTime) {
       {-0.115, 6.25f, &Tally::goodCount},  {-0.06, 6.25f, &Tally::perfectCount},
       {0.06, 6.25f, &Tally::perfectCount}, {0.09, 6.25f, &Tally::goodCount},
       {0.122, 6.25f, &Tally::coolCount},   {0.3, 6.25f, &Tally::badCount},
-      {0.06, 12.5f, &Tally::perfectCount},  // faster notes allow as much time,
-      {0.06, 25, &Tally::coolCount},        // but only up to twice the usual speed
+      {0.06, 12.5f, &Tally::perfectCount},  // twice the usual speed: a tap may be as late as usual
+      {0.06, 25, &Tally::coolCount},        // four times the usual speed: a tap may only be half as late
   };
   for (const auto& [late, speed, count] : CASES) {
     Play("1 2");
@@ -219,8 +219,8 @@ TEST_F(JudgingTest, AFingerThatIsEarlyHoldsALongNoteAsWell) {
   EXPECT_TRUE(Notes().front()->canTouchLong);
 }
 
-// A thumb must hold a long note even if it moves a little, and even on the edge of the lane or between two notes that start
-// together.
+// A long note must stay held when the player's thumb moves a little, even if the thumb is on the edge of the lane or between
+// two notes that start together.
 TEST_F(JudgingTest, AThumbHoldsWhatItHasHit) {
   const struct {
     const char* notes;

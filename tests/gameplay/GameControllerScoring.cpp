@@ -76,8 +76,8 @@ TEST_F(ScoringTest, AStageMayLetTheOpponentHurt) {
   EXPECT_EQ(Tally::ins->score + Tally::ins->missCount + Tally::ins->combo, 0);
 }
 
-// A stage can have its own animation for the player's health. It can run only when the health rises, as here, or only when
-// it falls.
+// A stage can show the player's health with an animation of its own. The stage chooses whether the animation follows gains
+// of health, losses, or both. Here it only follows gains.
 TEST_F(ScoringTest, AStageMayShowTheHealthInItsOwnWay) {
   Play("1 2");
   const Ref<Animator> shown = Build(R"({"Animator": {"controller": "notes/tap-area"}, "HealthBarAnimation":

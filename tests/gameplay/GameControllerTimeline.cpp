@@ -82,9 +82,9 @@ TEST_F(TimelineTest, TheChartBecomesNotes) {
     const char* notes;
   } CASES[] = {
       {"1 0, 1.2 3 0.8", "0 3="},
-      {"1 0, 1.005 0, 1.005 1", "0 1"},            // the second note is dropped: too early for one finger
-      {"0.6 2 1, 0.8 2 0.2, 1 1", "2= 1"},         // the second note is dropped: its lane has a long one
-      {"1 2, 1.4 1 op, 1.6 3 op", "2 (op1) op3"},  // hidden for half a second after the player's note
+      {"1 0, 1.005 0, 1.005 1", "0 1"},            // the second note is dropped: a finger can't tap twice within 5 ms
+      {"0.6 2 1, 0.8 2 0.2, 1 1", "2= 1"},         // the second note is dropped: a long note still fills its lane
+      {"1 2, 1.4 1 op, 1.6 3 op", "2 (op1) op3"},  // op1 is hidden: it comes within half a second of the player's note
       {"0.2 0 1.2, 0.6 0 1 op", "0= (op0=)"},      // the opponent's note doesn't shorten the player's
       {"1 5", "1"},                                // lane numbers repeat: 5 is lane 1
   };
@@ -122,7 +122,7 @@ TEST_F(TimelineTest, AStageMayMakeLongNotesShort) {
   EXPECT_TRUE(Notes()[1]->lineObj);
 }
 
-// Checks which two notes of a chord one finger can hit together.
+// Checks which notes of a chord form a pair. One finger can hit both notes of a pair.
 TEST_F(TimelineTest, ChordsComeInPairs) {
   const struct {
     const char* chart;

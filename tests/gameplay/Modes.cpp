@@ -1,5 +1,5 @@
-// Tests what special game modes change in a song: they can have no board of lanes or two, their own stage and their own
-// clock.
+// Tests what a special game mode can change in a song. It can remove the board with the lanes or add a second board, and it
+// can bring its own stage and its own song clock.
 #include <gmock/gmock.h>
 
 #include "ControllerFixture.h"

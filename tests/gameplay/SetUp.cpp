@@ -61,8 +61,8 @@ TEST_F(SetUpTest, WhoeverIsChosenStandsAsFarBackAsTheOneBefore) {
   }
 }
 
-// When the player has chosen another stage, the song's events must not change the stage that it normally has. Otherwise the
-// next song on that stage would begin with these changes.
+// Plays the song "low-tide" on the stage of another song. The events of "low-tide" must not change its own stage, because
+// the next song on that stage would begin with these changes.
 TEST_F(SetUpTest, ASongOnAnotherStageLeavesItsOwnAsItIs) {
   auto& events = game->resources.Load<SceneObject>("maps/low-tide")->Need<DataEventHandler>();
   Reader reader("test");

@@ -125,8 +125,8 @@ TEST_F(TutorialControllerTest, AMissingTextNeverHoldsTheSong) {
   EXPECT_EQ(Markers(), "");
 }
 
-// The window may change while the tutorial waits for a touch, for example when a phone is turned. The note must stay under
-// the hand that points at it, and then be in time with its sound.
+// The window may change while the tutorial waits for a touch, for example when a phone is turned. The note must stay on
+// the hit line, under the hand that points at it. When the song continues, the note must be in time with the music again.
 TEST_F(GameFixture, ATaughtNoteIsOnTheLineOfAnyWindow) {
   Play("2 1 1");
   GameController& song = *GameController::THIS;
@@ -143,7 +143,8 @@ TEST_F(GameFixture, ATaughtNoteIsOnTheLineOfAnyWindow) {
               0.02);
 }
 
-// One finger is enough for a short note and the long one after it. If it is late for the short one, the song waits.
+// Plays a short note and then a long one in the tutorial. One finger must be enough for both notes. If the player is late
+// for the short note, the song waits.
 TEST_F(GameFixture, ATaughtNoteIsHeldToItsEnd) {
   for (const bool isLate : {false, true}) {
     SCOPED_TRACE(isLate);

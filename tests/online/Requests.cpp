@@ -198,7 +198,7 @@ TEST_F(RequestsTest, WhateverAServerDoesEndsInOneWord) {
     EXPECT_EQ(told, expected);
     EXPECT_EQ(ImageDownloader::loadText("tune.json") == "old", told["chart"] == "no");
     EXPECT_EQ(ImageDownloader::loadText("poster") == "old", told["poster"].empty());
-    EXPECT_FALSE(TakeErrors().empty());  // some requests always fail, because no answer is right for all of them
+    EXPECT_FALSE(TakeErrors().empty());  // all requests get the same answer, so at least one of them always fails
   }
   EXPECT_EQ(ImageDownloader::loadSprite("poster")->size, glm::vec2(30, 20));
   EXPECT_EQ(game->preferences.GetText("song_info_s1"), R"({"song_id":"s1","name":"One"})");

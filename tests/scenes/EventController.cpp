@@ -67,7 +67,9 @@ TEST_F(EventControllerTest, RowsSayHowFarThePlayerHasCome) {
   const struct {
     int unlocked;
     const char *claimed, *marks;  // weeks whose reward was collected; the result of Marks
-    float places[5];              // place of each row; 0 is the first, for the next week or a waiting reward
+    // Place of each row on the screen. The row of the current week has place 0. If the player hasn't collected the previous
+    // week's reward yet, the row of the previous week has place 0 instead.
+    float places[5];
   } CASES[] = {{0, "", "n----", {0, 1, 2, 3, 4}},  {1, "", "dNn--", {0, 1, 2, 3, 4}},   {1, "0", "ddn--", {3, 4, 0, 1, 2}},
                {2, "0", "dddNn", {3, 4, 0, 1, 2}}, {2, "01", "ddddn", {1, 2, 3, 4, 0}}, {3, "01", "ddddd", {0, 1, 2, 3, 4}},
                {0, "0", "nd---", {0, 1, 2, 3, 4}}};
@@ -100,7 +102,7 @@ TEST_F(EventControllerTest, ARewardComesBeforeTheNextWeekAndIsGivenOnce) {
 }
 
 TEST_F(EventControllerTest, AfterTheLastWeekItBeginsAnew) {
-  WriteEvent("x0", R"({"index": 0, "hardMode": "hard"})");  // with a single week the list can't scroll
+  WriteEvent("x0", R"({"index": 0, "hardMode": "hard"})");  // the event has a single week, so its list can't scroll
   game->preferences.SetInt("Faircurrent-week-unlock", 1);
   game->preferences.SetInt("Fair_reward_0", 1);
   EventController& screen = Open();
@@ -117,7 +119,7 @@ TEST_F(EventControllerTest, TheStoryKeepsItsOwnDifficulty) {
   Session().gameMode = GameMode::StoryMode;
   Session().gameDifficultMode = Difficulty::easy;
   Open().Object().DestroyNow();
-  Session().gameDifficultMode = Difficulty::hard;  // as after a song of the event
+  Session().gameDifficultMode = Difficulty::hard;  // simulates a song of the event, which sets its own difficulty
   EventController& screen = Open();
   screen.QuitEvent();
   EXPECT_EQ(Session().gameDifficultMode, Difficulty::easy);

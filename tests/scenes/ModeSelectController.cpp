@@ -32,7 +32,8 @@ class ModeSelectTest : public SessionTest {
     WriteContent("resources/Toast.json", R"({"Toast": {}, "Text": {}})");
     WriteContent("resources/weekselect/Default.json", R"({"active": false, "WeekSelectItem": {"listTrack": ["1", "2"]},
         "children": [{"name": "1", "Text": {}}, {"name": "2", "Text": {}}]})");
-    // The session numbers its weeks without gaps. This restores the gap at week 1, to test a week without songs.
+    // Gives each song its week from the catalogue again, so that week 1 has no songs. The session had renumbered the weeks
+    // to close this gap.
     for (const SongPtr& song : Session().listSong) {
       song->week = song->authoredWeek.value_or(song->week);
       song->songName = song->id;

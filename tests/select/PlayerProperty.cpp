@@ -15,7 +15,8 @@ class CarriedThingTest : public StageTest {
 
 TEST_F(CarriedThingTest, OnlyThePlayersSingerCarriesIt) {
   game->preferences.SetText("InUseWeapon", "umbrella");
-  game->preferences.SetText("InUseCharacter", "crab");  // a chosen singer appears later than the others
+  // The stage is created with another singer. The crab then replaces that singer, and must get the umbrella.
+  game->preferences.SetText("InUseCharacter", "crab");
   game->preferences.SetText("OP-InUseCharacter", "otter");
   Begin();
   Frames(2);

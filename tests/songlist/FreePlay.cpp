@@ -24,8 +24,8 @@ using testing::Pair;
 
 namespace {
 
-// Tests the real song list with a catalogue of 40 songs, ten in each week. Only the first two can be played. The others are
-// called "Số 2" to "Số 39".
+// Tests the real song list with a catalogue of 40 songs, ten in each week. Only the songs "Low Tide" and "Foghorn" can be
+// played. The other songs are called "Số 2" to "Số 39".
 class FreePlayTest : public TestGame {
  protected:
   FreePlayTest() : TestGame(true) {
@@ -128,7 +128,7 @@ TEST_F(FreePlayTest, OpensBeforeTheFirstLockedSongOrWhereItWasLeft) {
     EXPECT_EQ(List().scroller->FirstVisible(), first) << count;
   }
   List().scroller->JumpTo(11);
-  Session().SetGameMode(GameMode::FreePlayNoteUp);  // as after a song with rising notes
+  Session().SetGameMode(GameMode::FreePlayNoteUp);  // simulates a return from a song with rising notes
   for (int visit = 0; visit < 3; ++visit) Open();
   EXPECT_EQ(List().scroller->FirstVisible(), 11);
   List().loadListSong(ListSongController::NEWS_SONGS, true);
@@ -148,7 +148,7 @@ TEST_F(FreePlayTest, AnAdvertisementPaysForTheSongThatWasPressedInItsMode) {
                {GameMode::TwoBoppel, "foghorn-2boppel", "TwoBoppelFreePlay:WatchAds:foghorn"},
                {GameMode::FreePlayShottingGame, "shotting-foghorn", "ShottingGameFreePlay:WatchAds:foghorn"},
                {GameMode::SkipballFreePlay, "-2boppelfoghorn", "SkipballFreePlay:WatchAds:foghorn"}};
-  GameStatic::setTotalNumberSongUnlock(1);  // so that each song costs three advertisements
+  GameStatic::setTotalNumberSongUnlock(1);  // after the first unlocked song, each further one costs three advertisements
   for (const auto& [mode, key, event] : CASES) {
     Open();
     Session().SetGameMode(mode);

@@ -95,7 +95,8 @@ TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
   }
 }
 
-// Files are recognized by their content, not by their name. They may be deleted while the player chooses a singer.
+// The game recognizes a sound file by its content, not by its name. The song must still play if its file is deleted while
+// the player chooses a singer.
 TEST_F(OwnSongTest, WhatCanBeHeardCanBeSung) {
   const std::string wave = ReadFile(Write("whole.wav", 40)), mp3 = ReadFile(Write("whole.mp3", 40));
   const std::string karaoke = (folder / "without its singer.wav").string();

@@ -47,7 +47,8 @@ TEST_F(LevelChartTest, ReadsLongAndShortNamesAlike) {
   for (const std::string& text : {std::string(LONG_NAMES), brief}) {
     const LevelChart chart = Read(text);
     EXPECT_EQ(chart.songId, "id");
-    EXPECT_EQ(chart.songName + "/" + chart.singer, "Sing a1/b1");  // a1 and b1 are keys, too, but texts must not change
+    // "a1" and "b1" are short for the JSON keys "singer" and "start_time". In values, they must stay as they are.
+    EXPECT_EQ(chart.songName + "/" + chart.singer, "Sing a1/b1");
     EXPECT_THAT((std::vector{chart.bpm, chart.minLength, chart.maxLength, chart.numNote}), ElementsAre(112, 1, 4, 7));
     EXPECT_FLOAT_EQ(chart.speedOffset, 0.5f);
     EXPECT_THAT((std::vector{chart.scoreStar1, chart.scoreStar2, chart.scoreStar3}), ElementsAre(10, 20, 1000));

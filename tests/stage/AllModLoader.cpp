@@ -8,7 +8,8 @@ namespace {
 
 class AllModLoaderTest : public RunningSong {
  protected:
-  // Builds a schedule of when the song changes to which stage, like "morning 0, noon 5". The stage NIGHT has its own singer.
+  // Prepares a song that changes its stage. `schedule` contains the name of each stage, and the second from which it is
+  // shown, like "morning 0, noon 5". The stage NIGHT has its own singer.
   AllModLoader& Begin(const std::string& schedule) {
     WriteContent("resources/AlphaLoadingCanvas.json", "{}");
     for (const std::string name : {"morning", "noon", "evening"})

@@ -286,9 +286,9 @@ TEST_F(LevelControllerTest, TheStageOfTheWeekIsLoadedAheadAndEveryCallerHearsBac
   Wait(1.1);
   load(0, "third");
   EXPECT_EQ(Session().mapPreload->name, "Pier");
-  load(1, "fourth");  // there is no such stage
+  load(1, "fourth");  // the stage of week 1 doesn't exist
   Wait(1.1);
-  load(7, "fifth");  // and no such week
+  load(7, "fifth");  // there is no week 7
   EXPECT_THAT(answers, ElementsAre("first goes without", "second has it", "third has it", "fourth goes without",
                                    "fifth goes without"));
 }

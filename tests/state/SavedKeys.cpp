@@ -22,7 +22,7 @@ TEST_F(SavedKeysTest, EveryValueStandsUnderItsKey) {
                            {4, EventRewardType::ArrowTheme, "other"}};
   const struct {
     std::function<void()> write;
-    std::map<std::string, std::string> entries;  // numbers are compared as text
+    std::map<std::string, std::string> entries;  // the saved keys and their values; numbers are written as text
   } CASES[] = {
       {[] { GameStatic::UnlockSong("s"); },
        {{"unlock_song_s", "1"}, {"last_songs_unlock", "s"}, {"total_number_song_unlock", "1"}}},
@@ -138,7 +138,7 @@ TEST_F(SavedKeysTest, EveryValueStandsUnderItsKey) {
   }
 }
 
-// These keys are written by the panels on which players choose, and read by CharacterChoiceStore.
+// The screens on which players choose singers, stages and note skins write these keys. CharacterChoiceStore reads them.
 TEST_F(SavedKeysTest, WhatIsInUse) {
   const CharacterChoiceStore& store = LocalRepositories::Instance().GetCharacterChoiceStore();
   const struct {

@@ -30,7 +30,7 @@ struct Clock {
   Clock() { SetDate({2026, 6, 20, 20, 0, 0}); }
   void SetDate(const Date& now);  // also sets `unix`, as if `now` were in UTC
   void SetDateOfDevice();
-  // Advances all clocks by one frame, which lasted `seconds`. Game time counts at most `longest` seconds of them.
+  // Advances all clocks by one frame, which lasted `seconds`. Game time ignores the part beyond `longest` seconds.
   void Advance(double seconds, double longest);
 
  private:

@@ -70,7 +70,7 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
     Json::List items;
     Json::Members members;
     std::string key;                                 // name of the next member
-    std::unordered_map<std::string, size_t> places;  // index of each member by name; only used for MANY members or more
+    std::unordered_map<std::string, size_t> places;  // index of each member by name; only used for at least `MANY` members
   };
   static constexpr size_t MANY = 32;  // with fewer, a linear search is faster
 

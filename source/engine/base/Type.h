@@ -123,10 +123,10 @@ class TypeInfo {
   bool Is(std::string_view wanted) const;  // whether this type, or a type that it derives from, has this name
   std::vector<const ActionInfo*> FindActions(std::string_view action) const;
 
-  // For Read, Write, Copy and FindField, `object` is the address of an object of exactly this type. For a polymorphic
-  // object, that is dynamic_cast<void*>(pointer).
+  // Read, Write, Copy and FindField need the address of the whole object, which must be of exactly this type. For a
+  // polymorphic object, dynamic_cast<void*>(pointer) returns that address.
   void Read(void* object, const Json& json, Reader& reader) const;
-  Json Write(const void* object) const;  // the fields of the base type first, then in the order of Describe
+  Json Write(const void* object) const;  // the base type's fields first, then this type's own, in the order of Describe
   void Copy(const void* from, void* to, const Copies& copies) const;
   // A pointer to the field, or null if there is none of this name and type.
   template <class V>
@@ -267,8 +267,8 @@ struct TypeRegistration {
 // Lets JSON files use this type by name. Write it once, in the type's .cpp file.
 #define REGISTER_TYPE(T) static const TypeRegistration registration##T(TypeName<T>(), &TypeInfo::Of<T>)
 
-// Lets a field have the type of any struct with a Describe function. In JSON, such a field is an object with a member for
-// each field of the struct.
+// Lets a field be a struct, if that struct has a Describe function. In JSON, the field is an object with one member for each
+// field of the struct.
 template <class V>
   requires(requires { &V::Describe; } && !std::is_base_of_v<Referable, V>)
 struct Value<V> {

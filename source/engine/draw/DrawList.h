@@ -34,16 +34,16 @@ class DrawList {
  public:
   using Outline = std::array<glm::vec2, 4>;  // corners of a convex area of the screen
 
-  // How the shapes that are added next are projected to the screen. SceneRenderer sets these fields for each part of the
-  // scene: the 2D world, a canvas, or a Vista, which is seen in perspective. Only `screen` and `textures` stay the same for
-  // the whole frame.
+  // The projection for the shapes that are added next. SceneRenderer sets these fields for each part of the scene: the 2D
+  // world, a canvas, or a Vista, which is seen in perspective. Only `screen` and `textures` stay the same for the whole
+  // frame.
   glm::mat4 worldToScreen{1};
   int canvasOrder = 0;
   float canvasDepth = 0;
   bool isOnCanvas = false;
   bool hasDepth = false;  // worldToScreen is a perspective projection
   glm::vec2 haze{0};      // if hasDepth: the distances at which things start to fade, and at which they are invisible
-  glm::vec2 screen{0};    // in pixels; if an opaque rectangle fills the whole screen, the shapes behind it are skipped
+  glm::vec2 screen{0};    // size in pixels; tells whether a rectangle fills the screen and hides all shapes behind it
   const Textures* textures = nullptr;  // tells ChooseLoaded() which pictures are loaded; null: it assumes that all are
 
   // SetOrder and SetMask apply to all shapes that are added after them. On a canvas, the order only matters within that
@@ -110,7 +110,7 @@ class DrawList {
   std::vector<glm::vec4> openClips;
   std::vector<Outline> masks;
 
-  std::vector<uint32_t> sequence;  // indices of the shapes in drawing order; kept from the previous frame
+  std::vector<uint32_t> sequence;  // indices of the shapes in drawing order; reused if the next frame has the same order
   std::vector<DrawVertex> sortedVertices;
   std::vector<int> sortedIndices;
   std::vector<Batch> batches;

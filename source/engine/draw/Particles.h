@@ -28,8 +28,8 @@ class Particles : public Drawable {
   glm::vec2 gravity{0};
   std::vector<Color> colors = {Color::WHITE};  // each new particle gets a random one
 
-  void Play();  // also plays the Particles of all active objects below this one
-  void Stop();  // stops emitting, also below this object; existing particles fly on
+  void Play();  // also plays the Particles of all active descendants of this object
+  void Stop();  // stops emitting, on all descendants too; existing particles fly on
   void Clear();
   bool IsPlaying() const { return isPlaying; }
 

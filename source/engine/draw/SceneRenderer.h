@@ -25,7 +25,7 @@ class SceneRenderer {
     int projection;  // index in `projections` of the canvas or Vista that the object is on; -1: none, it is in the 2D world
     size_t endOfDrawables;  // end of this entry's range in `drawables`; the range begins where the previous entry's ends
     glm::mat4 toWorld;
-    bool isEnd = false;  // true for the second entry of an object with a Clip, where its clipping ends
+    bool isEnd = false;  // true if this entry only ends the clipping that the object's Clip began
   };
 
   void Gather();

@@ -81,8 +81,8 @@ bool Screen::Backend::Open() {
   if (hasWindow && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
     return Log::Error("there is no screen: no display was found"), false;
   FitDisplay();
-  // Samples per pixel. Cheap phones would pay for them in every frame, and nobody sees the difference on a phone's fine
-  // pixels. Screenshots would look the same.
+  // Samples per pixel, for smooth edges. Phones do without: it would slow down cheap ones in every frame, and their pixels
+  // are too small to show a difference. Without a window, only screenshots are drawn, and they look the same either way.
   const int smoothEdges = hasWindow && !engine->isMobile ? 4 : 0;
   for (const int samples : {smoothEdges, 0})
     if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
@@ -127,7 +127,9 @@ Screen::Screen(const EngineSettings& settings) : backend(std::make_unique<Backen
   Resize(settings.width, settings.height);
   if (!settings.hasWindow) return;
   if (!backend->Open()) throw std::runtime_error("the game can't open its window");
-  Resize(settings.width, settings.height);  // uses the open window's size in pixels: larger on a high-density display
+  // Now that the window is open, Resize ignores these values and takes the window's real size in pixels, which is larger on
+  // a high-density display.
+  Resize(settings.width, settings.height);
   if (SDL_Surface* icon = IMG_Load(settings.icon.c_str())) {
     SDL_SetWindowIcon(backend->window, icon);
     SDL_FreeSurface(icon);
@@ -216,7 +218,7 @@ void Screen::Backend::DrawBatches() {
   const Camera* camera = Camera::Main();
   const uint32_t background = PackColor(camera ? camera->background : Camera::NIGHT);
   SDL_SetRenderDrawColor(renderer, background & 0xff, background >> 8 & 0xff, background >> 16 & 0xff, 0xff);
-  SDL_RenderClear(renderer);  // also clears the margins, but phones do this much faster than they fill a rectangle
+  SDL_RenderClear(renderer);  // clears even the margins: on phones, that is much faster than filling a rectangle
   for (const DrawList::Batch& batch : *batches) {
     SDL_Texture* texture = textures.Get(batch.page);
     if (!texture) continue;

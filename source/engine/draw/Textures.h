@@ -26,7 +26,7 @@ class Textures {
   void Update(int page, int x, int y, int width, int height, std::span<const uint32_t> pixels);  // RGBA, R in the low byte
   void Show(int page, std::shared_ptr<const FilmFrame> frame);
   void Destroy(int page);
-  int AddFile(std::filesystem::path file);         // a sheet of packed pictures
+  int AddFile(std::filesystem::path file);         // adds a sheet of packed pictures; returns the texture's number
   int Placeholder() const { return placeholder; }  // shown for a missing picture: a magenta check pattern
 
   void SetRenderer(SDL_Renderer* newRenderer);  // releases all textures, which belong to the previous renderer
@@ -34,10 +34,11 @@ class Textures {
   // `mayComeLate` is set, only the first frame of a scene waits for its textures: during a song, a stutter would be worse
   // than a picture that is missing for a moment.
   void Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate);
-  bool AreCoveredLoaded() const { return areCoveredLoaded; }  // all textures behind a full-screen cover are loaded
+  // Whether all textures behind a full-screen cover, such as the loading screen, are loaded.
+  bool AreCoveredLoaded() const { return areCoveredLoaded; }
   bool IsSceneWaiting() const { return isSceneWaiting; }  // a new scene isn't visible yet, because it waits for downloads
   bool AreVisibleLoaded() const { return areVisibleLoaded; }  // no visible texture is still being downloaded or read
-  // All downloads are over, even those of textures behind a cover.
+  // Whether all downloads of textures have ended, including those of textures that are still hidden.
   bool AreAllDownloaded() const { return areAllDownloaded; }
   void BeginScene() { firstFrame = frame + 1; }  // textures that only the previous scene needed are soon released
   SDL_Texture* Get(int page) const {             // null: not loaded yet

@@ -57,7 +57,8 @@ class Resources {
     return static_cast<T&>(*made.back());
   }
 
-  // Reads a JSON file. Returns nothing if it is missing or isn't JSON, and logs an error in the second case.
+  // Reads a JSON file. Returns nothing if the file is missing or isn't JSON. A file that isn't JSON is also logged as an
+  // error.
   std::optional<Json> ReadJson(std::string_view name, std::string_view ending) const;
   // Returns the JSON of a template, from which objects in scene files and other templates are built. Null if there is no
   // such template.
@@ -73,7 +74,9 @@ class Resources {
  private:
   const std::filesystem::path content;
   std::string lastMissing;
-  std::map<std::string, std::unique_ptr<Referable>, std::less<>> loaded;  // by family and name; null: missing or broken
+  // The key consists of the kind of resource (FAMILY) and its name, for example "sound:click". The value is null if the file
+  // is missing or broken.
+  std::map<std::string, std::unique_ptr<Referable>, std::less<>> loaded;
   std::map<std::string, std::optional<Json>> objectFiles;
   std::vector<std::unique_ptr<Referable>> made;
 };

@@ -45,8 +45,8 @@ TemporaryCopy::~TemporaryCopy() {
   std::filesystem::remove(path, ignored);
 }
 
-// In tests, which don't run in real time, this waits until the copy is complete. It never waits for a pipe, which may have
-// no end.
+// Returns true once the copy is complete. In tests, which don't run in real time, the function waits for that. It doesn't
+// wait if the original file is a named pipe, because a pipe may have no end.
 bool TemporaryCopy::IsDone() const {
   if (engine->sound.RendersToMemory() && !std::filesystem::is_fifo(file)) copying->isDone.wait(false);
   return copying->isDone;

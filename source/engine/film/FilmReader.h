@@ -17,7 +17,7 @@ class FilmReader {
   enum class State { OPENING, OPEN, BROKEN };
   State GetState();
   const std::string& Problem() const { return problem; }  // why the state is BROKEN
-  double Length() const { return length; }                // in seconds, once the state is OPEN
+  double Length() const { return length; }                // in seconds; only known while the state is OPEN
 
   // The film's frame at this time. If it isn't decoded yet, an earlier one, or null.
   std::shared_ptr<const FilmFrame> FrameAt(double seconds);

@@ -6,8 +6,10 @@
 extern "C" {
 void* PageOpenFilm(const char* file);
 void PageCloseFilm(void* film);
-double PageFilmLength(void* film);                  // seconds; 0: not known yet; negative: the film can't be played
-double PageFollowFilm(void* film, double seconds);  // plays up to `seconds`; returns the shown frame's time, or -1 if none
+double PageFilmLength(void* film);  // seconds; 0: not known yet; negative: the film can't be played
+// Keeps the browser's player at the time that the game asks for, in seconds. Returns the time of the frame that is shown, or
+// -1 if there is none yet.
+double PageFollowFilm(void* film, double seconds);
 int PageFilmWidth(void* film);
 int PageFilmHeight(void* film);
 }

@@ -54,7 +54,7 @@ class Animator::Figure {
   bool Allows(const Machine::Transition& transition) const;
   void UseTriggers(const Machine::Transition& transition);
 
-  std::vector<Place> places;             // one for each of the machine's channels
+  std::vector<Place> places;             // what the animations change: one for each of machine->channels
   std::vector<std::vector<Call>> calls;  // one list for each state
   std::vector<std::pair<Ref<SceneObject>, bool>> switches;
   int state = -1;

@@ -47,7 +47,7 @@ class Animator : public Component {
   mutable std::unique_ptr<Figure> figure;
 };
 
-// Updates all active animators once a frame, then runs the callbacks that their states have reached.
+// Updates all active animators once a frame. Then runs the callbacks whose time in an animation has come.
 class Animations {
  public:
   void Step(const Clock& clock);

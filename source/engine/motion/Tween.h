@@ -89,7 +89,7 @@ Tween TweenFill(SceneObject& object, float to, float seconds);  // changes Slide
 
 enum class Shaken { POSITION, ROTATION, SCALE };
 // Shakes an object, which is back in its place at the end. Other code may move the object meanwhile. `vibrations` is how
-// often the direction changes per second; `randomness` is how far each direction may be off, in degrees.
+// often the direction changes per second. Each direction is turned by a random angle of up to `randomness` degrees.
 Tween Shake(SceneObject& object, Shaken what, float seconds, glm::vec3 strength, int vibrations = 10, float randomness = 90,
             bool fadesOut = true);
 // Pushes an object, which then swings back and forth until it comes to rest. `elasticity` is how far it swings to the other
@@ -130,7 +130,8 @@ class Tweens {
   ~Tweens();
   void Step(const Clock& clock);
   void Add(const std::shared_ptr<Tween::State>& tween);
-  void Remove(const std::shared_ptr<Tween::State>& tween);  // called when the tween becomes a step of a sequence
+  // Stops updating a tween that has become a step of a sequence, because the sequence updates it from then on.
+  void Remove(const std::shared_ptr<Tween::State>& tween);
   void SetId(const std::shared_ptr<Tween::State>& tween, Referable& id);
   // Returns the tweens of a target or id. Callers must check each of them: it may have ended, or belong to a destroyed
   // object.

@@ -57,7 +57,7 @@ struct ShakeTween : Tween::State {
   glm::vec3 home{0}, shown{0};
 };
 
-// Returns the number of offsets between the start and the end.
+// Returns how many times an object swings out during a shake or punch.
 int SwingsIn(float seconds, int vibrations) {
   return std::max(1, static_cast<int>(std::lround(seconds * static_cast<float>(vibrations))) - 1);
 }

@@ -44,7 +44,7 @@ struct Tween::State {
   Ref<Referable> target, id;
   const uint32_t targetSlot;
   uint32_t idSlot;        // Slot() of `id`, or of `target` if there is no id
-  bool isListed = false;  // in Tweens::running; false for a step of a sequence
+  bool isListed = false;  // whether Tweens::running contains this tween; it doesn't contain the steps of sequences
   Callback<> onEnd;
   const uint32_t parts;
   Ease ease = Ease::OUT_QUAD;
@@ -58,15 +58,15 @@ struct Tween::State {
 
  protected:
   virtual void Start() {}       // called again for each repetition of a sequence that contains it
-  virtual void Show(double) {}  // sets the value; the argument is the time since the repetition began, in seconds
-  virtual void Restart() {}     // sets the value back to the start of a repetition
+  virtual void Show(double) {}  // sets the value for this time: seconds since the tween, or its latest repeat, began
+  virtual void Restart() {}     // resets the value to what it was when the tween began, so that the tween can repeat
   virtual void OnOverridden() { isOverridden = true; }
 
   bool isOverridden = false;  // a newer tween changes the value instead; this one still ends on time
 
  private:
   void ClaimValue();
-  bool Moves(const State& other) const;  // whether this tween changes all parts that the other one changes
+  bool Moves(const State& other) const;  // whether this tween changes every value that the other one changes
   void End();
 
   bool isUnderWay = false, isOver = false, isMover = false;

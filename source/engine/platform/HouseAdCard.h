@@ -15,7 +15,7 @@ class HouseAdCard : public Component {
   Ref<Image> picture;
   Ref<Text> timeLeft;
   Ref<Button> collect;    // ends the ad with a reward; can be pressed after `seconds`
-  Ref<SceneObject> skip;  // ends the ad early, without a reward; hidden after `seconds`
+  Ref<SceneObject> skip;  // ends the ad early, without a reward; hidden once `collect` can be pressed
   Callback<AdResult> ended;
 
   void Collect() { End(AdResult::COLLECTED); }

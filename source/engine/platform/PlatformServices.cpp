@@ -51,8 +51,8 @@ class NoGamesService : public GamesService {
 
 }  // namespace
 
-// Returns true if a mailto link has more than a subject and a body, because other parts make some mail programs attach local
-// files.
+// Returns true if a mailto link sets more than the subject and the body of the mail. Such a link isn't opened, because it
+// could make some mail programs attach local files.
 static bool AsksForFiles(std::string_view letter) {
   for (size_t at = letter.find('?'); at != letter.npos; at = letter.find('&', at + 1)) {
     const std::string_view wish = letter.substr(at + 1);

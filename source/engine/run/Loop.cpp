@@ -35,7 +35,7 @@ void FollowTyping() {
 void RunInWindow(const EngineSettings& settings, const std::function<void(Engine&)>& start) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch must not count as a mouse click too
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // the back button goes to the game, not to the phone
+  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // lets the game handle Android's back button as a key
   Engine game(settings);
   game.random.Seed(static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count()));
   game.clock.SetDateOfDevice();

@@ -22,8 +22,9 @@ void PageLeave();
 }
 
 // The shortest time between two frames of the game. It limits the game to 100 frames a second: on a faster display, the game
-// only draws at every second or third refresh, which keeps a phone cool. The value must be above 9 ms: at 120 refreshes a
-// second, some seem to last 9 ms, because Safari rounds times to whole milliseconds.
+// only draws at every second or third refresh, which keeps a phone cool. At 120 refreshes a second, a refresh takes 8.3 ms,
+// but Safari reports 8 or 9 ms, because it rounds times. So the limit must be above 9 ms, or the game would draw at some of
+// these refreshes and skip others.
 static constexpr double SHORTEST_FRAME = 9.5;  // milliseconds
 
 static Stopwatch watch;

@@ -13,8 +13,8 @@ class Stopwatch {
     const auto now = Clock::now();
     const auto date = std::chrono::system_clock::now();
     const std::chrono::duration<double> awake = now - std::exchange(begun, now), all = date - std::exchange(begunAt, date);
-    // If the system clock has advanced by less than a second more than the steady clock, the machine didn't sleep: the
-    // system clock was only adjusted.
+    // The machine slept if the system clock has gained more than a second on the steady clock. A smaller difference only
+    // means that the system clock was adjusted.
     return (all > awake + std::chrono::seconds(1) ? all : awake).count();
   }
   Clock::time_point LastLap() const { return begun; }

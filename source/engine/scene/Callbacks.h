@@ -30,7 +30,7 @@ class Callbacks {
   Callbacks() = default;
   Callbacks(const Callbacks& other) : stored(other.stored) {}
   Callbacks& operator=(const Callbacks& other) {
-    stored = other.stored;  // `added` isn't copied: code adds receivers to one object, not to its copies
+    stored = other.stored;  // `added` isn't copied: its receivers only want the events of the object they were added to
     return *this;
   }
 

@@ -154,7 +154,7 @@ class Routines {
   RunningRoutine Start(Component& owner, Routine routine);  // runs the routine up to its first wait, then returns
   void StopAllOf(const Component& owner);
   void Step(Wait::Phase phase);
-  void DestroyEnded();  // called between two calls of Step, before the memory of their owners is freed
+  void DestroyEnded();  // destroys ended routines; called between two calls of Step, before their components are freed
   size_t Count() const { return running.size(); }
 
  private:

@@ -182,9 +182,9 @@ class Builder {
     openTemplates.pop_back();
   }
 
-  // Adds the children that `json` describes. If the object uses a template, a child with the name or path of one of the
-  // template's objects isn't added, but changes that object. A child that uses a template itself is always added, and needs
-  // a new name.
+  // Adds the children that `json` describes. If the object uses a template, a child in `json` may have the name or path of
+  // an object that the template has already created. Such a child changes the existing object, and nothing is added. A child
+  // that uses a template itself is always added, so it needs a new name.
   void AddChildren(SceneObject& object, const Json& json, const File& file) {
     std::vector<SceneObject*> targets;
     for (const Json& child : json["children"].Items()) {

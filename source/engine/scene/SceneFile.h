@@ -8,8 +8,8 @@
 
 class SceneObject;
 
-// Builds the objects that `json` describes, without adding them to the scene. content/README.md explains the format. Errors
-// are logged with `file` as their place, and a value that can't be read keeps its default.
+// Builds the objects that `json` describes, without adding them to the scene. content/README.md explains the format. The log
+// names `file` in each error message. A value that can't be read keeps its default.
 std::unique_ptr<SceneObject> BuildObject(const Json& json, const std::string& file);
 
 // Creates a reader for a file that belongs to an object, such as its animation file. Paths in the file start from the

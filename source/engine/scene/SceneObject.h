@@ -12,9 +12,10 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Siblings.h"
 
-// The rectangle of a canvas element. `anchorMin` and `anchorMax` are points in the parent's rectangle, from 0 to 1. The
-// element is as large as the rectangle between these points, plus `size`. `pivot` is a point in the element, from 0 to 1.
-// The object's position is measured from the point between the anchors that corresponds to the pivot.
+// The rectangle of a canvas element. `anchorMin` and `anchorMax` are the corners of an area in the parent's rectangle, from
+// 0 to 1. The element is as large as this area, plus `size`. `pivot` is a point in the element, from 0 to 1. The object's
+// position is that of its pivot, measured from the same point of the area: if the pivot is the element's middle, from the
+// area's middle.
 struct ElementRect {
   glm::vec2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, size{100};
   float pressOffset = 0;  // how much lower it is drawn while it is pressed; its position stays the same
@@ -43,7 +44,7 @@ class SceneObject final : public Referable {
   glm::mat4 ToParent() const;
   glm::mat4 ToWorld() const;
   glm::mat4 ToWorld(const glm::mat4& parentToWorld) const;  // faster, if the parent's matrix is known
-  glm::vec3 LocalPosition() const;                          // relative to the parent's pivot, on a canvas too
+  glm::vec3 LocalPosition() const;                          // always relative to the parent's pivot, unlike `position`
   void SetLocalPosition(glm::vec3 position);
   glm::vec3 WorldPosition() const;
   void SetWorldPosition(glm::vec3 position);

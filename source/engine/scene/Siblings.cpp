@@ -8,7 +8,7 @@ Siblings::~Siblings() = default;
 void Siblings::Reserve(size_t count) { list.reserve(count); }
 
 SceneObject& Siblings::Add(std::unique_ptr<SceneObject> object) {
-  if (list.size() == list.capacity()) All();  // closes the gaps before the list grows, in case no other code has done so
+  if (list.size() == list.capacity()) All();  // before the list grows, All() closes the gaps that removed objects have left
   object->siblingIndex = list.size();
   list.push_back(std::move(object));
   return *list.back();

@@ -15,7 +15,8 @@
 
 static constexpr int64_t LONG = 20;  // seconds; shorter sounds are kept in memory and play at once
 
-// In bytes. Files up to this size are read so quickly that the game can wait for them. page/pack uses the same limit.
+// In bytes. Files up to this size are read so quickly that the game can wait for them. The script `page/pack` uses the same
+// limit.
 static constexpr uintmax_t SMALL = 200'000;
 
 std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resources) {
@@ -56,7 +57,7 @@ void AudioClip::BeginToRead() const {
 }
 
 // Returns true once the sound has been read. Waits for a small file, because that takes only a moment. Without speakers, as
-// in tests, it waits for any file, so that every run is the same.
+// in tests, it waits for large files too, so that every run is the same.
 bool AudioClip::IsReady() const {
   if (!samples) return true;
   if (samples->isUnread) BeginToRead();

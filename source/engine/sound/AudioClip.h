@@ -12,8 +12,8 @@ class AudioClip : public Referable {
  public:
   static constexpr std::string_view FAMILY = "sound";
 
-  // `seconds` is the length of the sound if the caller knows it, otherwise 0. The file itself may state a wrong one, for
-  // example if an mp3 was cut or joined.
+  // `seconds` is the length of the sound, or 0 if the caller doesn't know it. A known length is better than the one that the
+  // file states, which may be wrong, for example if an mp3 was cut or joined.
   static std::unique_ptr<AudioClip> ReadInBackground(const std::string& file, const std::string& name, double seconds = 0);
   ~AudioClip() override;
 

@@ -25,7 +25,8 @@ std::atomic<bool> haveAsked = false;          // whether the speakers have asked
 ALCdevice* playing = nullptr;                 // OpenAL's device; only the thread that has set `isTaken` may use it
 std::atomic_flag isTaken;
 
-// Locks the device for the game's thread. The wait is short: the speakers' thread only mixes a few samples at a time.
+// Locks OpenAL's device, like a mutex, for the game's thread. The wait is short: the speakers' thread only mixes a few
+// samples at a time.
 struct Taken {
   Taken() {
     while (isTaken.test_and_set()) continue;
@@ -33,8 +34,8 @@ struct Taken {
   ~Taken() { isTaken.clear(); }
 };
 
-// Mixes the next samples, on the speakers' thread. This thread must never wait, so it plays silence while the game has
-// locked the device.
+// Mixes the next samples, on the speakers' thread. This thread must never wait, so it plays silence while the game's thread
+// uses OpenAL's device.
 bool Mix(int, const AudioSampleFrame*, int, AudioSampleFrame* outputs, int, const AudioParamFrame*, void*) {
   std::array<float, MOMENTS * 2> mixed = {};
   if (!isTaken.test_and_set()) {
@@ -91,7 +92,7 @@ class Speakers : public SoundDevice {
     return now - lastAsked < LONGEST_PAUSE;
   }
   void Render(float* frames, int count) override {
-    const Taken taken;  // locks the device, because the speakers may begin to fetch sound at any time
+    const Taken taken;  // keeps the speakers' thread from using OpenAL's device at the same time
     SoundDevice::Render(frames, count);
   }
   double Latency() const override { return PageSpeakersDelay(context); }

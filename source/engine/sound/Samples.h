@@ -23,7 +23,7 @@ struct AudioClip::Samples {
   std::string error;  // for the log
 
   double length = 0;      // in seconds; 0: unknown. Keeps its value while the sound is read again
-  bool isUnread = false;  // the sound must still be read: the file isn't downloaded yet, or the device was closed
+  bool isUnread = false;  // true: the file isn't downloaded yet, or must be read again because the device was closed
   bool isLost = false;    // its download failed; the next use tries again
 
   std::shared_ptr<BackgroundTask> reading;

@@ -81,7 +81,7 @@ void Sound::MoveTo(std::unique_ptr<SoundDevice> next) {
   device->Begin();
   latency = 0;
   SetPaused(isPaused);
-  onInterrupted.Raise();  // lets the game pause, because reading long sounds again takes a moment
+  onInterrupted.Raise();  // lets the game pause: all sounds were freed with the old device, and must be read again
 }
 
 // --- what is heard ---------------------------------------------------------------------------------------------------
@@ -101,8 +101,9 @@ void Sound::AddPlaying(AudioSource& source) {
   if (std::ranges::find(playing, &source, &Ref<AudioSource>::get) == playing.end()) playing.emplace_back(source);
 }
 
-// Starts or pauses a source of OpenAL. While a Together exists, sources are collected, and then started as a group. 0 is no
-// source, and would keep OpenAL from starting the whole group, so it is ignored.
+// Starts or pauses a source of OpenAL. While a SyncScope exists, sources are only collected; they start or pause together
+// when it is destroyed. The number 0 stands for no source and is ignored, because OpenAL would refuse to start a group that
+// contains it.
 void Sound::SetRunning(uint32_t source, bool runs) {
   if (source == 0) return;
   const SyncScope alone(*this);

@@ -58,7 +58,7 @@ class Sound {
   // True if sound is only rendered into memory, as in tests. The functions below only work in that case. The sound is
   // stereo, with 44100 samples per second.
   bool RendersToMemory() const { return rendersToMemory; }
-  float Peak() const { return peak; }  // the loudest sample of the last step, 0 to 1
+  float Peak() const { return peak; }  // the loudest sample of the game's last frame, from 0 to 1
   void Record(bool on);                // true: begins a new recording and discards the old one
   const std::vector<float>& Recorded() const { return recorded; }
   bool SaveRecording(const std::filesystem::path& file) const;  // as WAV

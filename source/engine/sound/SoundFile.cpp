@@ -69,8 +69,8 @@ struct SoundFile::Wav : Handle {
     Load(last);
     count = last * framesOfPart + Loaded();
   }
-  // Finds the chunk that holds the samples. A wav consists of chunks, each with a name and a size. An earlier chunk
-  // describes the format of the samples.
+  // Finds the chunk that holds the samples. A wav consists of chunks, each with a name and a size. An earlier chunk, "fmt ",
+  // states how large a block of samples is; a block must not be split.
   bool FindSamples() {
     std::ignore = std::fread(wav.data(), 1, MOST, source.get());
     uint32_t length = 0;
@@ -127,7 +127,7 @@ struct SoundFile::Wav : Handle {
     return got;
   }
 
-  static constexpr int64_t MOST = 1 << 20;  // bytes in one part of the samples; also the most that the header may have
+  static constexpr int64_t MOST = 1 << 20;  // bytes; limit for each part of the samples, and for the header before them
   std::vector<char> wav = std::vector<char>(2 * MOST);
   std::vector<float> samples;
   int64_t begin = 0, size = 0, bytesOfPart = 0, framesOfPart = 0, loaded = 0, count = 0, position = 0;
@@ -145,7 +145,7 @@ struct SoundFile::Mp3 : Handle {
     if (!isMarked && !HasFramesInARow()) return;
     rate = static_cast<int>(found);
     channels = 2;
-    // Sets the format of the decoded sound. It stays the same, even if the format changes within the file.
+    // Makes mpg123 return all samples in one format, even if the format changes within the file.
     mpg123_format_none(sound);
     mpg123_format(sound, found, MPG123_STEREO, MPG123_ENC_FLOAT_32);
   }
@@ -162,8 +162,8 @@ struct SoundFile::Mp3 : Handle {
     return mpg123_seek(sound, 0, SEEK_SET) == 0;
   }
   int64_t Count() override {
-    // The encoder's delay; -1: not stated. A file that states the delay also states its exact length. Any other file is
-    // scanned to find its length.
+    // The encoder's delay, or -1 if the file doesn't state it. A file that states the delay also states its exact length.
+    // Any other file is scanned from beginning to end to find its length.
     long told = -1;
     mpg123_getstate(sound, MPG123_ENC_DELAY, &told, nullptr);
     if (told < 0) mpg123_scan(sound);

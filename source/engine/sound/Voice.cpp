@@ -17,8 +17,8 @@ static constexpr size_t PARTS_AHEAD = 8;  // two seconds of sound, so that it go
 // Seconds that are read before a sound begins, so that it doesn't run out if the game freezes for a moment. A longer freeze
 // interrupts all sound anyway (INTERRUPTION in Engine.cpp).
 static constexpr double AT_THE_START = 0.5;
-// If fewer seconds of sound than this are left to play, the game waits until the next part has been read. The limit is
-// higher without speakers, because a single frame may then need a lot of sound at once.
+// If fewer seconds of sound than this are left to play, the game waits until the next part has been read. Without speakers,
+// as in tests, the sound of a whole frame is rendered at once, so more of it must be ready.
 static constexpr double URGENT = 0.1, URGENT_WITHOUT_SPEAKERS = 1;
 
 Voice::Voice(const AudioClip& clip, double position) : samples(clip.GetSamples()), offset(std::max(position, 0.0)) {
@@ -121,8 +121,9 @@ double Voice::Offset() const {
 
 double Voice::Position(double delay) const {
   const double position = Offset() - silenceLength - delay * pitch;
-  // If a long clip repeats, its position keeps growing beyond the clip's length, and this returns the remainder. If the clip
-  // doesn't repeat, its position may be exactly at the end, and stays there.
+  // Whether the clip has started again from its beginning. The position of a long clip then keeps growing beyond the clip's
+  // length, so the length of the earlier repetitions is subtracted below. A clip that doesn't repeat may be exactly at its
+  // end, which doesn't count.
   const bool isRepeated = position >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
   return isRepeated ? std::fmod(position, samples->length) : position;
 }

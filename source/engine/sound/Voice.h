@@ -13,16 +13,16 @@ class Voice {
   Voice(const Voice&) = delete;
   ~Voice();
 
-  // Frees the voice's source in OpenAL. Called before the device is closed, and also after the game froze, because the
-  // device went on playing meanwhile. The voice keeps the position that it had in the game's last frame, so that another
-  // voice can continue from there.
+  // Frees the voice's source in OpenAL. Called before the device is closed, and also after the game froze: the sound played
+  // on meanwhile, so it is ahead of the game. The voice keeps the position that it had in the game's last frame, so that a
+  // new voice can continue from there.
   void Release();
   bool IsReleased() const { return isReleased; }
 
   bool Plays(const AudioClip* clip) const { return clip && clip->GetSamples() == samples; }
   void Set(float gain, float pitch, bool loops);
   void Run(bool runs);
-  bool Feed();      // queues the next parts of a long clip; false: it had run out of sound
+  bool Feed();      // queues the next parts of a long clip; false: the queue was empty, so the sound had stopped
   bool HasEnded();  // true once the clip has played to its end; call once a frame
 
   // The position in the clip, in seconds, of the sound that is played now, or was played `delay` seconds ago. It is negative

@@ -32,8 +32,8 @@ bool IsApart(const Outline& a, const Outline& b, glm::vec2 way) {
   return one.most < other.least || other.most < one.least;
 }
 
-// Whether a line along one of the sides of `a` separates the two convex shapes. For a circle, which has no sides, it is a
-// line between the circle and the nearest corner of `b`.
+// Whether a line along one of the sides of `a` separates the two convex shapes. A circle has no sides: if `a` is one, the
+// function tries a line between the circle and the nearest corner of `b`.
 bool IsApartBeside(const Outline& a, const Outline& b) {
   const auto corners = a.Corners();
   if (corners.size() == 1) {
@@ -111,7 +111,7 @@ struct FlatBody {
   }
 
   Component* collider;
-  size_t number;  // numbers the colliders in the order in which they became active
+  size_t number;  // the collider's place in the order in which all colliders became active
   Outline outline;
   Range extent, height;
 };

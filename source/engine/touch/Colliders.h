@@ -32,7 +32,7 @@ class Collider : public Component {
 
 class BoxCollider : public Collider {
  public:
-  glm::vec2 size{1};  // in world units, before scaling
+  glm::vec2 size{1};  // in world units, if the object isn't scaled
 
   Outline WorldOutline() const override;
   static void Describe(Type<BoxCollider>& type);
@@ -73,8 +73,8 @@ class Contacts {
 
  private:
   struct Pair {
-    uint64_t slots;             // Slot() of both colliders in one number, for searches
-    Ref<Component> one, other;  // `one` became active first and is called first
+    uint64_t slots;             // Slot() of both colliders in one number; the lists of pairs are sorted by it
+    Ref<Component> one, other;  // `one` became active first, so its OnContact is called first
   };
   template <class Body, class T>
   void FindPairs(std::vector<Ref<T>>& list);

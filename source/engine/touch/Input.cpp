@@ -71,7 +71,7 @@ void Input::Step() {
 void Input::StepKeys() {
   pressed.clear();
   lifted.clear();
-  std::vector<KeyEvent> later;  // events for the next frame: a key changes only once per frame, so that no change is missed
+  std::vector<KeyEvent> later;  // a key's second event in a frame waits for the next frame, so that the game sees both
   for (KeyEvent& event : std::exchange(keyEvents, {})) {
     if (pressed.contains(event.key) || lifted.contains(event.key)) {
       later.push_back(std::move(event));
@@ -245,7 +245,7 @@ void Input::Drag(Finger& finger) {
   if (!finger.isDragTaken && glm::length(way) > DRAG_BEGINS * static_cast<float>(engine->screen.Width())) {
     latestTap = {};  // it was a drag, not a tap
     Touchable* taker = ControlAbove(&finger.control->Object(), [way](const Touchable& c) { return c.TakesDrag(way); });
-    finger.isDragTaken = taker;  // if no control takes the drag yet, one may do so when the direction changes
+    finger.isDragTaken = taker;  // if false, a control may still take the drag when the finger changes direction
     if (taker && taker != finger.control) {
       TryCall(*finger.control, [&] { finger.control->OnPointerUp(point); });
       for (Finger& other : fingers)

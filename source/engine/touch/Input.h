@@ -42,7 +42,7 @@ class Input {
   void Press(int64_t finger, glm::vec2 position, bool onlyNotes = false);
   void Move(int64_t finger, glm::vec2 position);
   void Lift(int64_t finger, bool canceled = false);
-  void Wheel(glm::vec2 position, glm::vec2 notches);  // positive: up and to the right
+  void Wheel(glm::vec2 position, glm::vec2 notches);  // x of `notches` is positive to the right, y is positive up
   void PressKey(const std::string& key);              // SDL's names: "D", "Left", "Escape"; repeats are ignored
   void LiftKey(const std::string& key);
   void Type(const std::string& text);      // "\b", "\n" and "\x1b" stand for Backspace, Return and Escape
@@ -56,7 +56,7 @@ class Input {
   bool WasPressed(const std::string& key) const { return pressed.contains(key); }  // in this frame
   bool WasLifted(const std::string& key) const { return lifted.contains(key); }
   bool IsOverInterface(glm::vec2 position) const;  // whether something on a canvas would take a touch here
-  void ReleaseControls(const SceneObject& tree);   // those in this tree, without a click
+  void ReleaseControls(const SceneObject& tree);   // releases all controls in this tree, without clicking them
   void StartTyping(TextField& field);
   TextField* FocusedTextField() const { return focusedField.get(); }
   bool IsOnTextField() const;  // whether a finger is on a text field, so that lifting it starts typing

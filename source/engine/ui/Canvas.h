@@ -4,9 +4,9 @@
 
 #include "engine/scene/SceneObject.h"
 
-// The area on which interface elements are laid out. A SCREEN canvas fills the screen. Positions and sizes on it are in
-// canvas units, and the screen is usually 640 of them wide; only world positions are in pixels. A canvas inside another
-// canvas only sets a drawing order.
+// The area on which interface elements are laid out. A SCREEN canvas fills the screen. Positions and sizes of its elements
+// are in canvas units; the screen is usually 640 units wide. WorldPosition() returns pixels, though, because a SCREEN canvas
+// isn't part of the game's world. A canvas inside another canvas only sets a drawing order.
 class Canvas : public Component {
  public:
   enum class Place { SCREEN, WORLD };  // WORLD: placed in the world like a sprite; a canvas unit is 0.01 world units

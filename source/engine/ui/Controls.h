@@ -37,7 +37,7 @@ class Button : public Touchable {
 
   Callbacks onClick;
   Colors colors;         // `highlighted` and `selected` are read from scene files, but never used
-  Ref<Graphic> graphic;  // the graphic to tint; null: the first one on its own object
+  Ref<Graphic> graphic;  // the graphic to tint; null: the first one on the button's own object
   float sink = 4;        // how far it sinks while pressed, in canvas units
 
   void Click();  // the same as a tap, for scripts and keys; ignored when not interactable

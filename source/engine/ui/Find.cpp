@@ -20,7 +20,7 @@ glm::vec4 Bounds(const SceneObject& object) {
   const auto* picture = object.GetBelow<SpriteRenderer>();
   if (!picture) return glm::vec4(toScreen[3].x, toScreen[3].y, toScreen[3].x, toScreen[3].y);
   const auto [least, most] = picture->WorldBounds();
-  const FlatTransform flat(Camera::MainToScreen());  // objects on a canvas have a rect, so this one is in the world
+  const FlatTransform flat(Camera::MainToScreen());  // this object has no rect, so it is in the world, not on a canvas
   return {flat.Apply(least), flat.Apply(most)};
 }
 

@@ -5,7 +5,7 @@
 // An on-screen joystick for one thumb. It leans towards the finger and returns to the middle when the finger is lifted.
 class Joystick : public Touchable {
  public:
-  Ref<SceneObject> knob;  // a child; moves by half the joystick's size at most
+  Ref<SceneObject> knob;  // child object that follows the finger, at most to the joystick's edge
 
   glm::vec2 Axes() const { return axes; }  // x from -1 (left) to 1 (right), y from -1 (down) to 1 (up); 0 at rest
 

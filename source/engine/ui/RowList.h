@@ -12,7 +12,7 @@ class RowSource {
   virtual ~RowSource() = default;
   virtual int GetNumberOfCells(const RowList& list) const = 0;
   virtual float GetCellViewSize(const RowList& list, int dataIndex) const = 0;  // the row's height
-  virtual void GetCellView(RowList& list, int dataIndex) = 0;  // fills an object from list.TakeRow() with this row
+  virtual void GetCellView(RowList& list, int dataIndex) = 0;  // shows the row on an object that list.TakeRow() returns
 };
 
 // A scroll view for any number of rows. It only needs objects for the visible rows: when a row scrolls out of view, its
@@ -24,7 +24,7 @@ class RowList : public ScrollView {
   float spacing = 0;  // between two rows, in canvas units
 
   void Reload();               // fetches everything from the source again; keeps the scroll position
-  void JumpTo(int dataIndex);  // scrolls this row to the top, as far as the end of the list allows
+  void JumpTo(int dataIndex);  // scrolls until this row is at the top, or the list is at its end
   int FirstVisible() const;
   int LastVisible() const;  // -1: none
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Element.h"
 
-static constexpr float SLOWS_TO = 0.05f;  // part of the speed that is left after a second
+static constexpr float SLOWS_TO = 0.05f;  // fraction of the scrolling speed that remains after a second
 static constexpr float SWINGS_BACK = 12;  // how fast content springs back: its speed is this factor × the remaining distance
 static constexpr float FOLLOWS_BEYOND = 0.4f;    // factor for drags beyond the end of the content
 static constexpr float STANDS = 10;              // canvas units per second; anything slower stops

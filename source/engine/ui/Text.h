@@ -7,7 +7,7 @@
 #include "engine/ui/TextBlock.h"
 
 // A text on a canvas or in the world. `<color=#RRGGBB>`, `<b>`, `<i>` and their ends are tags; any other `<` is an ordinary
-// character. Touches pass through it to what lies beneath, unless its object is a button.
+// character. Touches pass through the text to what lies beneath, unless the text's object is a button.
 class Text : public Graphic {
  public:
   std::string text;
@@ -32,7 +32,7 @@ class Text : public Graphic {
  private:
   // Everything that the look of the text depends on. While it stays the same, the shapes of the previous frame are reused.
   struct Look {
-    int block;  // value of `blockNumber`, which grows each time `text` changes
+    int block;  // copy of `blockNumber`, which grows each time `text` changes
     float size, leastSize;
     glm::vec2 align;
     bool wraps;

@@ -40,8 +40,8 @@ struct Value<Factor> : PlainValue {
 // The functions that a stage's animations can call to change the running song. A function does nothing if there is no song,
 // or if the object it acts on is missing.
 //
-// "My player" is always the singer on the player's usual side, and "the opponent" the one on the other side, even if the
-// player has chosen to sing the opponent's part.
+// "MyPlayer" is a singer on the stage: the one whose part the person who plays gets by default. The opponent, or "Op", is
+// the singer on the other side. Both names keep their meaning if the person has chosen the opponent's part.
 class AnimationTool : public Component {
  public:
   // Health and score
@@ -67,7 +67,7 @@ class AnimationTool : public Component {
   void ChangeGirlFriendInMap(Ref<SceneObject> character);
 
   // The camera
-  void FocusCharacter(int role);  // 0: the girlfriend, 1: the player, any other number: the opponent
+  void FocusCharacter(int role);  // 0: the girlfriend, 1: "MyPlayer", any other number: the opponent
   void LockFocusCharacter();
   void UnlockFocusCharacter();
   void FocusSceneObject(Ref<SceneObject> object);

@@ -30,9 +30,10 @@ class TextGameController : public Component {
 
   std::vector<TextGameTextList> dataConfig;
   Ref<TimeCountDown> timeCountDown;
-  std::vector<Ref<Sprite>> missingAlphaBet;        // pictures of letters; their names begin with the letter
-  std::vector<Ref<ImageAnimate>> missingTextList;  // the word's letters, each covered by its first child until it is found
-  std::vector<Ref<Text>> textList;                 // the letters to tap, each with an OnTapSprite
+  std::vector<Ref<Sprite>> missingAlphaBet;  // pictures of letters; their names begin with the letter
+  // The word's letters. Each has a cover, its first child, which hides the letter until the player has tapped it.
+  std::vector<Ref<ImageAnimate>> missingTextList;
+  std::vector<Ref<Text>> textList;  // the letters to tap, each with an OnTapSprite
   Callbacks onTrueText, onCompleteText, onWrongText, onOutOfTime, onClose;
 
   std::string currentText = "TEST";

@@ -20,7 +20,7 @@ void BuoyStarItem::Init(const LuckyItemInfo& info) {
   Object().scale = glm::vec3(1);
 }
 
-// Takes the starfish off its platform once the ball has landed there or missed it, because platforms are reused.
+// Removes the starfish from its platform after the ball has hit or missed the platform, because platforms are reused.
 void BuoyStarItem::LeavePlatform(const Platform& platform, bool isCaught) {
   if (!IsStarted() || &platform != seat.get()) return;
   Object().SetParent(nullptr, SceneObject::Keep::LOCAL_PLACE);

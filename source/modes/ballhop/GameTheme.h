@@ -12,8 +12,8 @@ class GameTheme : public Singleton<GameTheme> {
   float roadAlpha = 0.4f, platformColorFactor = 1.3f;
   float tweenTime = 2;  // seconds
 
-  Ref<Material> light;                   // its colours fade to those of the current theme's entry in `hours`
-  std::vector<Ref<Material>> hours;      // the colours of `light`, one entry for each theme
+  Ref<Material> light;                   // the colours of water and road; they fade to those of the current theme
+  std::vector<Ref<Material>> hours;      // for each theme, such as dawn, a material with its colours for `light`
   std::vector<Ref<SceneObject>> guests;  // objects that are only shown during their theme; one for each theme, or null
 
   int themeIndex = 0;

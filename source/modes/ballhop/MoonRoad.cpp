@@ -31,8 +31,8 @@ void MoonRoad::OnDraw(DrawList& list, const glm::mat4&) {
   AddCorks(list);
 }
 
-// Adds a strip of the water's surface that reaches `half` to either side of the middle. Its colour changes from `near` at
-// the viewer to `far` at the horizon.
+// Adds a strip of the water's surface that runs from the viewer to the horizon. `half` is half of its width, in world units.
+// The colour changes from `near` at the viewer to `far` at the horizon.
 void MoonRoad::AddStrips(DrawList& list, float half, Color near, Color far) const {
   std::vector<DrawVertex> vertices;
   std::vector<int> indices;

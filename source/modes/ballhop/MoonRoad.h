@@ -10,7 +10,7 @@ class MoonRoad : public Drawable {
   Ref<SceneObject> eye;
   Ref<Sprite> cork;
   float halfWidth = 6;
-  Ref<Material> light;  // colours of the water: _NearWater, _FarWater; of the road: _NearLight, _FarLight
+  Ref<Material> light;  // _NearWater and _FarWater are the colours of the water, _NearLight and _FarLight those of the road
   int order = 0;
 
   void OnDraw(DrawList& list, const glm::mat4& toWorld) override;

@@ -12,7 +12,8 @@ class Platform : public Component {
   Ref<SpriteRenderer> sprite;
   std::vector<Ref<Sprite>> noteSprites;  // one for each lane
   Ref<Sprite> startSprite;               // for a platform without a note
-  Ref<SpriteRenderer> flashMesh;         // flashes after a miss; only set for the strip of water below a platform, else null
+  // Flashes after a miss. Only set if this Platform is the strip of water below another platform; otherwise null.
+  Ref<SpriteRenderer> flashMesh;
 
   float timePlay = 0;  // the song time at which the ball lands, in seconds
   int currentLane = 0;

@@ -59,13 +59,15 @@ void Player::OnUpdate() {
 }
 
 float Player::WaterXAt(glm::vec2 finger) const {
-  constexpr float FURTHEST = 17;  // world units from the viewer to the ball; a finger never points to anything further away
+  // The distance from the viewer to the ball, in world units. A finger that points to water further away is treated as if it
+  // pointed to water at this distance.
+  constexpr float FURTHEST = 17;
   return vista->GroundAt(finger, FURTHEST).x - vista->eye->WorldPosition().x;
 }
 
 // Lets the ball follow the first finger. When another finger takes over, the ball stays where it is until that finger moves.
 void Player::HandleSteering() {
-  constexpr float FOLLOWS_IN_A_FRAME = 0.4f;  // the ball covers this part of its way to the finger in 1/60 second
+  constexpr float FOLLOWS_IN_A_FRAME = 0.4f;  // in 1/60 second, the ball moves this part of its distance to the finger
   const std::vector<Touch>& touches = engine->input.Touches();
   if (touches.empty() || touches.front().HasEnded()) return void(isDragging = false);
   const Touch& finger = touches.front();
@@ -107,8 +109,8 @@ void Player::PlaceBall(float time) {
 }
 
 // Chooses the ball's shape and the fish's face for this moment of a hop. The ball is flat at take-off, stretched on the way
-// up and down, and round at the top. If a hop takes more than REST seconds, the ball rests on the water between take-off and
-// landing.
+// up and down, and round at the top. A hop of more than REST seconds has a break: the ball comes down, floats on the water,
+// and rises again shortly before it lands on the next platform.
 void Player::ChoosePose(float since, float until) {
   // In seconds. Hops shorter than SHORT_HOP have no pose at the top. In longer hops, the poses at take-off and landing last
   // longer, but only up to LONG_HOP. In hops longer than REST, the ball rests on the water.
@@ -125,7 +127,7 @@ void Player::ChoosePose(float since, float until) {
 }
 
 void Player::Show(const Pose& pose) {
-  constexpr float HALF_LIFE = 0.03f;  // seconds in which half of the change to the new shape is done
+  constexpr float HALF_LIFE = 0.03f;  // seconds in which the difference from the new shape halves
   const float part = 1 - std::exp2(-engine->clock.delta / HALF_LIFE);
   jumpingPart->scale += (glm::vec3(pose.scale, 1) - jumpingPart->scale) * part;
   rider->sprite = riderSprites.at(pose.rider);

@@ -16,10 +16,10 @@ class Player : public Component {
   Ref<Animator> ride;                          // its parameter "Rests" is true while the ball rests on the water
   Ref<SpriteRenderer> rider, sea;              // the fish and the water inside the ball
   std::vector<Ref<Sprite>> riderSprites;       // the fish's faces: squashed, thrilled, blissful, alarmed, proud
-  Ref<Sprite> seaSprite, dropsSprite;          // the water in the ball, and the drops that float in it at the top of a hop
+  Ref<Sprite> seaSprite, dropsSprite;          // water inside the ball; at the top of a hop, it is shown as floating drops
   Ref<Particles> hitEffect;
-  // Half of a platform's width in hit tests, in world units. Platforms are wider there than in the picture, because the ball
-  // looks larger than BALL_RADIUS.
+  // Half of a platform's width in hit tests, in world units. It is more than half of the width on the screen, because the
+  // ball also looks larger than BALL_RADIUS.
   float platformReach = 1.3f;
 
   Event<Platform&, float> onLanded;  // the platform, and the distance to its middle
@@ -56,6 +56,6 @@ class Player : public Component {
   void Drift();
 
   bool isDragging = false, isAdrift = false, isLost = false;
-  float pressPoint = 0;  // the value of WaterXAt at which a finger steers the ball to the middle of the road
+  float pressPoint = 0;  // finger position (see WaterXAt) that puts the ball in the middle of the road
   glm::vec2 drift{0};    // forward and upward speed of a drifting ball, in world units a second
 };

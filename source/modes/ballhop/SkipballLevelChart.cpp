@@ -5,7 +5,9 @@
 #include "tuning/SkipballConfig.h"
 
 static constexpr float LONG = 2 * SkipballConfig::LONG_NOTE_PART;
-static constexpr float MOST_NOTES = 100000;  // a chart with more notes is rejected as damaged: some note is far too long
+// A long note is split into many short ones. If a chart gets more notes than this, one of its notes has a wrong length, and
+// the chart is rejected.
+static constexpr float MOST_NOTES = 100000;
 
 bool SkipballNote::IsLong() const { return length > LONG; }
 

@@ -107,8 +107,8 @@ BoxBase* CharacterTestSimulatorGameController::TakeNextNote(int lane) {
   return note;
 }
 
-// Pauses the song when the next note is just before the hit line, where it waits for a finger. If no note is on its way, the
-// song goes on, but not past the earliest time at which a new note could get there.
+// Pauses the song when the next note is just before the hit line, until the player taps. If there is no note on the screen,
+// the song goes on. `waitsAt` is set even then, so that a very long frame can't carry a new note past the line.
 void CharacterTestSimulatorGameController::WaitForFinger() {
   const BoxBase* next = NextNote(0);
   const float nextTime = next ? NoteTimeline::TimeOnLine(*next) : timeline->SpawnTime();
@@ -122,11 +122,11 @@ void CharacterTestSimulatorGameController::WaitForFinger() {
   if (!isWaiting) return;
   const glm::vec3 place = next->Object().WorldPosition();
   waitingMark->SetWorldPosition(place);
-  waitingMark->scale.x = place.x > 0 ? -1 : 1;  // mirrored on the right, so that the pointing hand lies towards the middle
+  waitingMark->scale.x = place.x > 0 ? -1 : 1;  // keeps the mark's hand on the side towards the middle of the screen
 }
 
-// If the player pauses the game while a note waits for a finger, cancels the waiting, so that the game resumes with the
-// usual countdown. After the countdown, the song stops at the same note again.
+// Makes sure that the game always resumes with the usual countdown, even if the player paused it while the song was stopped
+// at a note. After the countdown, the song stops at that note again.
 void CharacterTestSimulatorGameController::OnState(GameState state) {
   if (state == GameState::PAUSE) ResumeTutorial();
 }

@@ -16,7 +16,9 @@ class CharacterTestSimulatorGameController : public GameController {
   Ref<SceneObject> seat;         // the singer stands here
   float tallest = 3.2f;          // world units; taller singers are scaled down, since they would hit the lamp
   Ref<SceneObject> waitingMark;  // a ring and a pointing hand, shown at the note that waits for a finger
-  float waitLineOffset = -0.2f;  // where a note waits, in world units from the hit line; below 0: just before it
+  // The song stops for the player when the next note is this far from the hit line, in world units. Below 0: the note hasn't
+  // reached the line yet.
+  float waitLineOffset = -0.2f;
 
   void PrepareMode() override;
   void HandleTouch() override;

@@ -8,8 +8,8 @@ class ListCharacterController : public Component {
   Ref<SceneObject> itemTemplate, container;
   Ref<BPMTick> music;  // the singers move to its beat
 
-  // Creates the items, which show whether their singer is locked. The screen's controller starts earlier, so the first
-  // singer is already unlocked.
+  // Creates an item for each singer, which shows whether the singer is locked. SelectCharacterController has already
+  // unlocked the singers that are free from the start.
   void OnStart() override;
   static void Describe(Type<ListCharacterController>& type);
 };

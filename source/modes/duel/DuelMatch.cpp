@@ -10,7 +10,8 @@
 #include "tuning/GameConstants.h"
 
 static constexpr int POINTS_PERFECT = 3, POINTS_GOOD = 2, POINTS_COOL = 1;  // rating points for a hit
-static constexpr float RATING_PART = 0.25f;  // the score for a rating point, as a fraction of the score for a note
+// Precise hits earn rating points. For each point, the player's score grows by this fraction of an average note's score.
+static constexpr float RATING_PART = 0.25f;
 
 // Returns the points for each of a player's notes; 0 for a player without notes.
 static float Worth(int notes) { return notes > 0 ? GameConstants::DUEL_NOTE_SCORE_TOTAL / static_cast<float>(notes) : 0; }

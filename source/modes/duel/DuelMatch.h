@@ -21,7 +21,7 @@ struct DuelPlayerStats {
   int Hit = 0;   // notes that were hit (a long note counts as several), minus Miss; may be below 0
   int Perfect = 0, Good = 0, Cool = 0, Bad = 0;
 
-  float NoteScore;         // score for a short note; the notes of both players are worth the same in total
+  float NoteScore;         // score for a short note; all notes of one player add up to DUEL_NOTE_SCORE_TOTAL
   float RatingPointScore;  // score for a rating point; a PERFECT hit earns 3 rating points, GOOD 2, COOL 1
 
   void AddHit(int notes, HitRating rating);
@@ -42,5 +42,5 @@ struct DuelMatch {
   float GetBalance() const;  // how far the first player is ahead: 0 to 1, 0.5 for a tie
   DuelResult DecideResult();
 
-  static double RoundToHundredths(float share);  // for display and for the result
+  static double RoundToHundredths(float share);  // rounds the balance, to show it and to decide who has won
 };

@@ -84,15 +84,15 @@ void TwoBoppelGameController::TakeSeats() {
 void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
   DuelPlayerStats& player = box.isOpponent ? duelMatch->SecondPlayer : duelMatch->FirstPlayer;
   const HitRating rating = RateBoxHit(box);
-  player.AddHit(NoteLength::InShortNotes(box.sizeY), rating);  // TotalNotes is counted in the same units
+  player.AddHit(NoteLength::InShortNotes(box.sizeY), rating);  // a long note counts as several notes, as in TotalNotes
   if (!box.isOpponent) tally->Hit(rating);
   const glm::vec3 place = {box.Object().WorldPosition().x, box.board->LineY(), 0};
   effects->addTouchEffect(box, place, box.lane, box.touchEffTemplate.get());
   UpdateDuelHealthBar();
 }
 
-// Mutes the track with the voices. Both singers share it, so it isn't muted while one of the players is holding a note. A
-// missed note costs no points, it just doesn't earn any.
+// Mutes the voices, unless one of the players is holding a long note: both singers are on the same track. A missed note
+// earns no points, but doesn't cost any.
 void TwoBoppelGameController::HandleMissNote(BoxBase& box) {
   if (!box.isOpponent) tally->Miss();
   const bool isHeld = std::ranges::any_of(timeline->ActiveBoxes(), &BoxBase::canTouchLong);

@@ -8,7 +8,7 @@
 class ShottingGameController : public GameController {
  public:
   Ref<SceneObject> umbrella;  // held by the opponent's singer; may be null
-  Ref<GunController> gun;     // null if there are no water guns; then no note can be hit
+  Ref<GunController> gun;     // the player's water gun; null: there is none, so no note can be hit
 
   void PrepareMode() override;
   void HandleTouch() override;

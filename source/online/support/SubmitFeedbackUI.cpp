@@ -4,7 +4,7 @@
 #include "engine/ui/RichText.h"
 #include "engine/ui/Text.h"
 
-static constexpr int LONGEST_ANSWER = 200;  // letters; longer answers from the server are cut off, to fit in a toast
+static constexpr int LONGEST_ANSWER = 200;  // maximum length of the server's answer in a toast, in characters
 
 void SubmitFeedbackUI::OnWake() {
   for (size_t i = 0; i < std::size(ENUM_NAMES<FeedbackType>); ++i)

@@ -5,8 +5,9 @@
 #include "state/stores/PreferenceStore.h"
 
 // Saves which achievements have been collected, their counters, and which songs of each story week have been won.
-// Achievements share one list of won songs. Only achievements for songs with few or no misses have a list of their own: they
-// pass their id as `owner`.
+//
+// Most achievements share the same lists of won songs. An achievement that only counts songs with few or no misses has its
+// own lists, and passes its id as `owner`.
 class AchievementStore : public PreferenceStore {
  public:
   using Songs = std::vector<std::string>;

@@ -67,7 +67,7 @@ TEST(DrawListTest, ACanvasLiesAsAWholeAmongSprites) {
   AddSquare(list, {0, 0}, {1, 1}, 1);
   list.isOnCanvas = true;
   list.canvasOrder = 100;
-  for (const int page : {3, 2}) {  // inside a canvas, shapes are also sorted by their order
+  for (const int page : {3, 2}) {  // within a canvas, too, the shape with the lower SetOrder() value is drawn first
     list.SetOrder(-130 + page, 0);
     AddSquare(list, {0, 0}, {1, 1}, page);
   }
@@ -226,7 +226,7 @@ TEST(DrawListTest, APoseStaysUntilTheNextOneHasBeenRead) {
   EXPECT_EQ(&list.ChooseLoaded(idle, before), &idle);
   EXPECT_EQ(&list.ChooseLoaded(sad, before), &idle);
   list.BuildBatches(10);
-  EXPECT_THAT(list.CoveredPages(), ElementsAre(sad.page));  // so that the game loads it
+  EXPECT_THAT(list.CoveredPages(), ElementsAre(sad.page));  // lists the new pose's picture, so that the game loads it
 }
 
 }  // namespace

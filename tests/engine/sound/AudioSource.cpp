@@ -42,7 +42,7 @@ TEST_P(AnyAudioSourceTest, WhatIsHeardIsWhereTheSourceSaysItIs) {
   struct Case {
     const char* what;
     std::function<void()> act;
-    double place;  // the expected position half a second later, in seconds
+    double place;  // seconds; the expected playback position half a second after the call of `act`
   };
   const Case cases[] = {
       {"played", [&] { source->Play(); }, 0.5},

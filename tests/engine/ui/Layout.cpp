@@ -12,7 +12,8 @@ class LayoutTest : public TestGame {
  protected:
   LayoutTest() { RestartInWindow(640, 1138); }
 
-  // Returns an element's left, bottom, right and top, in pixels (here canvas units) from the middle of the screen.
+  // Returns the positions of an element's left, bottom, right and top edges, in pixels from the middle of the screen. In
+  // this test's window, a pixel is as large as a canvas unit.
   std::string PlaceOf(const SceneObject& element) {
     const glm::vec4 place = ScreenRect(element) - glm::vec4(320, 569, 320, 569);
     return fmt::format("{:.0f} {:.0f} {:.0f} {:.0f}", place.x, place.y, place.z, place.w);
@@ -60,7 +61,7 @@ TEST_F(LayoutTest, StacksInStacksTakeTheSizeOfWhatTheyHold) {
   map.Child("row/hidden")->Show();
   UpdateLayout(canvas);  // for code that can't wait for the next frame
   EXPECT_EQ(map.Extent(), glm::vec2(30 + 10 + 500 + 10 + 50 + 12, 500 + 10 + 40 + 14));
-  map.Child("row/hidden")->Destroy();  // the next picture must not have a gap here
+  map.Child("row/hidden")->Destroy();  // must leave no gap in the row when the next frame is drawn
   Frames(1);
   EXPECT_EQ(PlaceOf(map), "-51 0 51 124");
 }

@@ -14,9 +14,9 @@ struct Song : Component {
   static void Describe(Type<Song>&) {}
 };
 
-// Notes ignore touches while a finger is on a thing that can be tapped. Otherwise the finger would also hit the notes behind
-// it. If the tap hides or destroys the thing, notes ignore touches only for a moment, because the finger may stay for long
-// while others play.
+// Notes ignore all touches while a finger is on an object that reacts to taps. Otherwise the finger would also hit the notes
+// behind the object. If the tap hides or destroys the object, notes soon react again: this finger may stay on the screen for
+// long, while the player's other fingers hit notes.
 TEST_F(OnTapSpriteTest, NotesAreHeldBackWhileAFingerIsOnTheThing) {
   const struct {
     const char* onTap;

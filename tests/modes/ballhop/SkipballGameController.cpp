@@ -134,14 +134,14 @@ TEST_F(SkipballGameTest, WhoHasLostDoesNotBeamWhileTheNextTryIsPrepared) {
   EXPECT_EQ(Ball().rider->sprite, face);
 }
 
-// Every new platform must rise out of the water, because it may appear close to the player.
+// Every new platform must rise out of the water. Otherwise platforms close to the player would appear out of nowhere.
 TEST_F(SkipballGameTest, EachPlatformComesUpOutOfTheWater) {
   Hop("1 0 8, 11 0");
   Land(0), Frames(1);
   EXPECT_EQ(Road().GetSpecificPlatform(Road().platformsDrawn - 1).anim->State(), "Spawn");
 }
 
-// The starfish is on the fifth platform from here.
+// The starfish lies on the fifth platform ahead of the ball. The player gets the starfish only by landing there.
 TEST_F(SkipballGameTest, AStarfishIsTakenAlongByWhoeverComesDownOnItsPlatform) {
   for (const float side : {0.0f, 4.0f}) {
     Hop("0.5 0, 1 0, 1.5 0, 2 0, 2.5 0, 3 0, 3.5 0, 9 0");

@@ -27,7 +27,8 @@ TEST_F(DuelMatchTest, TheBalanceLeansToWhoeverSingsMoreOfTheirOwnSideAndBetter) 
                {{100, 100}, {100, 100}, {0, 0}, {}, 1, 0.48f, DuelResult::SecondPlayerWin},
                {{100, 100}, {100, 100}, {1, 0}, {HitRating::PERFECT}, 0, 0.53f, DuelResult::FirstPlayerWin},
                {{100, 100}, {100, 100}, {0, 40}, {{}, HitRating::PERFECT}, 0, 0, DuelResult::SecondPlayerWin},
-               {{400, 400}, {400, 400}, {0, 1}, {{}, HitRating::BAD}, 0, 0.5f, DuelResult::Draw},  // 0.495 is shown as 0.50
+               // The second player is slightly ahead, but the balance of 0.495 is rounded to 0.5.
+               {{400, 400}, {400, 400}, {0, 1}, {{}, HitRating::BAD}, 0, 0.5f, DuelResult::Draw},
                {{80, 50}, {80, 50}, {80, 50}, {HitRating::PERFECT, HitRating::PERFECT}, 0, 0.5f, DuelResult::Draw},
                {{100, 0}, {100, 0}, {50, 0}, {HitRating::PERFECT}, 3, 0.5f, DuelResult::Draw}};
   for (const auto& [units, notes, hits, ratings, misses, balance, result] : CASES) {

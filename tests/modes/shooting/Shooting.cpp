@@ -51,8 +51,8 @@ TEST_F(ShootingTest, AStarfishIsSoakedAsNotesAre) {
   }
 }
 
-// A thumb that has tapped a letter of the word game may stay on the screen for the next notes. It must still aim the water
-// gun.
+// A thumb that has tapped an object of the stage may stay on the screen. This thumb must aim the water gun at the next
+// notes, like any other finger.
 TEST_F(ShootingTest, AFingerThatCameDownOnAThingOfTheStageSoaksAsAnyOther) {
   Play("1 1, 3 1");
   Build(R"({"position": [0, -3], "CircleCollider": {"radius": 2}, "OnTapSprite": {}})");
@@ -164,8 +164,8 @@ TEST_F(GunPickerTest, GoesRoundAndSurvivesWithoutAnySoaker) {
   picker.Show(), picker.NextGun(), picker.PrevGun(), picker.SelectGun();
 }
 
-// One thumb may press the button for the advertisement while the other presses one that leaves the screen. The player must
-// still get the water gun.
+// A player may start the advertisement with one thumb, and leave the screen with the other thumb at the same moment. The
+// player must still get the water gun.
 TEST_F(GunPickerTest, WhoeverHasWatchedForASoakerHasItAlsoWhenThePickerHasGone) {
   Frames(5);  // until an advertisement is loaded
   dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::COLLECT;
