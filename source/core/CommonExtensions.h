@@ -62,8 +62,8 @@ std::string GetEnumDescription(Enum value) {
 
 }  // namespace CommonExtensions
 
-// Each function changes one edge, size or coordinate of an element, and keeps the others. Positive values for the right and
-// the top edge move it inwards.
+// SetLeft, SetRight, SetTop and SetBottom move one edge of an element to this distance from its anchors, and keep the other
+// three. Positive values are inside the anchors.
 namespace LayoutOffsetExtensions {
 
 void SetLeft(SceneObject& element, float value);

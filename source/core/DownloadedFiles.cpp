@@ -8,7 +8,7 @@ bool DownloadedFiles::IsAllowedName(std::string_view name) {
   if (name.starts_with('/')) name.remove_prefix(1);
   const bool belongsToGame = name.ends_with(".dat") || name.starts_with("preferences.");
   if (!belongsToGame && name != "." && name.find('/') == name.npos) return true;
-  Log::Error("\"{}\" is no name for a downloaded file", name);
+  Log::Error("a downloaded file can't have the name \"{}\"", name);
   return false;
 }
 

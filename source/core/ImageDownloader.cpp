@@ -17,7 +17,7 @@ std::shared_ptr<Sprite> ImageDownloader::loadSprite(const std::string& name) {
   try {
     return Picture(png).MakeSprite(name);
   } catch (const std::exception& error) {
-    Log::Error("\"{}\" is {}", name, error.what());
+    Log::Error("the picture \"{}\" can't be loaded: {}", name, error.what());
     return nullptr;
   }
 }
@@ -58,7 +58,7 @@ static Routine Save(std::filesystem::path path, std::string content, bool isImag
 Routine ImageDownloader::SaveDownloadRoutine(std::string url, std::string imagePath, std::string type,
                                              std::function<void(bool)> callback) {
   const bool isImage = type == "image";
-  if (!isImage && type != "json") throw std::runtime_error("nobody knows how to save \"" + type + "\"");
+  if (!isImage && type != "json") throw std::runtime_error("downloads of the type \"" + type + "\" can't be saved");
   if (!DownloadedFiles::IsAllowedName(imagePath)) co_return;
   const std::filesystem::path path = engine->files.PathOf(imagePath).value();
   HttpReply reply = co_await engine->platform.http->Send({.address = url, .mostBytes = DownloadedFiles::MOST_BYTES});

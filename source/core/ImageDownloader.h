@@ -25,7 +25,7 @@ class ImageDownloader {
   // "json". The download continues if the screen is left. A new download replaces a running one with the same `imagePath`.
   // Failures are only logged.
   static void download(const std::string& url, const std::string& imagePath, const std::string& type);
-  // Like the function above, but replaces an existing file, and calls `callback` with true once the new file is saved.
+  // With a callback, `download` replaces an existing file, and calls `callback` with true once the new file is saved.
   static void download(const std::string& url, const std::string& imagePath, const std::string& type,
                        std::function<void(bool)> callback);
   // Downloads a picture, but doesn't save it, and calls back with its sprite. The download continues if the screen is left.

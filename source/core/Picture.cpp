@@ -22,10 +22,10 @@ static int ReadNumber(const std::string& file, size_t at, size_t bytes) {
 // Reads a picture's size from its header before it is unpacked, because a small file can unpack to an enormous picture.
 static glm::ivec2 StatedSize(const std::string& file) {
   if (file.starts_with("\x89PNG")) {
-    if (file.find("IEND") == file.npos) throw std::runtime_error("a picture without its end");
+    if (file.find("IEND") == file.npos) throw std::runtime_error("the file is incomplete");
     return {ReadNumber(file, 16, 4), ReadNumber(file, 20, 4)};
   }
-  if (!file.starts_with("\xff\xd8")) throw std::runtime_error("no picture");
+  if (!file.starts_with("\xff\xd8")) throw std::runtime_error("the file is neither PNG nor JPEG");
   for (size_t at = 2;; at += 2 + static_cast<size_t>(ReadNumber(file, at + 2, 2))) {
     const int mark = ReadNumber(file, at, 2);
     const bool isFrame = mark >= 0xffc0 && mark <= 0xffcf && mark != 0xffc4 && mark != 0xffc8 && mark != 0xffcc;
@@ -36,12 +36,12 @@ static glm::ivec2 StatedSize(const std::string& file) {
 Picture::Picture(std::string newFile) : file(std::move(newFile)) {
   const glm::ivec2 size = StatedSize(file);
   if (std::max(size.x, size.y) > LARGEST_SIDE)
-    throw std::runtime_error(fmt::format("too large a picture: {} pixels a side are the most", LARGEST_SIDE));
+    throw std::runtime_error(fmt::format("the picture is larger than {} pixels a side", LARGEST_SIDE));
   const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> read(
       IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1), SDL_FreeSurface);
   if (read) pixels = {SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface};
   SDL_TLSCleanup();  // frees the error message that SDL keeps for each thread
-  if (!pixels) throw std::runtime_error("a broken picture");
+  if (!pixels) throw std::runtime_error("the file is damaged");
 }
 
 std::string Picture::ToPng() const {
@@ -52,7 +52,7 @@ std::string Picture::ToPng() const {
   png.resize(static_cast<size_t>(std::max<Sint64>(SDL_RWtell(writer), 0)));
   SDL_RWclose(writer);
   SDL_TLSCleanup();
-  if (!isWritten) throw std::runtime_error("a picture that can't be packed");
+  if (!isWritten) throw std::runtime_error("the picture can't be converted to PNG");
   return png;
 }
 

@@ -10,7 +10,7 @@
 // If many files use a singleton, compile it only once: put `extern template class Singleton<GameActivityCenter>;` after the
 // class, and the same line without `extern` in the .cpp.
 
-// For example: class GameActivityCenter : public Singleton<GameActivityCenter>
+// A component that exists once: `class GameActivityCenter : public Singleton<GameActivityCenter>`.
 template <class T>
 class Singleton : public Component {
  public:
@@ -30,7 +30,7 @@ class Singleton : public Component {
   static inline Ref<T> instance;
 };
 
-// For example: class AudioManager2 : public PersistentSingleton<AudioManager2>
+// A component that exists once, until the game ends: `class SoundManager : public PersistentSingleton<SoundManager>`.
 //
 // Instance() never returns null. If the scene contains a second component of this class, that component destroys itself, but
 // its object remains.

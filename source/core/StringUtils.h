@@ -15,7 +15,7 @@ std::string convertToUnSign3(std::string_view text);  // removes the accents of 
 
 std::string FoldCase(std::string_view text);  // in lower case, whatever the device's language
 
-std::string_view Trim(std::string_view text);  // without spaces at the start and at the end
+std::string_view Trim(std::string_view text);  // without spaces, tabs and line breaks at both ends
 
 bool EmailValidate(std::string_view text);
 

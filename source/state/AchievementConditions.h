@@ -6,8 +6,8 @@
 #include "state/IChallenge.h"
 #include "state/PlayResult.h"
 
-// The data that achievements and challenges check, such as the result of a song. The `playResult` is shared with
-// GameController, so it can still change.
+// The data that achievements and challenges check, such as the result of a song. GameController fills in the same
+// `playResult` object, so it can still change.
 class IAchievementCondition {
  public:
   virtual ~IAchievementCondition() = default;

@@ -24,7 +24,7 @@ class GameActivity : public IGameActivity {
   const std::string id;
 };
 
-// The base class of activities that contain a PlayResult, the result of a song.
+// The base class of activities whose only data is a PlayResult, the result of a song.
 template <class Condition>
 class ResultActivity : public GameActivity {
  public:

@@ -16,7 +16,7 @@ struct GameIntroData {
 
 class GameIntroDataConfig : public DataAsset {
  public:
-  std::vector<GameIntroData> listGameIntroData;  // played one at a time, in this order
+  std::vector<GameIntroData> listGameIntroData;  // each launch plays the first one that the player hasn't seen
 
   static void Describe(Type<GameIntroDataConfig>& type);
 };

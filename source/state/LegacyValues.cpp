@@ -22,7 +22,7 @@ static Json ReadSaved(const std::string& key) {
   try {
     return Json::Parse(text);
   } catch (const JsonError& error) {
-    Log::Warning("what is saved as {} can't be read: {}", key, error.what());
+    Log::Warning("the saved value \"{}\" can't be read: {}", key, error.what());
     return {};
   }
 }

@@ -20,7 +20,7 @@ class LegacyValues {
   using Id = const std::string&;
   using Ids = std::vector<std::string>;
 
-  // Names and lists of songs that earlier versions got from a server and saved on the device
+  // Singers and names of songs, and lists of songs, that earlier versions got from a server
   static void setSingerName(Id song, Id name) { Saved::Write("singer_name_" + song, name); }
   static std::string getSingerName(Id song) { return Saved::Text("singer_name_" + song); }
   static void setSongName(Id song, Id name) { Saved::Write("song_name_" + song, name); }
@@ -93,7 +93,7 @@ class LegacyValues {
   static Json getLogBuyCoinData();
   static void clearLogBuyCoinData();
 
-  // Switches and texts
+  // Settings, flags and texts
   static bool isTutorial() { return Saved::Int("tutorial") == 1; }
   static void setTutorial(int flag) { Saved::Write("tutorial", flag); }
   static bool isSoundEnale() { return Saved::Int("sound", 1) == 1; }

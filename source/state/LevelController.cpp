@@ -106,7 +106,7 @@ void LevelController::ChangeListSongWeek(const std::string& text) {
   const std::string weekId = text.substr(0, colon);
   const auto first = std::ranges::find(listSong, weekId, &Song::weekId);
   if (colon == text.npos || (weekId != "all" && first == listSong.end())) {
-    Log::Error("\"{}\" names no week of the list and its songs", text);
+    Log::Error("\"{}\" doesn't have the form \"weekId:song,song\", or the song list has no such week", text);
     return;
   }
   const SongPtr running = PlayMode::IsPlayedIn(engine->scenes.Name()) ? FindCurrentSong() : nullptr;

@@ -48,12 +48,12 @@ class LevelController : public Component, public PerSongState {
   std::string eventId;  // prefix of the keys under which progress is saved: an event's id, or a mode's scorePrefix
   int currentWeek = 0;
 
-  int currentScore = 0;
+  int currentScore = 0;  // the total score of all songs since StartGame or ReplaySong
   int weekScore = 0;
-  int scoredWeek = 0;  // the week that weekScore belongs to
-  bool isTryWeek = false;
+  int scoredWeek = 0;               // the week that weekScore belongs to
+  bool isTryWeek = false;           // the week is still locked, and was opened with an advertisement
   bool levelChanged = false;        // a developer has jumped to the current song
-  bool needUpdateListSong = false;  // listSong was changed for one song only; the next menu restores it
+  bool needUpdateListSong = false;  // listSong doesn't match the mode; the next menu updates it
 
   bool isSwapCharacter = false;  // the player plays the opponent's part
   bool isSelectPlayer1 = true;
@@ -98,8 +98,8 @@ class LevelController : public Component, public PerSongState {
   static std::string GetSongIdKey(const std::string& songId);
 
   // These functions start a song, or choose the song that is played next.
-  void StartGame(GameMode mode, const std::string& levelId, bool tryWeek);         // sets the scores to 0
-  void PrepareStartGame(GameMode mode, const std::string& levelId, bool tryWeek);  // keeps the scores
+  void StartGame(GameMode mode, const std::string& levelId, bool tryWeek);         // sets currentScore and weekScore to 0
+  void PrepareStartGame(GameMode mode, const std::string& levelId, bool tryWeek);  // keeps currentScore and weekScore
   SongPtr NextSong();                                                              // null if the game returns to the menu
   SongPtr PreviousSong();
   SongPtr ReplaySong();

@@ -15,7 +15,7 @@ static std::string TestedCharacterAndSong(const std::string& songId) { return Te
 
 // One entry for each GameMode, in the same order
 static const PlayMode MODES[] = {
-    // FreePlay
+    // GameMode::FreePlay
     {.scene = SceneNames::SCENE_GAME,
      .home = SceneNames::SCENE_LEVEL_SELECT,
      .publish = PlayMode::Publish::AFTER_AD,
@@ -23,26 +23,26 @@ static const PlayMode MODES[] = {
      .rising = GameMode::FreePlayNoteUp,
      .playEvent = "FreePlay:PlaySong:",
      .adEvent = "FreePlay:WatchAds:"},
-    // StoryMode
+    // GameMode::StoryMode
     {.scene = SceneNames::SCENE_GAME,
      .home = SceneNames::SCENE_HOME,
      .isStory = true,
      .countsAs = PlayResultGameMode::StoryMode},
-    // EventMode
+    // GameMode::EventMode
     {.scene = SceneNames::SCENE_GAME,
      .home = nullptr,
      .catalogue = PlayMode::Catalogue::EVENT,
      .setsDifficulty = true,
      .publish = PlayMode::Publish::NEVER,
      .countsAs = PlayResultGameMode::EventMode},
-    // Challenge
+    // GameMode::Challenge
     {.scene = SceneNames::SCENE_GAME_CHALLENGE,
      .home = SceneNames::SCENE_CHALLENGE,
      .unlockWeek = GameConstants::CHALLENGE_MODE_UNLOCK_WEEK,
      .lockedText = "Hard mode with multi target, dare you to play.",
      .setsDifficulty = true,
      .countsAs = PlayResultGameMode::Challenge},
-    // SkipballFreePlay
+    // GameMode::SkipballFreePlay
     {.scene = SceneNames::SCENE_GAME_SKIPBALL,
      .home = SceneNames::SCENE_LEVEL_SELECT_SKIPBALL,
      .scorePrefix = GameStatic::PREFIX_SKIPBALL,
@@ -55,7 +55,7 @@ static const PlayMode MODES[] = {
      .songKey = GameStatic::MakeKeyForSkipballMode,
      .playEvent = "SkipballFreePlay:PlaySong:",
      .adEvent = "SkipballFreePlay:WatchAds:"},
-    // FreePlayShottingGame
+    // GameMode::FreePlayShottingGame
     {.scene = SceneNames::SCENE_GAME_SHOTTING_GAME,
      .home = SceneNames::SCENE_LEVEL_SELECT_SHOTTING_GAME,
      .scorePrefix = GameStatic::PREFIX_SHOTTING_GAME,
@@ -68,7 +68,7 @@ static const PlayMode MODES[] = {
      .hasGhostTap = false,
      .playEvent = "ShootingGameFreePlay:PlaySong:",
      .adEvent = "ShottingGameFreePlay:WatchAds:"},
-    // CharacterTest
+    // GameMode::CharacterTest
     {.scene = SceneNames::SCENE_GAME_CHARACTER_TEST,
      .home = SceneNames::SCENE_LEVEL_SELECT_CHARACTER_TEST,
      .scorePrefix = GameStatic::PREFIX_CHARACTER_TEST,
@@ -82,7 +82,7 @@ static const PlayMode MODES[] = {
      .playEvent = "CharacterTestFreePlay:PlaySong:",
      .adEvent = "CharacterTest:WatchAds:",
      .adSubject = TestedCharacterAndSong},
-    // FreePlayNoteUp
+    // GameMode::FreePlayNoteUp
     {.scene = SceneNames::SCENE_GAME_NOTE_UP,
      .home = SceneNames::SCENE_HOME,
      .isNoteUpOnly = true,
@@ -91,7 +91,7 @@ static const PlayMode MODES[] = {
      .sellsSongs = true,
      .playEvent = "FreePlay:PlaySong:",
      .adEvent = "FreePlay:WatchAds:"},
-    // StoryModeNoteUp
+    // GameMode::StoryModeNoteUp
     {.scene = SceneNames::SCENE_GAME_NOTE_UP,
      .home = SceneNames::SCENE_HOME,
      .scorePrefix = GameStatic::PREFIX_NOTE_UP,
@@ -101,7 +101,7 @@ static const PlayMode MODES[] = {
      .isNoteUpOnly = true,
      .progression = "noteup_song_index_",
      .songKey = PlayMode::Plain},
-    // TwoBoppel
+    // GameMode::TwoBoppel
     {.scene = SceneNames::SCENE_GAME_TWO_BOPPEL,
      .home = SceneNames::SCENE_LEVEL_SELECT_TWO_BOPPEL,
      .stage = "raft",
@@ -116,7 +116,7 @@ static const PlayMode MODES[] = {
      .playEvent = "TwoBoppelFreePlay:PlaySong:",
      .adEvent = "TwoBoppelFreePlay:WatchAds:"},
 };
-static_assert(std::size(MODES) == std::size(ENUM_NAMES<GameMode>), "each way to play has a row, and a name");
+static_assert(std::size(MODES) == std::size(ENUM_NAMES<GameMode>), "each GameMode needs an entry in MODES, and a name");
 
 const PlayMode& PlayMode::Of(GameMode mode) { return MODES[static_cast<size_t>(mode)]; }
 

@@ -34,9 +34,9 @@ struct PlayMode {
   const float& lineY = GameConstants::TAP_LINE_Y;
   const float& upperLineY = GameConstants::PERFECT_LINE_Y;
 
-  // The view turns to the singer of a note when the note reaches the hit line, but stays on each singer for at least
-  // leastFocusTime seconds. If the other singer's next note is further away than leastFocusDistance, in world units, the
-  // view turns to that singer early: as soon as the note before it is on the line.
+  // When a note reaches the hit line, the view turns to its singer. If the next note belongs to the other singer, and is
+  // more than leastFocusDistance (in world units) away from the line, the view turns to the other singer instead. The view
+  // stays on each singer for at least leastFocusTime seconds.
   const float& leastFocusTime = GameConstants::MIN_TIME_CHANGE_FOCUS;
   const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 
@@ -48,8 +48,8 @@ struct PlayMode {
   bool goesOn = true;       // whether the next song of the list follows after a win; false: back to the menu
   bool hasGhostTap = true;  // offers the boost GhostTap after a lost song
 
-  // For the mode's song list. `songKey` returns the key under which a song's lock and price are saved; null: scorePrefix +
-  // id
+  // For the mode's song list. `songKey` returns the key under which a song's lock and its watched advertisements are saved.
+  // If it is null, the key is scorePrefix + id.
   std::string (*songKey)(const std::string& songId) = nullptr;
   std::optional<GameMode> rising;  // the mode with the same songs, but rising notes
   const char* playEvent = "";      // analytics event when a song starts; the song's id is appended

@@ -11,7 +11,7 @@ namespace {
 
 class AnalyticsEventsTest : public TestGame {};
 
-TEST_F(AnalyticsEventsTest, EachMomentHasItsText) {
+TEST_F(AnalyticsEventsTest, EachReportSendsItsEvent) {
   const AnalyticsEvents& events = AnalyticsEvents::Instance();
   events.GameEvents.OnCollectedAchievement("a");
   events.GameEvents.OnProgressionStart("song_index_0");

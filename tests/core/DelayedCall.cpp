@@ -17,7 +17,7 @@ class DelayedCallTest : public TestGame {
   int calls = 0;
 };
 
-TEST_F(DelayedCallTest, ComesAfterSomeSecondsOfPlayAndGoesWithItsOwner) {
+TEST_F(DelayedCallTest, RunsAfterGameTimeUnlessItsOwnerIsHidden) {
   Owner &owner = Build("{}").Add<Owner>(), &gone = Build("{}").Add<Owner>();
   for (Owner* one : {&owner, &gone}) one->Run(DelayedCall::Create(0.5f, Count()));
   owner.Run(DelayedCall::Create(0, nullptr));
@@ -32,7 +32,7 @@ TEST_F(DelayedCallTest, ComesAfterSomeSecondsOfPlayAndGoesWithItsOwner) {
   EXPECT_EQ(calls, 2);
 }
 
-TEST_F(DelayedCallTest, MayOutliveItsScene) {
+TEST_F(DelayedCallTest, RoutineFunctionSurvivesSceneChanges) {
   WriteContent("scenes/Next.json", "{}");
   RoutineFunction::Instance()->PlayAfterTime(0.5f, Count());
   game->scenes.Load("Next");

@@ -13,7 +13,7 @@ namespace {
 
 class ImageDownloaderTest : public TestGame {};
 
-TEST_F(ImageDownloaderTest, KeepsPlainFilesAndTouchesNoOthers) {
+TEST_F(ImageDownloaderTest, WritesOnlyFilesWithAllowedNames) {
   EXPECT_TRUE(ImageDownloader::writeText("/low-tide.json", "{}"));
   EXPECT_TRUE(ImageDownloader::isFileExist("low-tide.json"));
   EXPECT_EQ(ImageDownloader::loadText("/low-tide.json"), "{}");
@@ -24,7 +24,7 @@ TEST_F(ImageDownloaderTest, KeepsPlainFilesAndTouchesNoOthers) {
   EXPECT_EQ(game->files.ListNames("").size(), 1u);
 }
 
-TEST_F(ImageDownloaderTest, APictureIsReadWithinReason) {
+TEST_F(ImageDownloaderTest, DamagedAndHugePicturesAreRefused) {
   const std::string file = folder / "data" / "banner";
   SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, 30, 20, 32, SDL_PIXELFORMAT_RGBA32);
   IMG_SavePNG(picture, file.c_str());
@@ -40,7 +40,7 @@ TEST_F(ImageDownloaderTest, APictureIsReadWithinReason) {
   EXPECT_EQ(TakeErrors().size(), 3u);
 }
 
-TEST_F(ImageDownloaderTest, SavesOneAtATimeAndOnlyTheLatestOfEachName) {
+TEST_F(ImageDownloaderTest, SavesOneFileAtATimeAndDropsReplacedDownloads) {
   std::map<uint64_t, std::string> saved;  // by frame
   for (const auto& [file, content] : {std::pair("tune", "a"), {"tune", "b"}, {"tune", "c"}, {"other", "d"}}) {
     const std::string url = std::string("https://") + content;

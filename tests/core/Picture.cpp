@@ -5,9 +5,9 @@
 #include "engine/files/Files.h"
 
 // An incomplete picture must be refused before it is unpacked. Otherwise a system library prints an error on the console.
-TEST(PictureFileTest, OneThatWasCutOnItsWayIsNotUnpacked) {
+TEST(PictureFileTest, IncompletePngIsRefusedBeforeUnpacking) {
   const std::string icon = ReadFile("page/icon-192.png").value();
   EXPECT_FALSE(Picture(icon).ToPng().empty());
   EXPECT_THAT([&] { Picture(icon.substr(0, icon.size() / 2)); },
-              testing::ThrowsMessage<std::runtime_error>("a picture without its end"));
+              testing::ThrowsMessage<std::runtime_error>("the file is incomplete"));
 }

@@ -21,7 +21,7 @@ class SceneObjectPoolTest : public TestGame {
   SceneObjectPool pool;
 };
 
-TEST_F(SceneObjectPoolTest, WhatCameBackFirstGoesOutFirst) {
+TEST_F(SceneObjectPoolTest, ReusesObjectsInTheOrderOfTheirReturn) {
   EXPECT_EQ(Next(), "none");
   SceneObject &a = Make("a"), &b = Make("b"), &c = Make("c");
   pool.ReturnItem(b, false);
@@ -31,7 +31,7 @@ TEST_F(SceneObjectPoolTest, WhatCameBackFirstGoesOutFirst) {
   EXPECT_EQ(Next() + Next() + Next(), "banone");
 }
 
-TEST_F(SceneObjectPoolTest, AllComeBackHiddenOrGo) {
+TEST_F(SceneObjectPoolTest, ReturnAllHidesAndDestroyAllDeletesObjects) {
   SceneObject& a = Make("a");
   Make("b").DestroyNow();
   Make("c");

@@ -10,17 +10,17 @@ using testing::HasSubstr;
 
 namespace {
 
-struct Guarded : Singleton<Guarded> {
+struct Ordinary : Singleton<Ordinary> {
   int inits = 0;
   void Init() override { ++inits; }
-  static void Describe(Type<Guarded>&) {}
+  static void Describe(Type<Ordinary>&) {}
 };
-REGISTER_TYPE(Guarded);
+REGISTER_TYPE(Ordinary);
 
-struct Lasting : PersistentSingleton<Lasting> {
-  static void Describe(Type<Lasting>&) {}
+struct Persistent : PersistentSingleton<Persistent> {
+  static void Describe(Type<Persistent>&) {}
 };
-REGISTER_TYPE(Lasting);
+REGISTER_TYPE(Persistent);
 
 class SingletonTest : public TestGame {
  protected:
@@ -35,38 +35,38 @@ class SingletonTest : public TestGame {
   }
 };
 
-TEST_F(SingletonTest, IsMadeOnceAndOutlivesScenes) {
-  const Ref<Guarded> guarded = Guarded::Instance();
-  const Ref<Lasting> lasting = Lasting::Instance();
+TEST_F(SingletonTest, InstanceIsCreatedOnceAndSurvivesSceneChanges) {
+  const Ref<Ordinary> ordinary = Ordinary::Instance();
+  const Ref<Persistent> persistent = Persistent::Instance();
   NextScene();
-  EXPECT_EQ(Guarded::Instance(), guarded);
-  EXPECT_EQ(Lasting::Instance(), lasting);
-  EXPECT_EQ(guarded->inits, 1);
-  EXPECT_EQ(guarded->Object().name + ", " + lasting->Object().name, "(singleton) Guarded, Lasting");
+  EXPECT_EQ(Ordinary::Instance(), ordinary);
+  EXPECT_EQ(Persistent::Instance(), persistent);
+  EXPECT_EQ(ordinary->inits, 1);
+  EXPECT_EQ(ordinary->Object().name + ", " + persistent->Object().name, "(singleton) Ordinary, Persistent");
 }
 
-TEST_F(SingletonTest, ASceneMayBringOneAndTakeItAway) {
-  NextScene(R"({"Guarded": {}})");
-  EXPECT_EQ(Guarded::Instance()->inits, 0);
+TEST_F(SingletonTest, InstanceOfASceneIsDestroyedWithIt) {
+  NextScene(R"({"Ordinary": {}})");
+  EXPECT_EQ(Ordinary::Instance()->inits, 0);
   NextScene();
-  EXPECT_EQ(Guarded::Instance()->inits, 1);
-  EXPECT_EQ(Count<Guarded>(), 1u);
+  EXPECT_EQ(Ordinary::Instance()->inits, 1);
+  EXPECT_EQ(Count<Ordinary>(), 1u);
 }
 
-TEST_F(SingletonTest, OfTwoTheNewerOrTheOlderStays) {
-  const Ref<Lasting> first = Lasting::Instance();
-  SceneObject& second = Build(R"({"children": [{"Lasting": {}}, {"Guarded": {}}, {"name": "Newest", "Guarded": {}}]})");
-  EXPECT_EQ(Guarded::Instance()->Object().name, "Newest");
+TEST_F(SingletonTest, DuplicateReplacesSingletonButNotPersistentOne) {
+  const Ref<Persistent> first = Persistent::Instance();
+  SceneObject& second = Build(R"({"children": [{"Persistent": {}}, {"Ordinary": {}}, {"name": "Newest", "Ordinary": {}}]})");
+  EXPECT_EQ(Ordinary::Instance()->Object().name, "Newest");
   Frames(1);
-  EXPECT_EQ(Lasting::Instance(), first);
-  EXPECT_EQ(Count<Lasting>(), 1u);
+  EXPECT_EQ(Persistent::Instance(), first);
+  EXPECT_EQ(Count<Persistent>(), 1u);
   EXPECT_TRUE(second.Children().at(0)->Components().empty());
 }
 
-TEST_F(SingletonTest, NobodyIsMadeWhileTheGameEnds) {
+TEST_F(SingletonTest, InstanceIsNullWhileTheGameQuits) {
   static int found;
   struct Last : Component {
-    void OnDestroy() override { found = Guarded::Instance() ? 1 : 0; }
+    void OnDestroy() override { found = Ordinary::Instance() ? 1 : 0; }
   };
   found = -1;
   Build("{}").Add<Last>();

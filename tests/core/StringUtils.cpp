@@ -16,7 +16,7 @@ TEST(StringUtilsTest, FoldsVietnameseLettersAndLeavesOthers) {
   EXPECT_EQ(convertToUnSign3("Crème Brûlée, Đà Nẵng, ñ ø ß й"), "Creme Brulee, Da Nang, n ø ß и");
 }
 
-TEST(StringUtilsTest, KnowsAnEmailAddress) {
+TEST(StringUtilsTest, EmailValidateAcceptsOnlyAddresses) {
   for (const char* address : {"a@b.c", "Otter.II+x@Pier-7.EXAMPLE", "{o}@1.2", "a@b.c\n"})
     EXPECT_TRUE(EmailValidate(address));
   for (const char* other : {"", "@", "a@b", "a@.b", "a@b.", ".a@b.c", "a.@b.c", "a..b@c.d", "a@-b.c", "a@b-.c", "a b@c.d",
@@ -24,13 +24,13 @@ TEST(StringUtilsTest, KnowsAnEmailAddress) {
     EXPECT_FALSE(EmailValidate(other)) << other;
 }
 
-TEST(StringUtilsTest, GroupsNumbersAndRoundsHalvesAway) {
+TEST(StringUtilsTest, GroupsDigitsAndRoundsHalvesAwayFromZero) {
   const std::pair<double, const char*> CASES[] = {{0, "0"},          {999, "999"}, {1000, "1,000"}, {1234567, "1,234,567"},
                                                   {-1234, "-1,234"}, {2.5, "3"},   {-2.5, "-3"},    {1234.4, "1,234"}};
   for (const auto& [number, text] : CASES) EXPECT_EQ(getNumberDot(number), text);
 }
 
-TEST(GameUtilsTest, SpellsOutSeconds) {
+TEST(GameUtilsTest, FormatsDurationsAndClockTimes) {
   const struct {
     int seconds;
     const char *duration, *clock;
@@ -50,7 +50,7 @@ TEST(GameUtilsTest, SpellsOutSeconds) {
   EXPECT_EQ(GameUtils::FormatClock(-3), "00");
 }
 
-TEST(GameUtilsTest, FindsTextsWhateverTheirCase) {
+TEST(GameUtilsTest, ContainsIgnoreCaseComparesWholeTexts) {
   EXPECT_TRUE(GameUtils::ContainsIgnoreCase({"low-tide", "IDA Élan"}, "ida éLAN"));
   EXPECT_FALSE(GameUtils::ContainsIgnoreCase({"low-tide"}, "low"));
 }

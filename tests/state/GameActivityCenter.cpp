@@ -9,33 +9,33 @@ using testing::HasSubstr;
 
 namespace {
 
-std::vector<std::string> heard;
+std::vector<std::string> handled;
 
-struct Listener : Component, IActivityHandler {
+struct TestHandler : Component, IActivityHandler {
   const std::string id = engine->random.Uuid();
-  std::string word;
+  std::string name;
   std::function<void(IGameActivity&)> act;
 
   const std::string& Id() const override { return id; }
   void Handle(IGameActivity& activity) override {
-    heard.push_back(word + " " + ClassName(activity));
+    handled.push_back(name + " " + ClassName(activity));
     if (act) act(activity);
   }
 };
-struct ResultListener : Listener {};
-struct ChildOfResultListener : ResultListener {};
-HANDLES_ACTIVITIES(ResultListener, FinishedGameActivity, ChallengeBrokenActivity);
+struct ResultHandler : TestHandler {};
+struct DerivedResultHandler : ResultHandler {};
+HANDLES_ACTIVITIES(ResultHandler, FinishedGameActivity, ChallengeBrokenActivity);
 
 class GameActivityCenterTest : public TestGame {
  protected:
-  GameActivityCenterTest() { heard.clear(); }
+  GameActivityCenterTest() { handled.clear(); }
 
-  template <class T = ResultListener>
-  T& Listen(const std::string& word) {
-    T& listener = Build("{}").Add<T>();
-    listener.word = word;
-    Center().Register(listener);
-    return listener;
+  template <class T = ResultHandler>
+  T& AddHandler(const std::string& name) {
+    T& handler = Build("{}").Add<T>();
+    handler.name = name;
+    Center().Register(handler);
+    return handler;
   }
   static GameActivityCenter& Center() { return *GameActivityCenter::Instance(); }
   template <class T>
@@ -44,44 +44,44 @@ class GameActivityCenterTest : public TestGame {
   }
 };
 
-TEST_F(GameActivityCenterTest, EverybodyWhoWantsAnActivityHearsItOnceInOrder) {
-  Listen("a");
-  ResultListener& b = Listen("b");
+TEST_F(GameActivityCenterTest, EachHandlerGetsEachActivityOnceInOrder) {
+  AddHandler("a");
+  ResultHandler& b = AddHandler("b");
   Center().Register(b);
-  Listen<ChildOfResultListener>("child");  // gets no events, because it doesn't inherit its parent's subscriptions
+  AddHandler<DerivedResultHandler>("child");  // gets nothing: HANDLES_ACTIVITIES doesn't apply to derived classes
   const auto activity = std::make_shared<FinishedGameActivity>(std::make_shared<PlayResult>());
   Center().PushActivity(activity);
   Center().PushActivity(activity);
   Push<FinishedGameActivity>();
-  EXPECT_TRUE(heard.empty());
+  EXPECT_TRUE(handled.empty());
   Frames(3);
-  EXPECT_THAT(heard, ElementsAre("a FinishedGameActivity", "b FinishedGameActivity", "a FinishedGameActivity",
-                                 "b FinishedGameActivity"));
+  EXPECT_THAT(handled, ElementsAre("a FinishedGameActivity", "b FinishedGameActivity", "a FinishedGameActivity",
+                                   "b FinishedGameActivity"));
 }
 
-TEST_F(GameActivityCenterTest, WhatNobodyWantsYetWaitsUnlessItIsALostSong) {
-  struct Deaf : Listener {};
+TEST_F(GameActivityCenterTest, ActivitiesWaitForAHandlerExceptLostSongs) {
+  struct HandlerOfNothing : TestHandler {};
   Push<FinishedGameActivity>();
   Push<GameOverActivity>();
-  Listen<Deaf>("deaf");
+  AddHandler<HandlerOfNothing>("none");
   Frames(2);
-  Listen("late");
+  AddHandler("late");
   Frames(2);
-  EXPECT_THAT(heard, ElementsAre("late FinishedGameActivity"));
+  EXPECT_THAT(handled, ElementsAre("late FinishedGameActivity"));
 }
 
-TEST_F(GameActivityCenterTest, AFailingHandlerHurtsNobodyAndNothingHappensTwice) {
-  Listen("a").act = [](IGameActivity&) { throw std::runtime_error("no"); };
-  Listen("b");
+TEST_F(GameActivityCenterTest, FailingHandlerDoesNotStopTheOthers) {
+  AddHandler("a").act = [](IGameActivity&) { throw std::runtime_error("no"); };
+  AddHandler("b");
   Push<FinishedGameActivity>();
   Frames(3);
-  EXPECT_THAT(heard, ElementsAre("a FinishedGameActivity", "b FinishedGameActivity"));
+  EXPECT_THAT(handled, ElementsAre("a FinishedGameActivity", "b FinishedGameActivity"));
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no")));
 }
 
-TEST_F(GameActivityCenterTest, HandlersMayPushLeaveAndDieWhileTheyAreAsked) {
-  ResultListener &a = Listen("a"), &b = Listen("b");
-  const Ref<ResultListener> c = Listen("c");
+TEST_F(GameActivityCenterTest, HandlersMayPushAndUnregisterDuringDelivery) {
+  ResultHandler &a = AddHandler("a"), &b = AddHandler("b");
+  const Ref<ResultHandler> c = AddHandler("c");
   a.act = [&](IGameActivity& activity) {
     if (dynamic_cast<FinishedGameActivity*>(&activity))
       Center().PushActivity(std::make_shared<ChallengeBrokenActivity>(nullptr, nullptr));
@@ -90,9 +90,9 @@ TEST_F(GameActivityCenterTest, HandlersMayPushLeaveAndDieWhileTheyAreAsked) {
   };
   Push<FinishedGameActivity>();
   Frames(1);
-  EXPECT_THAT(heard, ElementsAre("a FinishedGameActivity", "b FinishedGameActivity"));
+  EXPECT_THAT(handled, ElementsAre("a FinishedGameActivity", "b FinishedGameActivity"));
   Frames(1);
-  EXPECT_EQ(heard.back(), "a ChallengeBrokenActivity");
+  EXPECT_EQ(handled.back(), "a ChallengeBrokenActivity");
 }
 
 }  // namespace

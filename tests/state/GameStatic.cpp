@@ -8,7 +8,7 @@ namespace {
 
 class GameStaticTest : public SessionTest {};
 
-TEST_F(GameStaticTest, EachUnlockedSongMakesTheNextDearer) {
+TEST_F(GameStaticTest, UnlockingASongRaisesThePriceOfTheNext) {
   const auto price = [] { return GameStatic::getNumberAdsNeedToUnLock(GameStatic::getTotalNumberSongUnlock()); };
   EXPECT_EQ(price(), 1);
   GameStatic::UnlockSong("a");
@@ -20,7 +20,7 @@ TEST_F(GameStaticTest, EachUnlockedSongMakesTheNextDearer) {
   EXPECT_EQ(GameStatic::getFirstSongLock(), 2);
 }
 
-TEST_F(GameStaticTest, TheNewestUnlockedSongsAreRemembered) {
+TEST_F(GameStaticTest, LatestUnlockedSongsAreSaved) {
   const std::pair<const char*, const char*> STEPS[] = {{"a", "a"}, {"b", "a,b"}, {"c", "b,c"}, {"b", "c,b"}};
   for (const auto& [song, list] : STEPS) {
     GameStatic::setLastSongsUnlock(song);
@@ -28,14 +28,14 @@ TEST_F(GameStaticTest, TheNewestUnlockedSongsAreRemembered) {
   }
 }
 
-TEST_F(GameStaticTest, OnlyABetterScoreIsKept) {
+TEST_F(GameStaticTest, OnlyHigherScoresAreSaved) {
   EXPECT_FALSE(GameStatic::saveHighScore("a", -5));
   EXPECT_TRUE(GameStatic::saveHighScore("a", 10));
   EXPECT_FALSE(GameStatic::saveHighScore("a", 10));
   EXPECT_EQ(GameStatic::getHighScore("a"), 10);
 }
 
-TEST_F(GameStaticTest, NeighboursAreThoseOfThePresentList) {
+TEST_F(GameStaticTest, FindsStarsOfThePreviousAndNextSong) {
   GameStatic::saveHighScoreStar("b", 2);
   const struct {
     const char* song;
@@ -48,7 +48,7 @@ TEST_F(GameStaticTest, NeighboursAreThoseOfThePresentList) {
   }
 }
 
-TEST_F(GameStaticTest, ACatalogueCanBeMadeOfTheChartsThatAreHere) {
+TEST_F(GameStaticTest, UpdateNewSongDataListsTheSongsWithCharts) {
   WriteContent("resources/Level/shanty.json", R"({"songName": "Shanty", "singer": "GULL"})");
   GameStatic::listSongIds = {"shanty"};
   SongData database;
@@ -59,7 +59,7 @@ TEST_F(GameStaticTest, ACatalogueCanBeMadeOfTheChartsThatAreHere) {
   EXPECT_EQ(song.songName + " " + song.singer + " " + song.id + " " + song.GetFileId(), "Shanty GULL shanty shanty");
 }
 
-TEST_F(GameStaticTest, FavouritesComeInTheOrderOfTheCatalogue) {
+TEST_F(GameStaticTest, FavouriteSongsFollowTheCatalogueOrder) {
   EXPECT_TRUE(Session().songData->GetFavoriteSongs().empty());
   GameStatic::setFavoriteSong("d", true);
   GameStatic::setFavoriteSong("a", true);

@@ -25,7 +25,7 @@ class LevelControllerTest : public SessionTest {
   int Saved(const std::string& key) { return game->preferences.GetInt(key, -1); }
 };
 
-TEST_F(LevelControllerTest, TheStoryFollowsTheOrderOfItsWeeksHoweverOftenItIsPrepared) {
+TEST_F(LevelControllerTest, StoryWeeksFollowTheConfiguredOrder) {
   const std::map<int, std::string> orders = {{123456789, "a0 b0 c1 d1 e2"}, {21, "c0 d0 a1 b1 e2"},
                                              {312, "e0 a1 b1 c2 d2"},       {3, "e0 a1 b1 c2 d2"},
                                              {2112, "c0 d0 a1 b1 e2"},      {0, "a0 b0 c1 d1 e2"}};
@@ -38,7 +38,7 @@ TEST_F(LevelControllerTest, TheStoryFollowsTheOrderOfItsWeeksHoweverOftenItIsPre
   }
 }
 
-TEST_F(LevelControllerTest, EachModeOffersItsSongsInItsSceneUnderItsKeys) {
+TEST_F(LevelControllerTest, EachModeHasItsOwnSongsSceneAndKeys) {
   const auto song = [&](int index) { return Session().songData->listSong[static_cast<size_t>(index)]; };
   song(1)->hasNoteUpMode = false;
   song(2)->isFreePlayOnly = true;
@@ -60,7 +60,7 @@ TEST_F(LevelControllerTest, EachModeOffersItsSongsInItsSceneUnderItsKeys) {
   }
 }
 
-TEST_F(LevelControllerTest, AStageMayReplaceTheSongsOfAWeekUntilItsSceneIsLeft) {
+TEST_F(LevelControllerTest, SongsReplacedByAStageReturnInTheMenu) {
   Session().SetGameMode(GameMode::StoryMode);
   Session().ChangeListSongWeek("w1:e,x,a");
   EXPECT_EQ(Names(Session().listSong), "a0 b0 e2 a0 e2");
@@ -77,7 +77,7 @@ TEST_F(LevelControllerTest, AStageMayReplaceTheSongsOfAWeekUntilItsSceneIsLeft) 
   EXPECT_EQ(Names(Session().listSong), "a0 b0 c1 d1 e2");
 }
 
-TEST_F(LevelControllerTest, TheSongThatRunsStaysTheCurrentOneInANewList) {
+TEST_F(LevelControllerTest, RunningSongStaysCurrentWhenTheListChanges) {
   Session().StartGame(GameMode::StoryMode, "c", false);
   Go("Game");
   for (const auto& [change, songs] : {std::pair("w0:e", "e2 c1 d1 e2"), {"w1:d,e", "e2 c1 d1 e2 e2"}, {"all:a", "c1 a0"}}) {
@@ -87,7 +87,7 @@ TEST_F(LevelControllerTest, TheSongThatRunsStaysTheCurrentOneInANewList) {
   }
 }
 
-TEST_F(LevelControllerTest, WeeksAreCountedWithThoseThatAdvertise) {
+TEST_F(LevelControllerTest, MaxWeekIncludesAdvertisedWeeks) {
   EXPECT_EQ(Session().GetMaxWeek(), 2);
   EXPECT_THAT(Session().GetListWeekName(), ElementsAre("S0", "S1"));
   WeekBanners::listWeekBanner.resize(2);
@@ -98,7 +98,7 @@ TEST_F(LevelControllerTest, WeeksAreCountedWithThoseThatAdvertise) {
   EXPECT_EQ(Session().GetMaxWeek(), 3);
 }
 
-TEST_F(LevelControllerTest, AStoryRunOpensTheNextWeekAndKeepsItsBestScores) {
+TEST_F(LevelControllerTest, WonStoryWeekUnlocksTheNextAndSavesItsScores) {
   Session().currentWeek = 0;
   Session().isSwapCharacter = true;
   Session().StartGame(GameMode::StoryMode, "", false);
@@ -110,10 +110,10 @@ TEST_F(LevelControllerTest, AStoryRunOpensTheNextWeekAndKeepsItsBestScores) {
   EXPECT_EQ(Name(Session().NextSong()), "b");
   Session().AddScore(100);
   Session().SaveWin();
-  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 1) << "whoever leaves now has won all the same";
+  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 1) << "saved immediately, in case the player leaves now";
   EXPECT_TRUE(Session().IsClearWeek() && Session().CanUnlockNextWeek());
   GameConstants::MAX_WEEK_IN_GAME = 0;
-  EXPECT_FALSE(Session().CanUnlockNextWeek()) << "nobody could play it";
+  EXPECT_FALSE(Session().CanUnlockNextWeek()) << "the next week isn't released yet";
   GameConstants::SetDefaults();
   EXPECT_EQ(Session().weekScore, 200);
   Session().ClearWeek();
@@ -131,7 +131,7 @@ TEST_F(LevelControllerTest, AStoryRunOpensTheNextWeekAndKeepsItsBestScores) {
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 2);
 }
 
-TEST_F(LevelControllerTest, AWeekWithoutSongsOfTheStoryIsPassedOver) {
+TEST_F(LevelControllerTest, WeeksWithoutStorySongsAreSkipped) {
   for (const int index : {2, 3}) Session().songData->listSong[index]->isFreePlayOnly = true;
   Session().StartGame(GameMode::StoryMode, "b", false);
   Session().SaveWin();
@@ -142,13 +142,13 @@ TEST_F(LevelControllerTest, AWeekWithoutSongsOfTheStoryIsPassedOver) {
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 3) << "the story is over";
 }
 
-TEST_F(LevelControllerTest, ASongThatAStageBringsFromALaterWeekOpensNone) {
+TEST_F(LevelControllerTest, SongAddedFromALaterWeekUnlocksNoWeek) {
   Session().StartGame(GameMode::StoryMode, "a", false);
   Session().ChangeListSongWeek("w0:e");
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0);
 }
 
-TEST_F(LevelControllerTest, SongsThatTheStoryReachesAreOpenElsewhereToo) {
+TEST_F(LevelControllerTest, StoryModeUnlocksItsSongsForFreePlay) {
   GameConstants::UNLOCK_SONG_IN_STORY = 1;
   Session().StartGame(GameMode::FreePlay, "a", false);
   Session().StartGame(GameMode::StoryMode, "d", true);
@@ -157,7 +157,7 @@ TEST_F(LevelControllerTest, SongsThatTheStoryReachesAreOpenElsewhereToo) {
   EXPECT_EQ(Names(GameStatic::getListSongUnLocked()), "c1 e2");
 }
 
-TEST_F(LevelControllerTest, WhatNextSongAnswersAndOpens) {
+TEST_F(LevelControllerTest, NextSongUnlocksWeeksAndEndsTrials) {
   const struct {
     const char *what, *song;
     bool isTry;
@@ -168,8 +168,8 @@ TEST_F(LevelControllerTest, WhatNextSongAnswersAndOpens) {
                {"within open weeks", "b", false, 2, "c", 2},
                {"after the last song", "e", false, 2, "none", 3},
                {"after the last song, won a second time", "e", false, 3, "none", 3},
-               {"a trial stays in its week", "d", true, 0, "none", 0},
-               {"and goes through it", "c", true, 0, "d", 0}};
+               {"after the last song of a trial week", "d", true, 0, "none", 0},
+               {"within a trial week", "c", true, 0, "d", 0}};
   for (const auto& [what, song, isTry, unlocked, next, unlockedAfter] : CASES) {
     Session().StartGame(GameMode::StoryMode, song, isTry);
     Session().currentWeek = Session().GetCurrentSong()->week;
@@ -182,7 +182,7 @@ TEST_F(LevelControllerTest, WhatNextSongAnswersAndOpens) {
   EXPECT_EQ(Name(Session().NextSong()), "none");
 }
 
-TEST_F(LevelControllerTest, AnEventsNextWeekOpensWhenItsWeekIsFinished) {
+TEST_F(LevelControllerTest, FinishedEventWeekUnlocksTheNext) {
   WriteCatalogue("Festival", "x0 y0 z1", R"(, "eventData": {"eventId": "festival"})");
   Build(R"({"name": "Second", "LevelController": {"eventSongData": "Festival"}})");
   Frames(1);
@@ -202,10 +202,10 @@ TEST_F(LevelControllerTest, AnEventsNextWeekOpensWhenItsWeekIsFinished) {
   Session().QuitEventMode();
   EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0);
   LevelController::SetCurrentWeekUnlock(-3);
-  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0) << "there is always a week to play";
+  EXPECT_EQ(LevelController::GetCurrentWeekUnlock(), 0) << "week 0 is always unlocked";
 }
 
-TEST_F(LevelControllerTest, TheDifficultyOfAGoalOrAnEventEndsWithIt) {
+TEST_F(LevelControllerTest, DifficultyIsRestoredAfterChallengesAndEvents) {
   Session().eventSongData = Session().songData;
   const auto toTheMenu = [] { Session().SetGameMode(GameMode::StoryMode); };
   const struct {
@@ -214,7 +214,8 @@ TEST_F(LevelControllerTest, TheDifficultyOfAGoalOrAnEventEndsWithIt) {
   } CASES[] = {
       {[] { Session().SetGameMode(GameMode::Challenge); }, toTheMenu, Difficulty::easy},
       {[] { Session().EnterEventMode(); }, [] { Session().QuitEventMode(); }, Difficulty::easy},
-      {[] { Session().EnterEventMode(); }, toTheMenu, Difficulty::easy},  // leaves in the middle of a song
+      {[] { Session().EnterEventMode(); }, toTheMenu,
+       Difficulty::easy},  // the player leaves the event in the middle of a song
       {[] { Session().EnterEventMode(); }, [] { Session().ApplyDefaultDifficulty(), Session().QuitEventMode(); },
        Difficulty::normal},  // a remote value has changed the default meanwhile
   };
@@ -229,7 +230,7 @@ TEST_F(LevelControllerTest, TheDifficultyOfAGoalOrAnEventEndsWithIt) {
   }
 }
 
-TEST_F(LevelControllerTest, ALostSongOfAnEventBeginsItsOwnWeekAgain) {
+TEST_F(LevelControllerTest, ReplayInAnEventStartsTheCurrentWeekAgain) {
   WriteCatalogue("Festival", "x0 y0 x1 y1", R"(, "eventData": {"eventId": "festival"})");
   Session().eventSongData = game->resources.Load<SongData>("Festival");
   Session().EnterEventMode();
@@ -238,7 +239,7 @@ TEST_F(LevelControllerTest, ALostSongOfAnEventBeginsItsOwnWeekAgain) {
   EXPECT_EQ(Names({Session().GetCurrentSong(), Session().ReplaySong()}), "y1 x1");
 }
 
-TEST_F(LevelControllerTest, ALostSongIsReplayedAloneOrWithItsWeek) {
+TEST_F(LevelControllerTest, ReplayInStoryModeStartsTheWeekAgain) {
   WriteCatalogue("Trials", "p0 q1");
   Session().songDataCharacterTest = game->resources.Load<SongData>("Trials");
   const struct {
@@ -252,7 +253,7 @@ TEST_F(LevelControllerTest, ALostSongIsReplayedAloneOrWithItsWeek) {
   }
 }
 
-TEST_F(LevelControllerTest, ASongOfOnesOwnEndsTheRun) {
+TEST_F(LevelControllerTest, NoSongFollowsAPlayersOwnSong) {
   Session().StartGame(GameMode::FreePlay, "c", false);
   Session().customSongData = std::make_shared<CustomSongData>();
   EXPECT_EQ(Name(Session().NextSong()), "none");
@@ -260,7 +261,7 @@ TEST_F(LevelControllerTest, ASongOfOnesOwnEndsTheRun) {
   EXPECT_EQ(Name(Session().NextSong()), "d");
 }
 
-TEST_F(LevelControllerTest, TheDefaultCharactersAreUnlockedOnce) {
+TEST_F(LevelControllerTest, DefaultCharactersAndTheirFirstSongsAreUnlocked) {
   WriteContent(
       "resources/Cast.asset.json",
       R"({"CharacterConfig": {"characterData": [{"characterID": "otter", "songIds": ["a", "b"]}, {"characterID": "crab"}]}})");
@@ -269,28 +270,28 @@ TEST_F(LevelControllerTest, TheDefaultCharactersAreUnlockedOnce) {
   for (int i = 0; i < 2; ++i) Session().UnlockCharacterDefault();
   EXPECT_TRUE(PlayerStats::IsCharacterUnlocked("otter") && PlayerStats::IsCharacterUnlocked("crab"));
   EXPECT_TRUE(GameStatic::isSongUnlock("ctest-otter-a"));
-  EXPECT_EQ(GameStatic::getTotalNumberSongUnlock(), 0) << "gifts make no song dearer";
+  EXPECT_EQ(GameStatic::getTotalNumberSongUnlock(), 0) << "the price of other songs stays the same";
 }
 
-TEST_F(LevelControllerTest, TheStageOfTheWeekIsLoadedAheadAndEveryCallerHearsBack) {
+TEST_F(LevelControllerTest, PreloadingAStageCallsBackEveryCaller) {
   WriteContent("resources/maps/a.json", R"({"name": "Pier"})");
   std::vector<std::string> answers;
-  const auto load = [&](int week, const std::string& who) {
+  const auto load = [&](int week, const std::string& caller) {
     Session().currentWeek = week;
     Session().LoadMapData(
-        [&answers, who](bool isReady) { answers.push_back(who + (isReady ? " has it" : " goes without")); });
+        [&answers, caller](bool isReady) { answers.push_back(caller + (isReady ? ": loaded" : ": not loaded")); });
   };
   load(1, "first");
   load(0, "second");
-  EXPECT_THAT(answers, ElementsAre("first goes without"));
+  EXPECT_THAT(answers, ElementsAre("first: not loaded"));
   Wait(1.1);
   load(0, "third");
   EXPECT_EQ(Session().mapPreload->name, "Pier");
   load(1, "fourth");  // the stage of week 1 doesn't exist
   Wait(1.1);
   load(7, "fifth");  // there is no week 7
-  EXPECT_THAT(answers, ElementsAre("first goes without", "second has it", "third has it", "fourth goes without",
-                                   "fifth goes without"));
+  EXPECT_THAT(answers, ElementsAre("first: not loaded", "second: loaded", "third: loaded", "fourth: not loaded",
+                                   "fifth: not loaded"));
 }
 
 }  // namespace

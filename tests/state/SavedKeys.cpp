@@ -1,5 +1,4 @@
-// Checks the keys under which the game saves its values. Later versions must find the same keys, or players lose something.
-// The table lists each key with the call that writes it.
+// Checks the keys under which the game saves its values. If a later version used other keys, players would lose progress.
 #include "TestSession.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -10,7 +9,7 @@ namespace {
 
 class SavedKeysTest : public SessionTest {};
 
-TEST_F(SavedKeysTest, EveryValueStandsUnderItsKey) {
+TEST_F(SavedKeysTest, ValuesAreSavedUnderTheirKeys) {
   LocalRepositories& stores = LocalRepositories::Instance();
   Song song("s", "", "", "", false, false, true, true);
   EventData event;
@@ -138,19 +137,19 @@ TEST_F(SavedKeysTest, EveryValueStandsUnderItsKey) {
   }
 }
 
-// The screens on which players choose singers, stages and note skins write these keys. CharacterChoiceStore reads them.
-TEST_F(SavedKeysTest, WhatIsInUse) {
+// CharacterChoiceStore reads the keys that other code writes when a player chooses a singer, a stage or a note skin.
+TEST_F(SavedKeysTest, CharacterChoiceStoreReadsThePlayersChoices) {
   const CharacterChoiceStore& store = LocalRepositories::Instance().GetCharacterChoiceStore();
   const struct {
     std::string (CharacterChoiceStore::*read)() const;
-    const char *key, *atFirst;
+    const char *key, *byDefault;
   } CASES[] = {{&CharacterChoiceStore::InUseCharacter, "InUseCharacter", "default-bf"},
                {&CharacterChoiceStore::OpInUseCharacter, "OP-InUseCharacter", "default-op"},
                {&CharacterChoiceStore::GfInUseCharacter, "GF-InUseCharacter", "default-gf"},
                {&CharacterChoiceStore::MapInUseCharacter, "MAP-InUseCharacter", "default-map"},
                {&CharacterChoiceStore::NoteInUseCharacter, "NOTE-InUseCharacter", "default-note"}};
-  for (const auto& [read, key, atFirst] : CASES) {
-    EXPECT_EQ((store.*read)(), atFirst);
+  for (const auto& [read, key, byDefault] : CASES) {
+    EXPECT_EQ((store.*read)(), byDefault);
     game->preferences.SetText(key, "mine");
     EXPECT_EQ((store.*read)(), "mine");
   }

@@ -4,16 +4,16 @@
 
 #include "state/stores/PreferenceStore.h"
 
-// Saves which achievements have been collected, their counters, and which songs of each story week have been won.
+// Saves which achievements have been collected, their counters, and lists of the songs that were won in each story week.
 //
-// Most achievements share the same lists of won songs. An achievement that only counts songs with few or no misses has its
-// own lists, and passes its id as `owner`.
+// Without an `owner`, the functions for these lists use the list of all won songs, despite their names. An achievement that
+// only counts songs with few or no misses passes its id as `owner`, and has its own lists.
 class AchievementStore : public PreferenceStore {
  public:
   using Songs = std::vector<std::string>;
 
   Songs GetNoMissedSongsInWeek(int week, const std::string& owner = {}) const;
-  // Adds a song to the list of won songs, and returns the list.
+  // Adds a song to the week's list, and returns the list.
   Songs SaveNoMissedStoryModeSong(int week, const std::string& songId, const std::string& owner = {});
   void RemoveMissedStoryModeSong(int week, const std::string& songId, const std::string& owner = {});
 

@@ -5,7 +5,7 @@
 #include "core/ChoiceKeys.h"
 #include "state/stores/PreferenceStore.h"
 
-// Saves the characters, stage and notes that the player has chosen, and the latest unlocked week.
+// Reads which characters, stage and notes the player has chosen, and saves the latest unlocked week.
 class CharacterChoiceStore : public PreferenceStore {
  public:
   static constexpr const char* DEFAULT_MAP = "default-map";

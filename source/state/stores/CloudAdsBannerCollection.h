@@ -18,7 +18,7 @@ struct RawCloudAdsBanner {
   static void Describe(Type<RawCloudAdsBanner>& type);
 };
 
-// The banners that the service sent in one answer. They expire after a day.
+// The banners that the service sent in one reply. They expire after a day.
 class CloudAdsBannerCollection {
  public:
   CloudAdsBannerCollection();
@@ -33,7 +33,7 @@ class CloudAdsBannerCollection {
   static void Describe(Type<CloudAdsBannerCollection>& type);
 };
 
-// Used when no banners are saved.
+// Replaces missing banners: an empty collection that counts as expired, so that new banners are requested.
 class ExpiredBannerCollection : public CloudAdsBannerCollection {
  public:
   bool Expired() const override;

@@ -17,8 +17,8 @@ bool FileStore::Exists(const std::string& path) const {
 }
 
 void FileStore::Delete(const std::string& path) const {
-  if (!fs::exists(fs::absolute(path).parent_path())) throw fs::filesystem_error("no such folder", path, {});
-  if (fs::is_directory(path)) throw fs::filesystem_error("a folder is no file", path, {});
+  if (!fs::exists(fs::absolute(path).parent_path())) throw fs::filesystem_error("the folder doesn't exist", path, {});
+  if (fs::is_directory(path)) throw fs::filesystem_error("this is a folder, not a file", path, {});
   fs::remove(path);
 }
 

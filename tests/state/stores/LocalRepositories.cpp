@@ -18,7 +18,7 @@ class StoresTest : public TestGame {
   LocalRepositories& stores = LocalRepositories::Instance();
 };
 
-TEST_F(StoresTest, SongsWithoutAMissBelongToTheirWeek) {
+TEST_F(StoresTest, EachWeekHasItsOwnListOfSongs) {
   AchievementStore& store = stores.GetAchievementStore();
   for (const char* song : {"a", "b", "a", ""}) store.SaveNoMissedStoryModeSong(1, song);
   EXPECT_THAT(store.GetNoMissedSongsInWeek(1), ElementsAre("a", "b"));
@@ -29,7 +29,7 @@ TEST_F(StoresTest, SongsWithoutAMissBelongToTheirWeek) {
   EXPECT_THAT(store.GetNoMissedSongsInWeek(1), ElementsAre("a", "b"));
 }
 
-TEST_F(StoresTest, AGoalPassedByAnAdvertisementCanStillBePlayed) {
+TEST_F(StoresTest, GoalSkippedWithAnAdCanStillBeReached) {
   ChallengeStore& store = stores.GetChallengeStore();
   store.SetGotOver("c", "g");
   store.SetGotOverByAds("c", "g");
@@ -39,7 +39,7 @@ TEST_F(StoresTest, AGoalPassedByAnAdvertisementCanStillBePlayed) {
   EXPECT_TRUE(store.IsGotOver("c", "g") && !store.IsGotOverByAds("c", "g"));
 }
 
-TEST_F(StoresTest, BannersAreKeptForADay) {
+TEST_F(StoresTest, SavedBannersExpireAfterADay) {
   BannerStore& store = stores.GetBannerStore();
   EXPECT_TRUE(store.LoadBanners()->Expired());
   game->clock.date = {2026, 12, 25, 19, 5, 30};
@@ -57,7 +57,7 @@ TEST_F(StoresTest, BannersAreKeptForADay) {
   EXPECT_TRUE(store.LoadBanners()->Expired());
 }
 
-TEST_F(StoresTest, AFileHoldsOneValueOrNothing) {
+TEST_F(StoresTest, MissingOrDamagedFileLoadsAsAnEmptyValue) {
   using Times = std::vector<float>;
   BinaryFileStore& store = BinaryFileStore::Instance();
   EXPECT_THAT(store.Load<Times>("low-tide"), IsEmpty());
@@ -73,7 +73,7 @@ TEST_F(StoresTest, AFileHoldsOneValueOrNothing) {
   EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
-TEST_F(StoresTest, WholeFilesAreWrittenOrLeftAlone) {
+TEST_F(StoresTest, FileStoreWritesReadsAndDeletesOnlyFiles) {
   const FileStore& store = stores.GetFileStore();
   const std::string file = folder / "new" / "folder" / "file";
   EXPECT_EQ(store.Write(file, "longer"), file);
@@ -93,7 +93,7 @@ TEST_F(StoresTest, WholeFilesAreWrittenOrLeftAlone) {
   EXPECT_THROW(store.Delete(folder / "none" / "file"), std::exception);
 }
 
-TEST_F(StoresTest, OnlyNumbersAndTextsAreStored) {
+TEST_F(StoresTest, PreferenceStoreTakesOnlyNumbersAndTexts) {
   PreferenceStore store;
   EXPECT_THROW(store.Set("key", true), std::invalid_argument);
   EXPECT_FALSE(game->preferences.Has("key"));
