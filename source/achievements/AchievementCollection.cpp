@@ -12,28 +12,28 @@
 
 namespace {
 
-struct Opening {
+struct UnlockableMode {
   const char* id;  // saved with the player's progress, so it must never change
-  const char* mode;
+  const char* name;
   const int& week;  // clearing this week of the story unlocks the mode
   FeatureToggle toggle;
 };
 
-const Opening OPENINGS[] = {
+const UnlockableMode UNLOCKABLE_MODES[] = {
     {"TwoBoppelModeAchievement", "Two Boppel", GameConstants::TWO_BOPPEL_MODE_UNLOCK_WEEK, FeatureToggle::TWO_BOPPEL_MODE},
     {"ShottingModeAchievement", "Shooting", GameConstants::SHOOTING_MODE_UNLOCK_WEEK, FeatureToggle::SHOOTING_GAME_MODE},
     {"SkipballModeAchievement", "Skipball", GameConstants::SKIPBALL_MODE_UNLOCK_WEEK, FeatureToggle::SKIPBALL_MODE},
     {"ChallengeAchievement", "Challenge", GameConstants::CHALLENGE_MODE_UNLOCK_WEEK, FeatureToggle::CHALLENGE_MODE},
     {"NodeUpModeAchievement", "Note Up", GameConstants::NOTE_UP_MODE_UNLOCK_WEEK, FeatureToggle::NOTE_UP_MODE}};
 
-std::shared_ptr<BaseAchievement> Announce(const Opening& opening) {
+std::shared_ptr<BaseAchievement> AchievementFor(const UnlockableMode& mode) {
   auto achievement = std::make_shared<GeneralAchievement>();
   achievement->show = false;
-  achievement->id = opening.id;
+  achievement->id = mode.id;
   achievement->icon = engine->resources.Load<Sprite>("achievements/unlock_mode_icon");
-  achievement->title = fmt::format("{} mode is unlocked", opening.mode);
-  achievement->content = fmt::format("You unlock {} mode! Let's enjoy!", opening.mode);
-  achievement->filters = {StoryModeWeekFilter::Cleared(opening.week)};
+  achievement->title = fmt::format("{} mode is unlocked", mode.name);
+  achievement->content = fmt::format("You unlock {} mode! Let's enjoy!", mode.name);
+  achievement->filters = {StoryModeWeekFilter::Cleared(mode.week)};
   return achievement;
 }
 
@@ -45,8 +45,8 @@ std::shared_ptr<BaseAchievement> Announce(const Opening& opening) {
 // off.
 AchievementCollection::Achievements AchievementCollection::AllAchievements() const {
   Achievements all;
-  for (const Opening& opening : OPENINGS)
-    if (RemoteConfig::GetRemoteInt(std::string(EnumDescription(opening.toggle)), 1) > 0) all.push_back(Announce(opening));
+  for (const UnlockableMode& mode : UNLOCKABLE_MODES)
+    if (RemoteConfig::GetRemoteInt(std::string(EnumDescription(mode.toggle)), 1) > 0) all.push_back(AchievementFor(mode));
   all.insert(all.end(), allAchievements.begin(), allAchievements.end());
   return all;
 }
@@ -80,10 +80,10 @@ AchievementCollection::Achievements AchievementCollection::Match(const IGameActi
 // achievements are saved by id.
 bool AchievementCollection::Validate(const Reader& reader) {
   std::set<std::string> ids;
-  for (const Opening& opening : OPENINGS) ids.insert(opening.id);
+  for (const UnlockableMode& mode : UNLOCKABLE_MODES) ids.insert(mode.id);
   std::erase_if(allAchievements, [&](const auto& achievement) {
     const bool isSecond = achievement && !ids.insert(achievement->id).second;
-    if (isSecond) reader.ReportError(fmt::format("there are two achievements \"{}\"", achievement->id));
+    if (isSecond) reader.ReportError(fmt::format("there are two achievements with the id \"{}\"", achievement->id));
     return !achievement || isSecond;
   });
   return true;

@@ -22,16 +22,16 @@ void AchievementNotificationController::Show(const AchievementCollection::Achiev
   for (const auto& achievement : achievements) BindToUI(*achievement).Object().Hide();
   Object().Show();
   StopRoutines();
-  Run(Land());
+  Run(ShowOneByOne());
 }
 
-Routine AchievementNotificationController::Land() {
+Routine AchievementNotificationController::ShowOneByOne() {
   co_await Until([] { return !FullScreenAd::IsShown(); });  // an ad would hide the notifications
-  std::vector<Ref<SceneObject>> slips;
-  for (const auto& slip : container->Children())
-    if (!slip->IsBeingDestroyed() && !slip->IsActiveSelf()) slips.emplace_back(*slip);
-  for (const Ref<SceneObject>& slip : slips) {
-    slip->Show();
+  std::vector<Ref<SceneObject>> hidden;
+  for (const auto& notification : container->Children())
+    if (!notification->IsBeingDestroyed() && !notification->IsActiveSelf()) hidden.emplace_back(*notification);
+  for (const Ref<SceneObject>& notification : hidden) {
+    notification->Show();
     if (readingSeconds > 0) co_await Seconds(readingSeconds);
   }
 }

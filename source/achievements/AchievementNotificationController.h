@@ -22,13 +22,13 @@ class AchievementNotificationController : public AchievementRows {
   static void Describe(Type<AchievementNotificationController>& type);
 
  private:
-  Routine Land();
+  Routine ShowOneByOne();
 
   uint64_t shownFrame = 0;
 };
 
-// Checks the achievements when a song has ended or a stage has fired an event, and shows the new ones. Every scene in which
-// a song can end has this component.
+// Checks the achievements when a song has ended or a stage's animation has fired an event, and shows the new ones. Every
+// scene in which a song can end has this component.
 class AchievementEventHandler : public ActivityHandler {
  public:
   Ref<AchievementNotificationController> achievementNotificationController;

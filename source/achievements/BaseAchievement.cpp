@@ -31,23 +31,23 @@ AchievementProgress BaseAchievement::Progress() const {
   return sum;
 }
 
-static bool IsSungSong(const IGameActivity& activity) {
+static bool IsWonExceptTutorial(const IGameActivity& activity) {
   const auto* finished = dynamic_cast<const FinishedGameActivity*>(&activity);
   return finished && finished->GetPlayResult()->SongId != Song::TutorialId;
 }
 
 bool GeneralAchievement::AppliesTo(const IGameActivity& activity) const {
-  return IsSungSong(activity) || dynamic_cast<const ActionEventActivity*>(&activity);
+  return IsWonExceptTutorial(activity) || dynamic_cast<const ActionEventActivity*>(&activity);
 }
-bool HiddenAchievement::AppliesTo(const IGameActivity& activity) const { return IsSungSong(activity); }
+bool HiddenAchievement::AppliesTo(const IGameActivity& activity) const { return IsWonExceptTutorial(activity); }
 
 // --- data ------------------------------------------------------------------------------------------------------------
 
 bool BaseAchievement::Validate(const Reader& reader) {
   const auto keepsCount = [](const auto& filter) { return dynamic_cast<const NoneVolatineCountableFilter*>(filter.get()); };
   const bool hasOneCount = std::ranges::count_if(filters, keepsCount) <= 1;
-  if (id.empty()) reader.ReportError("it needs an id");
-  if (!hasOneCount) reader.ReportError("its two counters would share one count");
+  if (id.empty()) reader.ReportError("an achievement needs an id");
+  if (!hasOneCount) reader.ReportError("it has two counters that would share one saved count");
   return !id.empty() && hasOneCount && !HasUnreadable(filters);
 }
 

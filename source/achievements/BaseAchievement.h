@@ -33,7 +33,7 @@ class BaseAchievement : public DataAsset, public Validated {
   bool PassesFilters(const IGameActivity& activity) const;
 };
 
-// An achievement for finishing a song, or for an event in a stage's animation. The tutorial doesn't count.
+// An achievement for winning a song, or for an event in a stage's animation. The tutorial doesn't count.
 class GeneralAchievement : public BaseAchievement {
  public:
   bool show = true;
@@ -45,7 +45,7 @@ class GeneralAchievement : public BaseAchievement {
   bool AppliesTo(const IGameActivity& activity) const override;
 };
 
-// An achievement for finishing a song, except the tutorial. It isn't in the list of achievements until the player earns it.
+// An achievement for winning a song, except the tutorial. It isn't in the list of achievements until the player earns it.
 class HiddenAchievement : public BaseAchievement {
  public:
   bool Show() const override { return Collected(); }
@@ -54,7 +54,7 @@ class HiddenAchievement : public BaseAchievement {
   bool AppliesTo(const IGameActivity& activity) const override;
 };
 
-// An achievement for songs that were lost.
+// An achievement for losing a song, even the tutorial.
 class LostGameAchievement : public BaseAchievement {
  public:
   bool show = true;

@@ -21,8 +21,8 @@ std::string BaseCountableFilter::Description(const std::string& achievementId) c
 // Rejects a counter inside a counter: both would raise the same saved count.
 bool BaseCountableFilter::Validate(const Reader& reader) {
   const auto counts = [](const auto& target) { return dynamic_cast<const BaseCountableFilter*>(target.get()) != nullptr; };
-  if (targets.empty()) reader.ReportError("without targets it never counts");
-  if (std::ranges::any_of(targets, counts)) reader.ReportError("its targets can't count as well");
+  if (targets.empty()) reader.ReportError("a counter needs at least one target");
+  if (std::ranges::any_of(targets, counts)) reader.ReportError("the target of a counter can't be a counter");
   return !targets.empty() && !HasUnreadable(targets) && std::ranges::none_of(targets, counts);
 }
 

@@ -68,7 +68,7 @@ void ChallengeAchievement::MarkGotOverByAds(ChallengeId challenge) const {
 bool ChallengeAchievement::Validate(const Reader& reader) {
   const bool isKey = id.find('_') == id.npos;
   if (!songFilter) reader.ReportError("a goal needs a songFilter");
-  if (!isKey) reader.ReportError("what is saved joins the ids of challenge and goal with \"_\", so they can't have one");
+  if (!isKey) reader.ReportError("the id can't contain \"_\", which separates the ids of challenge and goal in saved keys");
   return BaseAchievement::Validate(reader) && songFilter && isKey;
 }
 

@@ -10,7 +10,7 @@ class ChallengeAchievement : public BaseAchievement {
   std::shared_ptr<SongFilter> songFilter;
   Difficulty difficultMode = Difficulty::normal;
 
-  // Returns whether the goal has been passed. The caller saves that. A second call for the same song returns the same
+  // Returns whether the goal has been passed. The caller saves that. A second call for the same activity returns the same
   // result, and counters don't count again.
   bool Match(const IGameActivity& activity) override;
   bool Show() const override { return true; }

@@ -35,7 +35,7 @@ std::optional<Ref<Sprite>> TargetSongFilter::Icon() const {
 SongPtr SongFilter::GetTargetSong() const {
   if (targetSpecificSong) {
     SongPtr song = FindSong(&Song::id, songId);
-    if (!song) Log::Error("an achievement speaks of the song \"{}\", which does not exist", songId);
+    if (!song) Log::Error("an achievement refers to the song \"{}\", which doesn't exist", songId);
     return song;
   }
   const Songs& songs = Session().listSong;
@@ -59,7 +59,7 @@ std::string SongFilter::ApplyKeywords(std::string text) const {
 }
 
 bool SongFilter::Validate(const Reader& reader) {
-  if (!songId.empty() && !targetSpecificSong) reader.ReportError("a songId counts only beside \"targetSpecificSong\": true");
+  if (!songId.empty() && !targetSpecificSong) reader.ReportError("songId is only used if targetSpecificSong is true");
   return true;
 }
 
@@ -83,7 +83,7 @@ std::string WeekFilter::Description(const std::string&) const {
 }
 
 bool WeekFilter::Validate(const Reader& reader) {
-  if (!weekId.empty() && !useWeekId) reader.ReportError("a weekId counts only beside \"useWeekId\": true");
+  if (!weekId.empty() && !useWeekId) reader.ReportError("weekId is only used if useWeekId is true");
   return true;
 }
 

@@ -34,7 +34,7 @@ void ChallengeGameController::PushLiveUpdateActivity() {
 // after a missed goal, because it couldn't undo the miss.
 void ChallengeGameController::Handle(IGameActivity& activity) {
   const Ref<BaseChallenge> challenge = BaseChallenge::PlayingChallenge;
-  if (!challenge) return Log::Warning("this song is sung for no challenge");
+  if (!challenge) return Log::Warning("this song doesn't belong to a challenge");
   ChallengeAchievement& goal = *BaseChallenge::PlayingChallengeAchievement;
   const auto* broken = dynamic_cast<const ChallengeBrokenActivity*>(&activity);
   const auto* finished = dynamic_cast<const FinishedGameActivity*>(&activity);

@@ -35,7 +35,8 @@ BaseChallenge* ChallengeRoadMap::Find(const std::string& id) const {
 
 bool BaseChallenge::Validate(const Reader& reader) {
   const bool isKey = !id.empty() && id.find('_') == id.npos;
-  if (!isKey) reader.ReportError("it needs an id, and one without \"_\", which what is saved puts between it and a goal");
+  if (!isKey)
+    reader.ReportError("a challenge needs an id without \"_\", which separates the ids of challenge and goal in saved keys");
   std::erase(challengeAchievements, nullptr);
   return isKey;
 }
@@ -50,11 +51,11 @@ bool ChallengeRoadMap::Validate(const Reader& reader) {
   std::set<std::string> ids;  // challenges that no link leads to: all at first, then each link removes one
   std::erase_if(challenges, [&](const auto& challenge) {
     const bool isSecond = challenge && !ids.insert(challenge->id).second;
-    if (isSecond) reader.ReportError(fmt::format("there are two harbours \"{}\"", challenge->id));
+    if (isSecond) reader.ReportError(fmt::format("there are two challenges with the id \"{}\"", challenge->id));
     return !challenge || isSecond;
   });
   if (!ids.erase(start)) {
-    reader.ReportError(fmt::format("there is no harbour \"{}\" to start from", start));
+    reader.ReportError(fmt::format("the first challenge, \"{}\", doesn't exist", start));
     return false;
   }
   for (const auto& challenge : challenges)
@@ -65,11 +66,11 @@ bool ChallengeRoadMap::Validate(const Reader& reader) {
         ids.erase(id);
       } else {
         reader.ReportError(
-            fmt::format("the course from {} to \"{}\" leads {}", challenge->id, id, next ? "back" : "nowhere"));
+            fmt::format("{} leads to \"{}\", which {}", challenge->id, id, next ? "leads back to it" : "doesn't exist"));
         ids.clear();  // don't also report challenges that no link leads to: this wrong link may be the reason
       }
     }
-  for (const std::string& id : ids) reader.ReportError(fmt::format("no course leads to \"{}\"", id));
+  for (const std::string& id : ids) reader.ReportError(fmt::format("no challenge leads to \"{}\"", id));
   return true;
 }
 

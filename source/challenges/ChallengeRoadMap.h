@@ -13,7 +13,9 @@ class BaseChallenge : public Referable, public IChallenge, public Validated {
   std::vector<std::shared_ptr<ChallengeAchievement>> challengeAchievements;
   std::vector<std::string> nextIds;
   std::vector<Ref<BaseChallenge>> nextChallenges;  // the challenges with the ids in nextIds
-  bool CanPlay = false;                            // open to the player; set each time the map is built
+  // Whether the challenge is open to the player. Set each time the map is built. If several challenges lead here, only the
+  // last of them opens it.
+  bool CanPlay = false;
 
   bool HasNextChallenge() const { return !nextChallenges.empty(); }
   bool IsGotOver() const;

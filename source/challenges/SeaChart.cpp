@@ -27,9 +27,9 @@ static glm::vec2 PointAfter(float distance, const std::vector<glm::vec2>& way) {
 
 void SeaChart::PlaceHarbour(ChallengeItemController& harbour) {
   const BaseChallenge& challenge = *harbour.challenge;
-  if (!PutOnLand(harbour.Object(), challenge.id)) return;
+  if (!PlaceOnMap(harbour.Object(), challenge.id)) return;
   const bool isLocked = challenge.Locked(), isReached = challenge.IsGotOver();
-  LayWay(harbour.Object(), isReached ? sailed : isLocked ? closed : open);
+  DrawRoute(harbour.Object(), isReached ? sailed : isLocked ? closed : open);
   for (Image* picture : lands->Child(challenge.id)->AllBelow<Image>()) {
     picture->tint = isReached ? Color() : dark;
     if (!isLocked && !isReached) TweenColor(*picture, &Image::tint, Color(), 1).SetDelay(0.4f);
@@ -38,15 +38,15 @@ void SeaChart::PlaceHarbour(ChallengeItemController& harbour) {
 
 void SeaChart::PlaceFork(SceneObject& fork) {
   const BaseChallenge& before = *fork.GetAbove<ChallengeItemController>()->challenge;
-  if (PutOnLand(fork, before.id + "/Fork")) LayWay(fork, before.IsGotOver() ? sailed : closed);
+  if (PlaceOnMap(fork, before.id + "/Fork")) DrawRoute(fork, before.IsGotOver() ? sailed : closed);
 }
 
 // Moves a harbour, or a fork in the route, to its place on the map. Its mooring, where the boat stops, is put on the side
 // that faces the middle of the map.
-bool SeaChart::PutOnLand(SceneObject& stop, const std::string& land) {
+bool SeaChart::PlaceOnMap(SceneObject& stop, const std::string& land) {
   const SceneObject* place = lands->Child(land);
   if (!place) {
-    Log::Error("{}: there is no land \"{}\"", Path(), land);
+    Log::Error("{}: the map has no place for \"{}\"", Path(), land);
     return false;
   }
   stop.SetWorldPosition(place->WorldPosition());
@@ -55,7 +55,7 @@ bool SeaChart::PutOnLand(SceneObject& stop, const std::string& land) {
 }
 
 // Returns the points of a curve that is vertical at both ends.
-static std::vector<glm::vec2> Course(glm::vec2 from, glm::vec2 to) {
+static std::vector<glm::vec2> RouteCurve(glm::vec2 from, glm::vec2 to) {
   constexpr float BOW = 0.9f;
   constexpr int CORNERS = 24;
   const glm::vec2 ahead(0, -BOW * std::abs(to.x - from.x));
@@ -69,7 +69,7 @@ static std::vector<glm::vec2> Course(glm::vec2 from, glm::vec2 to) {
 
 // Draws a dotted line from the previous harbour or fork to this one. The goals of a harbour are buttons below it, so the
 // line begins below the buttons.
-void SeaChart::LayWay(const SceneObject& stop, const Ref<Sprite>& look) {
+void SeaChart::DrawRoute(const SceneObject& stop, const Ref<Sprite>& look) {
   constexpr float STEP = 27, SECONDS_A_DOT = 0.05f;
   SceneObject* ways = stop.Parent()->Child("Ways");
   if (!ways) return;  // no line leads to the first harbour
@@ -77,7 +77,7 @@ void SeaChart::LayWay(const SceneObject& stop, const Ref<Sprite>& look) {
   const glm::vec2 to = stop.Child("Arrival")->WorldPosition();
   const float side = ways->Extent().x * ways->WorldScale().x / 2;
   from.x += std::clamp(to.x - from.x, -side, side);
-  const auto course = Course(from, to);
+  const auto course = RouteCurve(from, to);
   const float length = Length(course);
   const int count = std::max(static_cast<int>(length / (STEP * ways->WorldScale().x)), 1);
   SceneObject& way = ways->AddChild(stop.name);
@@ -92,24 +92,24 @@ void SeaChart::LayWay(const SceneObject& stop, const Ref<Sprite>& look) {
   if (look == open) openWays.emplace_back(way);
 }
 
-// Covers the locked part of the map (everything below the last open harbour) with darkness. If a harbour has just been
-// opened, the darkness slides down and uncovers it.
-void SeaChart::LiftNight() {
-  // Distance from the last open harbour to the darkness. It leaves room for the goals that are shown below the harbour.
-  constexpr float BELOW_BOAT = 220;
-  float sung = 0, reached = 0;
-  bool isAllReached = true;
+// Covers the locked part of the map (everything below the last open harbour) with darkness. The darkness begins below the
+// last passed harbour, and slides down from there to uncover the open ones.
+void SeaChart::MoveDarkness() {
+  // Distance from a harbour to the darkness below it. It leaves room for the harbour's goals.
+  constexpr float BELOW_HARBOUR = 220;
+  float lowestPassed = 0, lowestOpen = 0;
+  bool isAllOpen = true;
   for (const ChallengeItemController* harbour : map->AllBelow<ChallengeItemController>()) {
     const float place = At(harbour->Object(), "Mooring").y;
     const bool isLocked = harbour->challenge->Locked();
-    if (harbour->challenge->IsGotOver()) sung = std::min(sung, place);
-    if (!isLocked) reached = std::min(reached, place);
-    isAllReached &= !isLocked;
+    if (harbour->challenge->IsGotOver()) lowestPassed = std::min(lowestPassed, place);
+    if (!isLocked) lowestOpen = std::min(lowestOpen, place);
+    isAllOpen &= !isLocked;
   }
-  const float chart = window->content->Extent().y, end = isAllReached ? 0 : chart + reached - BELOW_BOAT;
+  const float chart = window->content->Extent().y, end = isAllOpen ? 0 : chart + lowestOpen - BELOW_HARBOUR;
   float& height = night->rect->size.y;
   KillTweens(*night);
-  height = chart + sung - BELOW_BOAT;
+  height = chart + lowestPassed - BELOW_HARBOUR;
   TweenFloat(
       *night, [&height] { return height; }, [&height](float now) { height = now; }, end, 1)
       .SetDelay(0.2f)
@@ -154,7 +154,7 @@ void SeaChart::PlaceBoat(SceneObject& newMap) {
   map = *newMap.Children().back();  // the last child, because the old map is only deleted at the end of the frame
   hint->Hide();
   StopRoutines();
-  LiftNight();
+  MoveDarkness();
   ChallengeItemController* here = FindHarbour(Store().GetBoatPlace());
   if (!here || here->challenge->Locked()) here = &map->Need<ChallengeItemController>();
   KillTweens(*boat);

@@ -34,9 +34,9 @@ class SeaChart : public Component, public IBeatTickReceiver {
   static void Describe(Type<SeaChart>& type);
 
  private:
-  bool PutOnLand(SceneObject& stop, const std::string& land);
-  void LayWay(const SceneObject& stop, const Ref<Sprite>& look);
-  void LiftNight();
+  bool PlaceOnMap(SceneObject& stop, const std::string& land);
+  void DrawRoute(const SceneObject& stop, const Ref<Sprite>& look);
+  void MoveDarkness();
 
   ChallengeItemController* FindHarbour(const std::string& id) const;
   ChallengeItemController* FindNext(const ChallengeItemController& here) const;

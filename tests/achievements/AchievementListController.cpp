@@ -10,11 +10,11 @@ using testing::ElementsAre;
 
 namespace {
 
-struct Passport : TestGame {
-  Passport() : TestGame(true) { OnLaunch(*game); }
+struct PassportTest : TestGame {
+  PassportTest() : TestGame(true) { OnLaunch(*game); }
 };
 
-TEST_F(Passport, ShowsWhatOneHasFirstAndNothingTwice) {
+TEST_F(PassportTest, ListStartsWithCollectedAchievements) {
   auto& all = game->resources.Make<AchievementCollection>();
   for (const char* title : {"a", "B", "c", "D"}) {
     auto achievement = std::make_shared<GeneralAchievement>();

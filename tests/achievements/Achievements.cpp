@@ -7,9 +7,9 @@ using testing::HasSubstr;
 
 namespace {
 
-class Achievements : public AchievementTest {
+class AchievementsTest : public AchievementTest {
  protected:
-  Achievements() {
+  AchievementsTest() {
     for (const auto& [toggle, name, key] : ENUM_NAMES<FeatureToggle>) game->preferences.SetText(std::string(key), "0");
   }
 
@@ -29,7 +29,7 @@ class Achievements : public AchievementTest {
   }
 };
 
-TEST_F(Achievements, EachKindHearsOfItsOwn) {
+TEST_F(AchievementsTest, EachKindReactsOnlyToItsActivities) {
   auto& horn = game->resources.Make<ActionEvent>();
   const auto sung = std::make_shared<FinishedGameActivity>(Play()),
              lesson = std::make_shared<FinishedGameActivity>(Play("tutorial"));
@@ -37,22 +37,22 @@ TEST_F(Achievements, EachKindHearsOfItsOwn) {
   const auto event = std::make_shared<ActionEventActivity>(horn);
   const struct {
     const char* kind;
-    std::vector<std::shared_ptr<IGameActivity>> hears, ignores;
+    std::vector<std::shared_ptr<IGameActivity>> matches, ignores;
   } CASES[] = {{"GeneralAchievement", {sung, event}, {lesson, lost}},
                {"HiddenAchievement", {sung}, {lesson, lost, event}},
                {"LostGameAchievement", {lost}, {sung, lesson, event}}};
-  for (const auto& [kind, hears, ignores] : CASES) {
+  for (const auto& [kind, matches, ignores] : CASES) {
     SCOPED_TRACE(kind);
     const auto achievement = Read<BaseAchievement>(fmt::format(R"({{"{0}": {{"id": "{0}"}}}})", kind));
     for (const auto& activity : ignores) EXPECT_FALSE(achievement->Match(*activity));
     EXPECT_FALSE(achievement->Collected());
-    for (const auto& activity : hears) EXPECT_TRUE(achievement->Match(*activity));
+    for (const auto& activity : matches) EXPECT_TRUE(achievement->Match(*activity));
     EXPECT_TRUE(achievement->Collected());
   }
 }
 
 // Every achievement is checked once for each song. If one throws an exception, the others are still checked and counted.
-TEST_F(Achievements, AllAreJudgedAndWhatIsAchievedIsSaved) {
+TEST_F(AchievementsTest, FailingAchievementDoesNotStopTheOthers) {
   struct Broken : BaseAchievementFilter {
     bool Match(const IAchievementCondition&, const std::string&) override { throw std::runtime_error("out of ink"); }
     std::string Description(const std::string&) const override { return ""; }
@@ -73,7 +73,7 @@ TEST_F(Achievements, AllAreJudgedAndWhatIsAchievedIsSaved) {
 
 // When the story unlocks a game mode, this is announced like an achievement, unless a remote value has switched the mode
 // off.
-TEST_F(Achievements, AnnounceTheModesThatTheStoryOpens) {
+TEST_F(AchievementsTest, UnlockedModesAreAnnouncedUnlessSwitchedOff) {
   const auto& none = Collect("none", {});
   EXPECT_TRUE(none.AllAchievements().empty());
   game->preferences.Delete("OCHALLEGE");
@@ -83,8 +83,8 @@ TEST_F(Achievements, AnnounceTheModesThatTheStoryOpens) {
   EXPECT_EQ(announced.front()->Content(), "You unlock Challenge mode! Let's enjoy!");
 }
 
-// A mistake in the data of an achievement gives one log line that says where it is. Only this achievement is ignored.
-TEST_F(Achievements, AMistakeIsOneClearLine) {
+// A mistake in an achievement's data is logged in one line, which says where it is. Only this achievement is ignored.
+TEST_F(AchievementsTest, WrongAchievementIsLoggedAndIgnored) {
   const std::string count = R"({"NoneVolatineCountableFilter": {"count": 1, "targets": [{"ScoreFilter": {}}]}})";
   const struct {
     std::array<std::string, 3> achievement;
@@ -93,13 +93,13 @@ TEST_F(Achievements, AMistakeIsOneClearLine) {
                 "GeneralAchievement x.filters.MisFilter: there is no kind \"MisFilter\""},
                {{"GeneralAchievement", "x", R"({"HealthBar": {}})"}, "there is no kind \"HealthBar\""},
                {{"GeneralAchievement", "x", R"({"HiddenAchievement": {"id": "y"}})"}, "this is no BaseAchievementFilter"},
-               {{"GeneralAchievement", "", ""}, "it needs an id"},
-               {{"GeneralAchievement", "good", ""}, "there are two achievements \"good\""},
+               {{"GeneralAchievement", "", ""}, "an achievement needs an id"},
+               {{"GeneralAchievement", "good", ""}, "there are two achievements with the id \"good\""},
                {{"GeneralAchievement", "SkipballModeAchievement", ""}, "there are two achievements"},
-               {{"GeneralAchievement", "x", count + "," + count}, "its two counters would share one count"},
-               {{"GeneralAchievement", "x", R"({"VolatineCountableFilter": {}})"}, "without targets it never counts"},
+               {{"GeneralAchievement", "x", count + "," + count}, "it has two counters that would share one saved count"},
+               {{"GeneralAchievement", "x", R"({"VolatineCountableFilter": {}})"}, "a counter needs at least one target"},
                {{"GeneralAchievement", "x", R"({"VolatineCountableFilter": {"targets": [)" + count + "]}}"},
-                "its targets can't count as well"},
+                "the target of a counter can't be a counter"},
                {{"GeneralAchievement", "x", R"({"StoryModeWeekFilter": {}})"}, "it needs a weekFilter and a missFilter"},
                {{"ChallengeAchievement", "x", ""}, "a goal needs a songFilter"}};
   int file = 0;
@@ -110,12 +110,12 @@ TEST_F(Achievements, AMistakeIsOneClearLine) {
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr(line)));
   }
   Collect("song", {{"GeneralAchievement", "x", R"({"SongFilter": {"songId": "a"}})"}});
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("a songId counts only beside")));
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("songId is only used if")));
 }
 
 // --- goals of challenges ---------------------------------------------------------------------------------------------
 
-class Goals : public Achievements {
+class GoalsTest : public AchievementsTest {
  protected:
   std::shared_ptr<ChallengeAchievement> goal =
       Read<ChallengeAchievement>(R"({"ChallengeAchievement": {"id": "g", "title": "~singer~",
@@ -124,8 +124,9 @@ class Goals : public Achievements {
         {"NoneVolatineCountableFilter": {"count": 1, "targets": [{"MissFilter": {"totalMiss": 9}}]}}]}})");
 };
 
-// Each result is checked twice: once to save it and once to show it. Both checks must give the same answer.
-TEST_F(Goals, AreJudgedOnceForEachSong) {
+// A goal is checked once to save it, and once more to show the result. The second check must give the same answer without
+// counting the song again.
+TEST_F(GoalsTest, SecondCheckOfASongDoesNotCountItAgain) {
   const FinishedGameActivity sung = Sung();
   EXPECT_TRUE(goal->Match(sung) && goal->Match(sung));
   EXPECT_EQ(Store().GetCount("g"), 1);
@@ -133,7 +134,7 @@ TEST_F(Goals, AreJudgedOnceForEachSong) {
   EXPECT_FALSE(goal->Match(GameOverActivity(Play())));
 }
 
-TEST_F(Goals, TellHowTheSongGoes) {
+TEST_F(GoalsTest, DescribeTheResultSoFar) {
   EXPECT_EQ(goal->Title(), "S1");
   EXPECT_EQ(goal->SongId(), "c");
   EXPECT_EQ(goal->LiveUpdate(*Play()), "<color=#00FF00>Miss < 2: 0</color>\n<color=#00FF00>Score < 9: 0</color>");
@@ -142,7 +143,7 @@ TEST_F(Goals, TellHowTheSongGoes) {
   EXPECT_THAT(goal->Description(), HasSubstr("\nPlay in easy mode\n"));
 }
 
-TEST_F(Goals, ArePassedForEachChallengeAndRatherBySinging) {
+TEST_F(GoalsTest, PassingBySingingReplacesPassingByAd) {
   goal->MarkGotOverByAds("pier");
   EXPECT_TRUE(goal->IsGotOver("pier") && goal->IsGotOverByAds("pier") && !goal->IsGotOver("market"));
   goal->MarkGotOver("pier");

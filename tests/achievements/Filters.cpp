@@ -3,11 +3,11 @@
 
 namespace {
 
-using Filters = AchievementTest;
+using FiltersTest = AchievementTest;
 
 // Gives the same song result to filters of each kind. Checks whether each filter accepts the result, and how the filter is
 // described to the player.
-TEST_F(Filters, EachKindJudgesAndDescribesAPlay) {
+TEST_F(FiltersTest, EachFilterChecksAndDescribesAResult) {
   const auto play = Play("c", 2);
   play->PerfectCount = 30, play->GoodCount = 5, play->CoolCount = 1, play->Score = 120000;
   play->Accuracy = 96.43f, play->Rating = 9, play->SongDifficulty = Difficulty::hard;
@@ -60,7 +60,7 @@ TEST_F(Filters, EachKindJudgesAndDescribesAPlay) {
 }
 
 // Checks what a goal shows during the song, and when it reports that it can no longer be reached.
-TEST_F(Filters, ANumberKnowsWhenItsLimitIsBroken) {
+TEST_F(FiltersTest, NumberFilterKnowsWhenItsLimitIsBroken) {
   const struct {
     const char* mode;
     int misses;
@@ -85,7 +85,7 @@ TEST_F(Filters, ANumberKnowsWhenItsLimitIsBroken) {
   EXPECT_FALSE(accuracy->IsBroke(*play));
 }
 
-TEST_F(Filters, ACountOutlivesTheGameOrNot) {
+TEST_F(FiltersTest, OnlySavedCountersSurviveARestart) {
   for (const auto& [kind, afterRestart] :
        {std::pair("NoneVolatineCountableFilter", true), {"VolatineCountableFilter", false}}) {
     SCOPED_TRACE(kind);
@@ -101,7 +101,7 @@ TEST_F(Filters, ACountOutlivesTheGameOrNot) {
 }
 
 // A story week is complete once the player has met the filter's conditions in each of its songs, in any number of tries.
-TEST_F(Filters, AWeekIsCompleteWithEachOfItsSongs) {
+TEST_F(FiltersTest, WeekIsCompleteOnceAllItsSongsHavePassed) {
   const auto any = StoryModeWeekFilter::Cleared(1);
   const auto clean = Read(
       R"({"StoryModeWeekFilter": {"weekFilter": {"WeekFilter": {"week": 1}}, "missFilter": {"MissFilter": {"totalMiss": 1}}}})");
@@ -109,9 +109,9 @@ TEST_F(Filters, AWeekIsCompleteWithEachOfItsSongs) {
     const char* song;
     int misses;
     bool any, clean;
-  } EVENINGS[] = {{"d", 0, false, false}, {"c", 3, false, false}, {"d", 0, true, false},
-                  {"c", 0, false, false}, {"d", 2, true, false},  {"d", 0, true, true}};
-  for (const auto& [song, misses, isAny, isClean] : EVENINGS) {
+  } RESULTS[] = {{"d", 0, false, false}, {"c", 3, false, false}, {"d", 0, true, false},
+                 {"c", 0, false, false}, {"d", 2, true, false},  {"d", 0, true, true}};
+  for (const auto& [song, misses, isAny, isClean] : RESULTS) {
     SCOPED_TRACE(fmt::format("{} {}", song, misses));
     const SongResultCondition sung(Play(song, misses));
     EXPECT_EQ(any->Match(sung, "any"), isAny);
@@ -125,7 +125,7 @@ TEST_F(Filters, AWeekIsCompleteWithEachOfItsSongs) {
 
 // During an event, the session lists the event's songs. Filters for story songs must still work then, and must not match the
 // event's songs.
-TEST_F(Filters, SongsOfAnotherListAreStillKnown) {
+TEST_F(FiltersTest, FindsSongsThatAreNotInTheCurrentList) {
   Session().listSong = {Session().GetSong("e")};
   const auto song = Read<SongFilter>(R"({"SongFilter": {"targetSpecificSong": true, "songId": "c"}})");
   EXPECT_EQ(song->ApplyKeywords("~singer~, ~week~ ~week~"), "S1, 1 1");

@@ -26,7 +26,7 @@ std::shared_ptr<ChallengeRoadMap> Read(const std::string& json) {
 
 // Returns the JSON of a map of challenges, which are called harbours. In "a:b,c b", harbour a leads to b and c. Each harbour
 // has one goal.
-std::string Written(const std::string& harbours, const std::string& start = "a") {
+std::string MapJson(const std::string& harbours, const std::string& start = "a") {
   std::string list;
   for (const std::string& harbour : StringUtils::Split(harbours, ' ')) {
     std::string next;
@@ -50,37 +50,37 @@ class ChartTest : public TestGame {
 
   // Describes the tree of harbours as text. At a fork, "<" marks the leftmost harbour, ">" the rightmost, and "-" those
   // between them. "!" marks a locked harbour.
-  static std::string Tell(const SceneObject& parent) {
-    std::string told;
+  static std::string Describe(const SceneObject& parent) {
+    std::string text;
     for (const auto& child : parent.Children()) {
       if (child->IsBeingDestroyed()) continue;
-      if (child->name == "Rock") told += "[" + Tell(*child) + "]";
+      if (child->name == "Rock") text += "[" + Describe(*child) + "]";
       const auto* harbour = child->Get<ChallengeItemController>();
       if (!harbour) continue;
       const bool isLeftLinked = harbour->left->color.a == 1, isRightLinked = harbour->right->color.a == 1;
-      told += isLeftLinked && isRightLinked ? "-" : isRightLinked ? "<" : isLeftLinked ? ">" : "";
-      told += harbour->challenge->id + (harbour->lockObject->IsActiveSelf() ? "!" : "") + Tell(*child);
+      text += isLeftLinked && isRightLinked ? "-" : isRightLinked ? "<" : isLeftLinked ? ">" : "";
+      text += harbour->challenge->id + (harbour->lockObject->IsActiveSelf() ? "!" : "") + Describe(*child);
     }
-    return told;
+    return text;
   }
 
   std::string Draw(const std::string& harbours) {
     auto& screen = *game->world.Find<ChallengeController>();
-    charts.push_back(Read(Written(harbours)));
+    charts.push_back(Read(MapJson(harbours)));
     screen.challengeRoadMap = charts.back().get();
     for (const auto& challenge : charts.back()->challenges)
       if (SceneObject& lands = *screen.seaChart->lands; !lands.Child(challenge->id))
         lands.AddChild(challenge->id).AddChild("Fork");
     screen.Show();
     screen.Show();
-    return Tell(*screen.rootContainer);
+    return Describe(*screen.rootContainer);
   }
 
  private:
   std::vector<std::shared_ptr<ChallengeRoadMap>> charts;
 };
 
-TEST_F(ChartTest, ShowsEachWayAndOpensWhatFollowsAPassedGoal) {
+TEST_F(ChartTest, PassedGoalOpensTheNextChallenges) {
   const struct {
     const char *harbours, *passed, *shown;
   } CASES[] = {{"a", "", "a"},
@@ -96,27 +96,27 @@ TEST_F(ChartTest, ShowsEachWayAndOpensWhatFollowsAPassedGoal) {
   }
 }
 
-TEST_F(ChartTest, AMistakeIsOneClearLineAndTheRestIsThere) {
+TEST_F(ChartTest, WrongLinkIsLoggedAndLeftOut) {
   const struct {
     const char *harbours, *line, *shown;
-  } CASES[] = {{"a:x,b b", "the course from a to \"x\" leads nowhere", "ab!"},
-               {"a:b b:c c:a", "the course from c to \"a\" leads back", "ab!c!"},
-               {"a:a", "the course from a to \"a\" leads back", "a"},
-               {"a:b b b:a", "there are two harbours \"b\"", "ab!"},
-               {"a b:c c", "no course leads to \"b\"", "a"},
-               {"a:x b:c c", "the course from a to \"x\" leads nowhere", "a"},
-               {"a _", "it needs an id, and one without \"_\"", "a"}};
+  } CASES[] = {{"a:x,b b", "a leads to \"x\", which doesn't exist", "ab!"},
+               {"a:b b:c c:a", "c leads to \"a\", which leads back to it", "ab!c!"},
+               {"a:a", "a leads to \"a\", which leads back to it", "a"},
+               {"a:b b b:a", "there are two challenges with the id \"b\"", "ab!"},
+               {"a b:c c", "no challenge leads to \"b\"", "a"},
+               {"a:x b:c c", "a leads to \"x\", which doesn't exist", "a"},
+               {"a _", "a challenge needs an id without \"_\"", "a"}};
   for (const auto& [harbours, line, shown] : CASES) {
     EXPECT_EQ(Draw(harbours), shown);
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr(line)));
   }
-  EXPECT_EQ(Read(Written("a", "z")), nullptr);
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no harbour \"z\" to start from")));
+  EXPECT_EQ(Read(MapJson("a", "z")), nullptr);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("the first challenge, \"z\", doesn't exist")));
 }
 
 // On the game's own map, every goal must lie on the paper. It must not overlap another goal or the dotted lines between
 // harbours.
-TEST_F(ChartTest, NothingLiesOnWhatAHarbourAsksFor) {
+TEST_F(ChartTest, GoalsOnTheMapDoNotOverlap) {
   auto& screen = *game->world.Find<ChallengeController>();
   for (const auto& challenge : screen.challengeRoadMap->challenges)
     Store().SetGotOver(challenge->id, challenge->challengeAchievements.front()->id);
@@ -142,7 +142,7 @@ TEST_F(ChartTest, NothingLiesOnWhatAHarbourAsksFor) {
 
 // A player who has watched an advertisement to play a song must not see another one before it, even if the song takes long
 // to load.
-TEST_F(ChartTest, WhoeverHasWatchedAnAdvertisementForASongIsShownNoOther) {
+TEST_F(ChartTest, NoSecondAdBeforeASongThatAnAdHasPaidFor) {
   for (const bool isPassedByAd : {false, true}) {
     Restart();
     auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);

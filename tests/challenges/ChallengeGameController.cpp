@@ -25,9 +25,9 @@ struct ChallengeSongTest : SongTest {
   }
 };
 
-// The goal is only judged by the result of its own song. This result is saved before the panel opens, so that the panel
-// doesn't offer a winner an advertisement.
-TEST_F(ChallengeSongTest, IsJudgedAloneAndBeforeItsResultIsShown) {
+// The goal is only checked against the result of its own song. This result is saved before the panel opens, so that the
+// panel doesn't offer a winner an advertisement.
+TEST_F(ChallengeSongTest, GoalIsSavedBeforeTheResultIsShown) {
   GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedGameActivity>(std::make_shared<PlayResult>()));
   Frames(2);
   EXPECT_FALSE(goal.IsGotOver(pier.id) || panel.IsActive());
@@ -37,14 +37,14 @@ TEST_F(ChallengeSongTest, IsJudgedAloneAndBeforeItsResultIsShown) {
   EXPECT_FALSE(panel.btnUnlockAndNext->IsActive());
 }
 
-TEST_F(ChallengeSongTest, NobodyIsRevivedForAGoalThatIsOutOfReach) {
+TEST_F(ChallengeSongTest, NoRevivalIsOfferedAfterAMissedGoal) {
   song.PreGameOver();
   EXPECT_TRUE(Hud().gReplayScreen->IsActive());
   BreakGoal();
   EXPECT_FALSE(Hud().gReplayScreen->IsActive());
 }
 
-TEST_F(ChallengeSongTest, NorAfterwardsWhenTheStageHasAnEndingForALostSong) {
+TEST_F(ChallengeSongTest, NoRevivalIsOfferedAfterTheLosingAnimation) {
   song.mapData->listLoseAnimation = {song.mapData->opPlayer->Object()};
   song.PreGameOver();
   BreakGoal();
@@ -52,7 +52,7 @@ TEST_F(ChallengeSongTest, NorAfterwardsWhenTheStageHasAnEndingForALostSong) {
   EXPECT_FALSE(Hud().gReplayScreen->IsActive() || Hud().gButtonSkip->IsActive());
 }
 
-TEST_F(ChallengeSongTest, HelpIsOverWithAGoalThatIsOutOfReach) {
+TEST_F(ChallengeSongTest, MissedGoalEndsTheBoosts) {
   ActiveBoosts::isSpeedDownActive = true;
   Wait(4);  // until the song runs
   BreakGoal();
