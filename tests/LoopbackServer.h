@@ -22,17 +22,17 @@ class LoopbackServer {
     }
     close(input[0]);
     close(output[1]);
-    keepsRunning = input[1];
-    said = fdopen(output[0], "r");
+    serverInput = input[1];
+    serverOutput = fdopen(output[0], "r");
     int port = 0, securePort = 0;
-    if (fscanf(said, "%d %d", &port, &securePort) != 2) return;
+    if (fscanf(serverOutput, "%d %d", &port, &securePort) != 2) return;
     address = "http://127.0.0.1:" + std::to_string(port);
     secureAddress = "https://127.0.0.1:" + std::to_string(securePort);
   }
   ~LoopbackServer() {
-    close(keepsRunning);
+    close(serverInput);
     waitpid(process, nullptr, 0);
-    fclose(said);
+    fclose(serverOutput);
   }
 
   static constexpr const char* AUTHORITY = "tests/loopback.pem";  // the certificate that secureAddress uses
@@ -40,6 +40,6 @@ class LoopbackServer {
 
  private:
   pid_t process = 0;
-  int keepsRunning = -1;
-  FILE* said = nullptr;
+  int serverInput = -1;  // the server runs until this is closed
+  FILE* serverOutput = nullptr;
 };

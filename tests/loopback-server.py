@@ -1,5 +1,5 @@
-"""A web server for tests. It answers as real servers do on good and on bad days: the first part of the path chooses the
-answer, the rest doesn't matter. Prints its ports, the second for https, and ends when its input is closed."""
+"""A web server for tests, with good and bad replies: the first part of the path chooses the reply, the rest is ignored.
+Prints its ports, the second for https, and ends when its input is closed."""
 
 import http.server
 import os
@@ -11,9 +11,9 @@ import time
 import zlib
 
 trickling = 0
-heard = []
+received = []
 
-# A good answer to every request that the game sends
+# A good reply to every request that the game sends
 EVERYTHING = (b'{"success":true,"email":"otter@pier.sea","status":"success","countryCode":"XY","list":[],'
               b'"new_version":7,"list_songs":[{"song_id":"s1","name":"One"},3]}')
 
@@ -44,11 +44,11 @@ class Handler(http.server.BaseHTTPRequestHandler):
         kept = [f"{name}: {self.headers[name]}" for name in ("cloudToken", "Content-Type") if name in self.headers]
         request = "\n".join([f"{self.command} {self.path}", *kept, body.decode()])
         path = "/" + self.path.split("?")[0].split("/")[1]
-        if path == "/heard":  # returns all requests since the last call of /heard
-            self.reply("\n".join(heard).encode())
-            heard.clear()
+        if path == "/received":  # returns all requests since the last call of /received
+            self.reply("\n".join(received).encode())
+            received.clear()
             return
-        heard.append(request)
+        received.append(request)
         if path == "/echo":
             self.reply(request.encode())
         elif path == "/good":

@@ -53,7 +53,7 @@ void Console::RunCommand(const std::string& line) {
   const auto number = ParseNumber(words.back());
   const bool isWhole = number && *number == ClampToInt(*number);
   if (words.size() != (command.withNumber ? 2u : 1u) || (command.withNumber && !isWhole))
-    Log::Info("{} takes {}", words[0], command.withNumber ? "one whole number" : "nothing more");
+    Log::Info("{} takes {}", words[0], command.withNumber ? "one whole number" : "no argument");
   else
     command.withNumber ? command.withNumber(ClampToInt(*number)) : command.plain();
 }

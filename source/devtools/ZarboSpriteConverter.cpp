@@ -22,7 +22,7 @@ static float GetFloatAttribute(const pugi::xml_node& node, const char* name) {
   const pugi::xml_attribute attribute = node.attribute(name);
   if (!attribute) return 0;
   if (const auto number = ParseNumber(attribute.value())) return static_cast<float>(*number);
-  throw std::runtime_error(fmt::format("{} is no number: \"{}\"", name, attribute.value()));
+  throw std::runtime_error(fmt::format("{} isn't a number: \"{}\"", name, attribute.value()));
 }
 
 // Makes a frame from a part of the sheet. Anything outside the sheet is cut off.
@@ -43,7 +43,8 @@ static std::unique_ptr<Sprite> MakeFrame(const Sprite& sheet, glm::vec2 upperLef
 std::vector<std::unique_ptr<Sprite>> ZarboSpriteConverter::Convert(const Sprite& texture, const std::string& xml) {
   pugi::xml_document document;
   const pugi::xml_parse_result result = document.load_string(xml.c_str());
-  if (!result) throw std::runtime_error(fmt::format("the sheet's description is no XML: {}", result.description()));
+  if (!result)
+    throw std::runtime_error(fmt::format("the sheet's description can't be read as XML: {}", result.description()));
   std::set<std::pair<int, int>> seen;
   std::vector<std::unique_ptr<Sprite>> frames;
   for (const pugi::xpath_node& found : document.select_nodes("//SubTexture")) {
@@ -58,7 +59,7 @@ std::vector<std::unique_ptr<Sprite>> ZarboSpriteConverter::Convert(const Sprite&
 
 Routine ZarboSpriteConverter::PreviewFrames() {
   const auto description = engine->resources.ReadText(textAsset);
-  if (!description) throw std::runtime_error("there is no description of the sheet");
+  if (!description) throw std::runtime_error("the sheet's description \"" + textAsset + "\" doesn't exist");
   frames = Convert(*texture, *description);
   for (size_t i = 0; i < frames.size(); ++i) {
     spriteRenderer->sprite = frames[i].get();

@@ -18,7 +18,7 @@ Routine CloudClientBase::Exchange(HttpRequest request, std::function<void(const 
   try {
     onReply(text);
   } catch (const JsonError&) {  // doesn't log the error's message, which quotes the reply: that may contain private data
-    Log::Error("nobody can read what {} answers", address);
+    Log::Error("the reply of {} can't be read", address);
     onFailed();
   }
 }

@@ -5,8 +5,8 @@
 #include "engine/scene/Component.h"
 #include "tuning/GameConstants.h"
 
-// Base of the clients of the game's servers. Requests run on `host`, which outlives every screen, so a reply may arrive when
-// the screen that sent the request is long gone.
+// The base class of the clients of the game's servers. Requests run on `host`, which outlives every screen, so a reply may
+// arrive when the screen that sent the request is long gone.
 class CloudClientBase {
  public:
   explicit CloudClientBase(Component& host) : host(host) {}
@@ -36,7 +36,7 @@ class CloudClientBase {
   template <class Reply>
   static Reply ReadReply(const std::string& text) {
     const Json json = Json::Parse(text);
-    if (!json.IsObject()) throw JsonError("no record");
+    if (!json.IsObject()) throw JsonError("the reply isn't an object");
     Reply reply;
     Reader reader("a reply", true);
     Value<Reply>::Read(json, reply, reader);

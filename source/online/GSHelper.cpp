@@ -8,12 +8,12 @@
 static bool IsOnline() { return GameConstants::ONLINE_SERVICES_ENABLED >= 1; }
 static bool HasData(const std::string& answer) { return !answer.empty() && answer.find("No have function") == answer.npos; }
 
-// Returns null if the answer isn't JSON.
+// Returns null if the reply isn't JSON.
 static Json ReadAnswer(const std::string& answer) {
   try {
     return Json::Parse(answer);
   } catch (const JsonError& error) {
-    Log::Error("an answer can't be read: {}", error.what());
+    Log::Error("the backend's reply can't be read: {}", error.what());
     return {};
   }
 }

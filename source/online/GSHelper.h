@@ -11,7 +11,7 @@
 // callback is called once, in a later frame.
 namespace GSHelper {
 
-// Gets the banners for other games. Calls back with nullopt if there are none.
+// Gets the banners for other games. Calls back with nullopt if the request fails or the reply has no data.
 void RQGetAdsData(const std::string& gameId, const std::string& adsId,
                   std::function<void(const std::optional<BannerDataList>&)> callback);
 // Downloads the chart of a song, and calls back with whether it was saved. A saved chart is played instead of the packed
@@ -21,6 +21,6 @@ void RQGetSongData(const std::string& songID, std::function<void(bool)> callback
 void RQGetAllSongData(int version, int id, std::function<void(bool)> callback);
 
 Json AdsRequest(const std::string& gameId, const std::string& adsId);
-std::optional<BannerDataList> ReadAdsData(const std::string& answer);  // nullopt if the answer contains no banners
+std::optional<BannerDataList> ReadAdsData(const std::string& answer);  // nullopt if it has no data
 
 }  // namespace GSHelper

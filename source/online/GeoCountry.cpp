@@ -12,7 +12,7 @@ Routine GeoCountry::GetCurrentGeoCountry(Callback cb) {
   if (GameConstants::ONLINE_SERVICES_ENABLED < 1) co_return;
   const HttpReply reply = co_await engine->platform.http->Send({.address = Servers::Get().country + "/json"});
   if (!reply.IsSuccess()) {
-    Log::Info("no country: {}", reply.FailureReason());
+    Log::Info("the player's country can't be found: {}", reply.FailureReason());
     co_return cb(false, "");
   }
   const Json answer = Json::Parse(reply.Text());

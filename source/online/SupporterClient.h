@@ -4,7 +4,7 @@
 
 #include "online/CloudClientBase.h"
 
-// The base class of requests that say which device and which game sent them
+// The base class of requests that say which device and which game sent them.
 struct ExtendedRequest {
   ExtendedRequest();
   std::string deviceId, gamePackageId, os;
@@ -39,7 +39,6 @@ struct SendFeedbackRequest {
   static void Describe(Type<SendFeedbackRequest>& type) { type.Field("feedback", &SendFeedbackRequest::feedback); }
 };
 
-// Replies
 struct GeneralResponse {
   bool success = false;
 

@@ -17,7 +17,7 @@
 void AimAlong::AddVerbs() {
   static AimAlong player;
   Rehearsal::AddVerb("aim", [](Rehearsal& rehearsal, const Rehearsal::Words& words) {
-    if (words.at(0) != "perfect") throw ExpectationError("there is no other way to aim than perfect");
+    if (words.at(0) != "perfect") throw ExpectationError("expected \"aim perfect\"");
     player = {};
     rehearsal.beforeFrame = [before = rehearsal.beforeFrame] {
       if (before) before();

@@ -124,7 +124,7 @@ void Monkey::ChangeAds() {
   using Mode = FakeAds::Mode;
   static const std::vector<Mode> MODES = {Mode::CARD, Mode::COLLECT, Mode::SKIP, Mode::FAIL, Mode::FULL};
   const Mode mode = engine->random.Pick(MODES);
-  Log::Info("monkey: advertisements end in way {}", static_cast<int>(mode));
+  Log::Info("monkey: advertisements in mode {}", static_cast<int>(mode));
   dynamic_cast<FakeAds&>(*engine->platform.ads).mode = mode;
 }
 
@@ -144,9 +144,9 @@ void Monkey::CheckThatItIsNotStuck() {
   const std::vector<const Touchable*> controls = ReachableControls();
   if (!controls.empty()) lastControlTime = engine->clock.real;
   if (engine->clock.real - lastControlTime > LONGEST_WITHOUT_CONTROLS)
-    throw ExpectationError("there has been nothing to press");
+    throw ExpectationError("nothing could be pressed for 20 seconds");
   const auto goesBack = [](const Touchable* control) { return control->Object().Get<BackKey>() != nullptr; };
-  if (std::ranges::count_if(controls, goesBack) > 1) throw ExpectationError("the back key would do several things at once");
+  if (std::ranges::count_if(controls, goesBack) > 1) throw ExpectationError("several controls would react to the back key");
 }
 
 glm::vec2 Monkey::Somewhere() {
@@ -170,7 +170,7 @@ void Monkey::Wait(float least, float most) { play.Frames(1 + static_cast<int>(60
 static const Rehearsal::VerbRegistration VERBS([] {
   Rehearsal::AddVerb("monkey", [](Rehearsal& play, const Rehearsal::Words& words) {
     const auto seconds = words.empty() ? std::nullopt : ParseNumber(words[0]);
-    if (!seconds) throw ExpectationError("how many seconds?");
+    if (!seconds) throw ExpectationError("expected a number of seconds");
     Monkey(play).Play(*seconds);
   });
 });

@@ -11,7 +11,7 @@
 // fingers down, mostly on buttons. It presses Escape, turns the screen, leaves the game and returns, and reopens the game
 // after closing it. It also makes frames take seconds, replaces the sound device, and changes how advertisements end.
 // Everything depends on the seed, so a failure can be repeated; its last actions are in the log. The script fails if nothing
-// can be pressed for too long, or if the back key would do several things at once.
+// can be pressed for too long, or if several controls would react to the back key.
 class Monkey {
  public:
   explicit Monkey(Rehearsal& play);

@@ -86,7 +86,7 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
   const float nextFrame = Game().GetCurrentTimePlay() + waited + FRAME;
   for (const BoxBase* note : notes) {
     if (!note->IsSungByPerson() || touched.contains(note->boxID)) continue;
-    if (isAlone && note->board != NoteTimeline::ins->boards.front()) continue;
+    if (playsOnlyLowerBoard && note->board != NoteTimeline::ins->boards.front()) continue;
     if (NoteTimeline::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
     const bool isAstray = astray > 0 && engine->random.Range(0.0f, 1.0f) < astray;
     const int touchedLane = isAstray ? (note->lane + 1) % 4 : note->lane;
@@ -141,8 +141,8 @@ void PlayAlong::LiftFingers(const std::vector<BoxBase*>& notes) {
 
 void PlayAlong::Together(double most) {
   fmt::print("    {} notes, none further than {:.2f} ms from its sound\n", watch.notes, watch.furthest * 1000);
-  if (watch.notes == 0) throw ExpectationError("no note has been on the line");
-  if (watch.furthest > most) throw ExpectationError("the notes and the sound are not together");
+  if (watch.notes == 0) throw ExpectationError("no note has reached the line");
+  if (watch.furthest > most) throw ExpectationError("the notes are too far from their sound");
   watch.notes = 0;
   watch.furthest = 0;
 }
@@ -183,7 +183,7 @@ static int HeardNote() {
 
 // Taps the next letters, as fast as a quick player.
 static void Spell(Rehearsal& rehearsal, size_t count) {
-  if (!TextGameController::ins) throw ExpectationError("nobody asks for a word");
+  if (!TextGameController::ins) throw ExpectationError("the stage asks for no word");
   const TextGameController& game = *TextGameController::ins;
   const std::string word = game.currentText.substr(static_cast<size_t>(game.currentIndex), count);
   for (const char letter : word) {
@@ -205,7 +205,7 @@ using Words = Rehearsal::Words;
 
 static double Number(const Words& words, size_t index) {
   const auto number = ParseNumber(words.at(index));
-  if (!number) throw ExpectationError("\"" + words[index] + "\" is no number");
+  if (!number) throw ExpectationError("\"" + words[index] + "\" isn't a number");
   return *number;
 }
 
@@ -213,7 +213,7 @@ template <class E>
 static E Name(const Words& words, size_t index, E otherwise) {
   if (index >= words.size()) return otherwise;
   if (const auto value = EnumFromName<E>(words[index])) return *value;
-  throw ExpectationError("there is no " + words[index]);
+  throw ExpectationError("unknown value \"" + words[index] + "\"");
 }
 
 static void BeginSong(Rehearsal& rehearsal, const Words& words) {
@@ -230,9 +230,9 @@ static void BeginSong(Rehearsal& rehearsal, const Words& words) {
 void PlayAlong::ChangeManner(const Words& words) {
   static const std::set<std::string> MANNERS = {"perfect", "late", "human", "miss", "off", "hints", "anyhow"};
   manner = words.at(0);
-  if (!MANNERS.contains(manner)) throw ExpectationError("nobody can play \"" + manner + "\"");
+  if (!MANNERS.contains(manner)) throw ExpectationError("unknown manner \"" + manner + "\"");
   const bool isHuman = manner == "human";
-  isAlone = words.back() == "below";
+  playsOnlyLowerBoard = words.back() == "below";
   late = manner == "late" ? static_cast<float>(Number(words, 1)) : 0;
   spread = isHuman ? static_cast<float>(Number(words, 1)) : 0;
   missed = isHuman && words.size() > 2 ? static_cast<float>(Number(words, 2)) : 0;

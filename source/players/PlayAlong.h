@@ -63,7 +63,7 @@ class PlayAlong {
     uint64_t firstFrame;
   };
   void Step();
-  void ChangeManner(const std::vector<std::string>& words);  // for example "human", "0.04", "0.15"
+  void ChangeManner(const std::vector<std::string>& words);  // the words after `lanes`, such as "human", "0.04", "0.15"
   void Touch(const std::vector<BoxBase*>& notes);
   float Lateness(int boxID);
   void TouchHinted(const std::vector<BoxBase*>& notes);
@@ -75,9 +75,13 @@ class PlayAlong {
 
   bool watchesStories = false;
   std::string manner = "miss";
-  bool isAlone = false;  // plays only for the lower player of a duel
+  bool playsOnlyLowerBoard = false;  // in a duel, touches only the notes of the lower player
+  // The numbers of `lanes late` and `lanes human`: how late notes are touched and the standard deviation, in seconds, then
+  // the shares of missed notes and of fingers in a wrong lane, from 0 to 1
   float late = 0, spread = 0, missed = 0, astray = 0;
-  float waited = 0;  // seconds since the tutorial paused the song; added to the song time, so that late touches still come
+  // Seconds since the tutorial has paused the song. They are added to the song's time, which stands still meanwhile: without
+  // them, a touch that is due a little later would never happen.
+  float waited = 0;
   int framesOfThought = 0;
   Ref<SceneObject> hand;  // the tutorial's hand in the last frame
   Ref<GameController> song;

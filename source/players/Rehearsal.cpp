@@ -83,11 +83,11 @@ bool Rehearsal::Play() {
     Close();
     return true;
   } catch (const std::exception& error) {
-    fmt::print(stderr, "{}:{}: {}\n    {}\n    The game's latest lines:\n", file, line, text, error.what());
+    fmt::print(stderr, "{}:{}: {}\n    {}\n    The latest lines of the log:\n", file, line, text, error.what());
     for (const std::string& said : Log::LatestLines()) fmt::print(stderr, "      {}\n", said);
     if (game) {
       const std::string picture = "build/pictures/" + fs::path(file).stem().string() + "-failed.png";
-      if (game->screen.SaveScreenshot(picture)) fmt::print(stderr, "    how it looked: {}\n", picture);
+      if (game->screen.SaveScreenshot(picture)) fmt::print(stderr, "    screenshot: {}\n", picture);
     }
     return false;
   }

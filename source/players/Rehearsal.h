@@ -20,8 +20,8 @@ class Engine;
 //   seed 7                      sets the seed of all random numbers
 //   data DIR                    keeps saved data here; without it, each script starts as a new player
 //   date 2026-12-24 18:30       sets the player's clock
-//   preference KEY VALUE        sets a saved value; comes before the first scene
-//   remote KEY VALUE            sets a remote value from now on
+//   preference KEY VALUE        sets a saved value
+//   remote KEY VALUE            sets a remote value until the next `restart`; comes before the first scene
 //   server ADDRESS 200 "{'a': true}"  answers requests whose address begins with ADDRESS; all others fail. In the answer, '
 //                               becomes ", and @FILE the text of that file
 //   ads collect                 rewarded ads end at once, with the reward; `ads skip`: without it; `ads fail`: no ad can be

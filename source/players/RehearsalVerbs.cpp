@@ -37,12 +37,12 @@ std::map<std::string, Condition>& Conditions() {
 
 double Number(const std::string& word) {
   if (const auto number = ParseNumber(word)) return *number;
-  throw ExpectationError("\"" + word + "\" is no number");
+  throw ExpectationError("\"" + word + "\" isn't a number");
 }
 
 const std::string& At(const Words& words, size_t index) {
   if (index < words.size()) return words[index];
-  throw ExpectationError("a word is missing");
+  throw ExpectationError("an argument is missing");
 }
 
 std::string TextOf(const std::string& name) {
@@ -222,8 +222,8 @@ std::string Rehearsal::Describe(const Words& condition) {
   if (condition[0] == "scene") return "the scene is " + engine->scenes.Name();
   if (condition[0] == "text") return fmt::format("{} says \"{}\"", At(condition, 1), TextOf(At(condition, 1)));
   if (condition[0] == "count") return fmt::format("there are {}", CountShown(At(condition, 1)));
-  if (condition[0] == "preference") return fmt::format("it is \"{}\"", PreferenceText(At(condition, 1)));
-  return "it is not so";
+  if (condition[0] == "preference") return fmt::format("the value is \"{}\"", PreferenceText(At(condition, 1)));
+  return "the condition isn't met";
 }
 
 glm::vec2 Rehearsal::Find(const std::string& what) {
@@ -231,5 +231,5 @@ glm::vec2 Rehearsal::Find(const std::string& what) {
     if (const SceneObject* found = FindShown(what)) return ScreenMiddle(*found);
     Frames(1);
   }
-  throw ExpectationError("nothing shows \"" + what + "\"");
+  throw ExpectationError("\"" + what + "\" isn't on the screen");
 }

@@ -103,8 +103,8 @@ struct Helm {
 
 void ExpectHops(HopWatch& watch, double most) {
   fmt::print("    {} hops, none further than {:.2f} ms from its note\n", watch.hops, watch.furthest * 1000);
-  if (watch.hops == 0) throw ExpectationError("nothing was reached");
-  if (watch.furthest > most) throw ExpectationError("the hops and the song are not together");
+  if (watch.hops == 0) throw ExpectationError("no platform was reached");
+  if (watch.furthest > most) throw ExpectationError("the landings are too far from their notes");
   watch = {};
 }
 

@@ -16,7 +16,7 @@ class CheckersTest : public TestGame {
   }
 };
 
-TEST_F(CheckersTest, SongsWithoutStageOrChart) {
+TEST_F(CheckersTest, LogsSongsWithoutStageOrChart) {
   WriteContent("resources/Songs.asset.json", R"({"SongData": {"listSong": [
       {"id": "whole"}, {"id": "bare"}, {"id": "packed", "fileId": "whole", "isIncludeInBuild": false}]}})");
   WriteContent("resources/maps/whole.json", "{}");
@@ -25,7 +25,7 @@ TEST_F(CheckersTest, SongsWithoutStageOrChart) {
   EXPECT_THAT(TakeErrors(), ElementsAre("Thieu map trong build bare", "Thieu level trong build bare"));
 }
 
-TEST_F(CheckersTest, StagesWithoutMusicOrWithAnotherSongs) {
+TEST_F(CheckersTest, LogsStagesWithMissingOrWrongMusic) {
   for (const char* name : {"forest_Inst.wav", "desert_Voices.wav"})
     WriteSound(folder / "content/resources" / name, 0.1, [](double) { return 0; });
   WriteContent("resources/maps/Forest2.json", R"({"MapData": {"musicInst": "forest_Inst", "musicVoice": "desert_Voices"}})");
@@ -35,7 +35,7 @@ TEST_F(CheckersTest, StagesWithoutMusicOrWithAnotherSongs) {
               ElementsAre("File nhac voice gan vao map bi sai ten Forest2", "Chua gan file nhac cho map silent"));
 }
 
-TEST_F(CheckersTest, CharactersThatLackSomething) {
+TEST_F(CheckersTest, LogsMissingPartsOfCharacters) {
   WriteContent("resources/chars/nobody.json", "{}");
   WriteContent("resources/chars/half.anim.json", R"({"states": {"Idle": {"length": 1}}})");
   WriteContent("resources/chars/half.json", R"({"Animator": {"controller": "chars/half"},

@@ -27,9 +27,9 @@ class ConsoleTest : public TestGame {
   bool IsOpen() const { return game->world.Find<Console>()->panel->IsActive(); }
 };
 
-TEST_F(ConsoleTest, CommandsAreTypedIntoTheRunningGame) {
+TEST_F(ConsoleTest, RunsTypedCommandsOnlyWhileItIsOpen) {
   Type("uw 4\n");
-  EXPECT_FALSE(game->preferences.Has("current-week-unlock")) << "it was not open";
+  EXPECT_FALSE(game->preferences.Has("current-week-unlock")) << "the console wasn't open";
   Open();
   Type("uw 3\n");
   Type("un 2\n");
@@ -51,7 +51,7 @@ TEST_F(ConsoleTest, CommandsAreTypedIntoTheRunningGame) {
 
 class SwapTest : public SongTest {};
 
-TEST_F(SwapTest, TheSingersOfARunningSongChangeSidesAndBack) {
+TEST_F(SwapTest, SwapCharacterSwapsTheSingersOfARunningSong) {
   const Ref<MapData> stage = GameController::THIS->mapData;
   const Ref<Character> player = stage->myPlayer;
   DebugList::SwapCharacter();

@@ -18,13 +18,14 @@ class BeatDataTest : public TestGame {
   GenerateDataController& Controller() { return *game->world.Find<GenerateDataController>(); }
 };
 
-TEST_F(BeatDataTest, SavesTheBeatsThatWereHeardSinceTheLatestStart) {
+TEST_F(BeatDataTest, SavesTheBeatsSinceTheLastStart) {
   Controller().StartGenerateData();
   Wait(4);
   Controller().StartGenerateData();
   Wait(5);
   const auto& cubes = game->world.Find<SpectrumEffects>()->cubeList;
-  EXPECT_GT(std::ranges::max(cubes, {}, [](const auto& cube) { return cube->scale.y; })->scale.y, 0.5) << "they dance";
+  EXPECT_GT(std::ranges::max(cubes, {}, [](const auto& cube) { return cube->scale.y; })->scale.y, 0.5)
+      << "the spectrum's bars move";
   Controller().FinishGenerateData();
   const auto beats = BinaryFileStore::Instance().Load<std::vector<float>>("low-tide");
   ASSERT_GE(beats.size(), 9);
@@ -32,7 +33,7 @@ TEST_F(BeatDataTest, SavesTheBeatsThatWereHeardSinceTheLatestStart) {
   EXPECT_LT(beats.front(), 0.6);
 }
 
-TEST_F(BeatDataTest, BeatsThatNobodyHeardAreNotSaved) {
+TEST_F(BeatDataTest, BeatsThatWereSkippedAreNotSaved) {
   Controller().StartGenerateData();
   Wait(1);
   Controller().audioSource->SetTime(20);
@@ -40,7 +41,7 @@ TEST_F(BeatDataTest, BeatsThatNobodyHeardAreNotSaved) {
   EXPECT_LE(Controller().listNotes.size(), 5);
 }
 
-TEST_F(BeatDataTest, NeverWritesOverWhatIsNotItsOwn) {
+TEST_F(BeatDataTest, RefusesNamesOfOtherSavedFiles) {
   for (const char* name : {"", "gamedata", "list_all_songs_from_server", "../low-tide", "songs/low-tide", ".."}) {
     Controller().songID = name;
     Controller().FinishGenerateData();

@@ -24,7 +24,7 @@ class SheetTest : public TestGame {
   Sprite sheet;
 };
 
-TEST_F(SheetTest, IsCutAsItsDescriptionSays) {
+TEST_F(SheetTest, CutsTheFramesThatTheXmlDescribes) {
   EXPECT_EQ(
       Frames(
           "<a><b><SubTexture name='1' x='10' y='20' width='30' height='50'/></b><Other x='1'/><SubTexture width='8'/></a>"),
@@ -32,7 +32,7 @@ TEST_F(SheetTest, IsCutAsItsDescriptionSays) {
   EXPECT_EQ(
       Frames("<a><SubTexture x='10' y='20' width='4' height='4'/><SubTexture x='10.9' y='20.4' width='9' height='9'/></a>"),
       "10,20,14,24 ")
-      << "one frame in each place";
+      << "a second frame at the same place is ignored";
   EXPECT_EQ(Frames("<a><SubTexture x='500' y='-4' width='40' height='10'/></a>"), "500,0,512,6 ");
   EXPECT_EQ(Frames("<a/>"), "");
   EXPECT_THROW(Frames("x = 3"), std::runtime_error);

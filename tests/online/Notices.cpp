@@ -20,8 +20,8 @@ class NoticesTest : public TestGame {
     GameConstants::ONLINE_SERVICES_ENABLED = 1;
   }
 
-  // Returns whether the component opens its panel after this answer from the server.
-  bool Brings(const std::string& component, const std::string& answer) {
+  // Returns whether the component opens its panel after this reply of the server.
+  bool OpensPanel(const std::string& component, const std::string& answer) {
     dynamic_cast<FakeHttp&>(*game->platform.http).replies["https://"] = {.status = 200, .body = answer};
     notice = &Build("{" + component + R"(, "children": [{"name": "Panel", "active": false}]})");
     Frames(4);
@@ -30,7 +30,7 @@ class NoticesTest : public TestGame {
   SceneObject* notice = nullptr;
 };
 
-TEST_F(NoticesTest, OnlyListedCountriesGetTheirNotice) {
+TEST_F(NoticesTest, NoticeIsOnlyShownInListedCountries) {
   const struct {
     const char *countries, *answer;
     bool isShown;
@@ -42,22 +42,22 @@ TEST_F(NoticesTest, OnlyListedCountriesGetTheirNotice) {
                {"CN", R"({"status": "success"})", false}};
   for (const auto& [countries, answer, isShown] : CASES) {
     GameConstants::NOTICE_COUNTRIES = countries;
-    EXPECT_EQ(Brings(R"("NoticeContactAdmin": {"bg": "Panel"})", answer), isShown) << countries << answer;
+    EXPECT_EQ(OpensPanel(R"("NoticeContactAdmin": {"bg": "Panel"})", answer), isShown) << countries << answer;
   }
 }
 
-TEST_F(NoticesTest, AnOrderToUpdateIsForThisGameAloneAndLeadsToTheNewOne) {
+TEST_F(NoticesTest, UpdateNoticeIsOnlyForThisGameAndOpensItsPage) {
   const std::string component = R"("FrcUpdt": {"gShow": "Panel"})";
-  const std::string order = R"({"list": [{"gameId": "%", "adsId": "FrcUpdt", "url": "https://store.test"}]})";
-  const auto orderFor = [&](const char* game) { return std::string(order).replace(order.find('%'), 1, game); };
-  EXPECT_FALSE(Brings(component, orderFor("example.other.Android")));
-  EXPECT_FALSE(Brings(component, orderFor("Android")));
-  EXPECT_TRUE(Brings(component, orderFor("example.zarbo.Android")));
+  const std::string update = R"({"list": [{"gameId": "%", "adsId": "FrcUpdt", "url": "https://store.test"}]})";
+  const auto updateFor = [&](const char* game) { return std::string(update).replace(update.find('%'), 1, game); };
+  EXPECT_FALSE(OpensPanel(component, updateFor("example.other.Android")));
+  EXPECT_FALSE(OpensPanel(component, updateFor("Android")));
+  EXPECT_TRUE(OpensPanel(component, updateFor("example.zarbo.Android")));
   notice->Need<FrcUpdt>().OnClick();
   EXPECT_THAT(dynamic_cast<FakeLinks&>(*game->platform.links).opened, ElementsAre("https://store.test"));
   EXPECT_THAT(dynamic_cast<FakeAnalytics&>(*game->platform.analytics).sent,
               Contains(Pair("design", Contains(Pair("id", "BannerAds:Click-FrcUpdt")))));
-  EXPECT_FALSE(Brings(component, "No have function")) << "nor does the order before it count any more";
+  EXPECT_FALSE(OpensPanel(component, "No have function")) << "the earlier reply doesn't count any more";
 }
 
 }  // namespace

@@ -14,7 +14,7 @@
 
 namespace {
 
-// Sends all requests of the game to the test server. `manner` says how it answers them, for example "good" or "missing".
+// Sends all requests of the game to the test server. `manner` chooses its reply, for example "good" or "missing".
 class DivertedHttp : public CurlHttp {
  public:
   explicit DivertedHttp(std::string server) : CurlHttp("Otter/1.0"), server(std::move(server)) {}
@@ -54,7 +54,7 @@ class RequestsTest : public TestGame {
 
   SupporterClient& Support() { return services->Need<ApplicationClient>().supporterClient; }
   AdsBannerClient& Banners() { return services->Need<ApplicationClient>().adsBannerClient; }
-  void WaitForAnswers() {  // the game's clock is stopped meanwhile
+  void WaitForReplies() {  // the game's clock is stopped meanwhile
     while (game->routines.Count() > 0) Frames(1, 0);
   }
 
@@ -63,17 +63,17 @@ class RequestsTest : public TestGame {
   SceneObject* services = nullptr;
 };
 
-struct Ear : Component {
-  Routine Listen(std::string address) {
+struct ReplyReader : Component {
+  Routine Fetch(std::string address) {
     HttpReply reply = co_await engine->platform.http->Send({.address = address});
-    heard = reply.body;
+    body = reply.body;
   }
-  std::string heard;
-  static void Describe(Type<Ear>&) {}
+  std::string body;
+  static void Describe(Type<ReplyReader>&) {}
 };
-REGISTER_TYPE(Ear);
+REGISTER_TYPE(ReplyReader);
 
-TEST_F(RequestsTest, EachServiceIsAskedInItsOwnWay) {
+TEST_F(RequestsTest, EachRequestHasItsAddressHeadersAndBody) {
   const std::string us = R"("deviceId":"it's me","gamePackageId":"example.zarbo","os":"android")";
   const std::string json = "Content-Type: application/json\n";
   const std::string support = "cloudToken: support-token\n", banners = "cloudToken: banners-token\n";
@@ -82,7 +82,7 @@ TEST_F(RequestsTest, EachServiceIsAskedInItsOwnWay) {
   const auto nobody = [](auto&&...) {};
   const struct {
     std::function<void()> act;
-    std::string heard;
+    std::string received;
   } CASES[] = {
       {[&] { Support().GetUserInformation({}, {}); },
        "GET /good/help.test/supporter/user-information?os=android&deviceId=it%27s%20me&gamePackageId=example.zarbo\n" +
@@ -138,22 +138,23 @@ TEST_F(RequestsTest, EachServiceIsAskedInItsOwnWay) {
        "GET /error/time.test/api/Time/current/zone?timeZone=Europe/Amsterdam\n\n"
        "GET /error/hits.test/hit/quiloth/result-FISH%20MARKET-2024-3-5\n"},
   };
-  Ear& ear = services->Add<Ear>();
-  for (const auto& [act, heard] : CASES) {
+  ReplyReader& reader = services->Add<ReplyReader>();
+  for (const auto& [act, received] : CASES) {
     http->manner = "good";
     act();
     Frames(1);
-    WaitForAnswers();
-    http->manner = "heard";
-    ear.Run(ear.Listen("https://ask"));
-    WaitForAnswers();
-    EXPECT_EQ(ear.heard, heard);
+    WaitForReplies();
+    http->manner = "received";
+    reader.Run(reader.Fetch("https://any"));  // asks the test server what it has received
+    WaitForReplies();
+    EXPECT_EQ(reader.body, received);
   }
   TakeErrors();  // one is expected, because the last reply has no link to open
 }
 
-// However a server answers, each request calls back exactly once, with the right result.
-TEST_F(RequestsTest, WhateverAServerDoesEndsInOneWord) {
+// Whatever the server replies, each request calls back exactly once, with the right result. There are two exceptions: the
+// country request doesn't call back if the reply isn't JSON, and the poster's download only calls back if it succeeds.
+TEST_F(RequestsTest, EachReplyLeadsToTheRightCallback) {
   const struct {
     const char* manner;
     std::map<std::string, std::string> told;
@@ -194,19 +195,19 @@ TEST_F(RequestsTest, WhateverAServerDoesEndsInOneWord) {
         [&](bool success, const std::string& code) { told["country"] += (success ? "yes " : "no ") + code; }));
     network.checkNetwork({services, say("net")});
     ImageDownloader::download("https://pictures.test/a.jpg", "poster", "image", say("poster"));
-    WaitForAnswers();
+    WaitForReplies();
     EXPECT_EQ(told, expected);
     EXPECT_EQ(ImageDownloader::loadText("tune.json") == "old", told["chart"] == "no");
     EXPECT_EQ(ImageDownloader::loadText("poster") == "old", told["poster"].empty());
-    EXPECT_FALSE(TakeErrors().empty());  // all requests get the same answer, so at least one of them always fails
+    EXPECT_FALSE(TakeErrors().empty());  // no reply suits all requests, so at least one of them fails
   }
   EXPECT_EQ(ImageDownloader::loadSprite("poster")->size, glm::vec2(30, 20));
   EXPECT_EQ(game->preferences.GetText("song_info_s1"), R"({"song_id":"s1","name":"One"})");
 }
 
-TEST_F(RequestsTest, SwitchedOffNobodyIsAskedOrCalled) {
+TEST_F(RequestsTest, NothingIsSentWhileOnlineServicesAreOff) {
   GameConstants::ONLINE_SERVICES_ENABLED = 0;
-  const auto fail = [](auto&&...) { ADD_FAILURE() << "somebody was called"; };
+  const auto fail = [](auto&&...) { ADD_FAILURE() << "a callback was called"; };
   EXPECT_FALSE(Support().Subscribe({services, fail}, {services, fail}).IsRunning());
   GSHelper::RQGetAdsData("game", "place", fail);
   GSHelper::RQGetSongData("tune", fail);
@@ -216,25 +217,25 @@ TEST_F(RequestsTest, SwitchedOffNobodyIsAskedOrCalled) {
   EXPECT_EQ(game->routines.Count(), 0u);
 }
 
-TEST_F(RequestsTest, TheNetworkIsLostAfterSomeLooksInVain) {
+TEST_F(RequestsTest, NetworkCountsAsLostAfterThreeFailedChecks) {
   auto& network = services->Need<NetworkConnectionStatus>();
   network.checkNetworkTime = 1;
   network.SetActive(true);
-  const auto look = [&](const char* manner) {
+  const auto check = [&](const char* manner) {
     http->manner = manner;
     Wait(1.1);
-    WaitForAnswers();
+    WaitForReplies();
     return network.isConnected;
   };
-  EXPECT_TRUE(look("refused"));
-  EXPECT_TRUE(look("refused"));
-  EXPECT_TRUE(look("good"));
-  EXPECT_TRUE(look("refused"));
-  EXPECT_TRUE(look("refused"));
-  EXPECT_FALSE(look("refused"));
+  EXPECT_TRUE(check("refused"));
+  EXPECT_TRUE(check("refused"));
+  EXPECT_TRUE(check("good"));
+  EXPECT_TRUE(check("refused"));
+  EXPECT_TRUE(check("refused"));
+  EXPECT_FALSE(check("refused"));
   EXPECT_FALSE(network.isActive);
   network.SetActive(true);
-  EXPECT_TRUE(look("good"));
+  EXPECT_TRUE(check("good"));
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Tests the support screen with only the elements that it needs, and with a server whose answers the test sets.
+// Tests the support screen with only the elements that it needs, and with a server whose replies the test sets.
 class SupportTest : public TestGame {
  protected:
   SupportTest() {
@@ -44,7 +44,7 @@ class SupportTest : public TestGame {
     return *screen->GetBelow<Form>(SceneObject::Search::ALL);
   }
   // Returns the messages that the player has got since the last call, and whether the form is still open.
-  std::string Told(SubmitForm& form) {
+  std::string Messages(SubmitForm& form) {
     Frames(5);
     std::string told;
     for (Toast* toast : game->world.FindAll<Toast>()) {
@@ -57,7 +57,7 @@ class SupportTest : public TestGame {
   SceneObject* screen = nullptr;
 };
 
-TEST_F(SupportTest, ThePlayerHearsWhatBecameOfALetter) {
+TEST_F(SupportTest, ToastSaysWhetherTheLetterWasSent) {
   Open();
   Frames(5);
   auto& screenController = screen->Need<CustomerSupportController>();
@@ -82,32 +82,32 @@ TEST_F(SupportTest, ThePlayerHearsWhatBecameOfALetter) {
     form.emailInput->Set(email);
     form.feedbackInput->Set(words);
     form.OnSubmitFeedback();
-    EXPECT_EQ(Told(form), told);
+    EXPECT_EQ(Messages(form), told);
   }
-  EXPECT_EQ(TakeErrors().size(), 2u);  // one for a missing answer, one for an answer that can't be read
+  EXPECT_EQ(TakeErrors().size(), 2u);  // one for a missing reply, one for a reply that can't be read
   GameConstants::ONLINE_SERVICES_ENABLED = 0;
   form.OnSubmitFeedback();
-  EXPECT_EQ(Told(form), "Submit feedback failed, please try again! (open)");
+  EXPECT_EQ(Messages(form), "Submit feedback failed, please try again! (open)");
 }
 
-TEST_F(SupportTest, AnAddressIsTakenOnceAndOnlyIfTheServerSaysSo) {
+TEST_F(SupportTest, EmailFormStaysOpenUntilTheServerAccepts) {
   Open();
   Frames(5);
   auto& form = FormOf<SubmitEmailUI>();
   screen->Need<CustomerSupportController>().ShowSubmitEmailScreen();
   form.OnSubmitEmail();
-  EXPECT_EQ(Told(form), "Your email is already submitted (open)");
+  EXPECT_EQ(Messages(form), "Your email is already submitted (open)");
   form.emailInput->Set("Otter@pier.sea");
   Answer("/follow-us", R"({"success": false})", 404);
   form.OnSubmitEmail();
-  EXPECT_EQ(Told(form), "Submit failed, please try again! (open)");
+  EXPECT_EQ(Messages(form), "Submit failed, please try again! (open)");
   Answer("/follow-us", R"({"success": true})");
   form.OnSubmitEmail();
-  EXPECT_EQ(Told(form), "Success!");
+  EXPECT_EQ(Messages(form), "Success!");
 }
 
 // The forms open even without the player's data from the server.
-TEST_F(SupportTest, TheFormsOpenWithoutAnyAnswer) {
+TEST_F(SupportTest, FormsOpenWithoutAReply) {
   const struct {
     int isOnline, status;
     const char* answer;
