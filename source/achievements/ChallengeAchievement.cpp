@@ -68,7 +68,7 @@ void ChallengeAchievement::MarkGotOverByAds(ChallengeId challenge) const {
 bool ChallengeAchievement::Validate(const Reader& reader) {
   const bool isKey = id.find('_') == id.npos;
   if (!songFilter) reader.ReportError("a goal needs a songFilter");
-  if (!isKey) reader.ReportError("the id can't contain \"_\", which separates the ids of challenge and goal in saved keys");
+  if (!isKey) reader.ReportError("the id can't contain \"_\", which separates the ids of challenge and goal when saved");
   return BaseAchievement::Validate(reader) && songFilter && isKey;
 }
 

@@ -15,7 +15,7 @@ class ChallengeItemController : public Component {
   Ref<Image> left, right;
   Ref<SceneObject> bottom;      // the dotted lines to the next challenges
   Ref<SceneObject> flag;        // shown once a goal of this challenge has been passed
-  Ref<SceneObject> lockObject;  // covers a locked challenge, and blocks touches on its goals
+  Ref<SceneObject> lockObject;  // shown on a locked challenge, and hides its goals
   Ref<SceneObject> challengeAchievementContainer, challengeAchievementPrefab;
 
   Ref<BaseChallenge> challenge;

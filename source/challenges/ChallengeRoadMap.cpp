@@ -36,7 +36,7 @@ BaseChallenge* ChallengeRoadMap::Find(const std::string& id) const {
 bool BaseChallenge::Validate(const Reader& reader) {
   const bool isKey = !id.empty() && id.find('_') == id.npos;
   if (!isKey)
-    reader.ReportError("a challenge needs an id without \"_\", which separates the ids of challenge and goal in saved keys");
+    reader.ReportError("a challenge needs an id without \"_\", which separates the ids of challenge and goal when saved");
   std::erase(challengeAchievements, nullptr);
   return isKey;
 }

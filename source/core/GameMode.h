@@ -2,8 +2,8 @@
 
 #include "engine/base/Enum.h"
 
-// Saved files contain the values of GameMode, Difficulty and NoteDirection as numbers, so don't reorder them. Other files
-// use the names.
+// Don't reorder the values of GameMode, Difficulty and NoteDirection: PlayMode.cpp lists its modes in the order of
+// GameMode, a remote value sets the default difficulty as a number, and the player's note direction is saved as a number.
 enum class GameMode {
   FreePlay,
   StoryMode,

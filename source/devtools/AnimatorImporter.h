@@ -6,7 +6,8 @@
 #include "ads/MappingKey.h"
 #include "engine/files/Resources.h"
 
-// Tells content tools how to translate the frame names of a purchased sprite sheet to animation states.
+// Settings for importing purchased sprite sheets: which words in a frame's name mean which animation state. The game itself
+// doesn't use them.
 class AnimatorImporter : public DataAsset {
  public:
   std::vector<std::string> characterKeywords{"left", "right", "up", "down"};

@@ -79,8 +79,8 @@ class PlayAlong {
   // The numbers of `lanes late` and `lanes human`: how late notes are touched and the standard deviation, in seconds, then
   // the shares of missed notes and of fingers in a wrong lane, from 0 to 1
   float late = 0, spread = 0, missed = 0, astray = 0;
-  // Seconds since the tutorial has paused the song. They are added to the song's time, which stands still meanwhile: without
-  // them, a touch that is due a little later would never happen.
+  // Seconds since the tutorial has paused the song. They are added to the song's time, which stands still meanwhile:
+  // without them, a touch that is due a little later would never happen.
   float waited = 0;
   int framesOfThought = 0;
   Ref<SceneObject> hand;  // the tutorial's hand in the last frame

@@ -134,7 +134,7 @@ TEST_F(GoalsTest, SecondCheckOfASongDoesNotCountItAgain) {
   EXPECT_FALSE(goal->Match(GameOverActivity(Play())));
 }
 
-TEST_F(GoalsTest, DescribeTheResultSoFar) {
+TEST_F(GoalsTest, DescriptionsShowTheResultSoFar) {
   EXPECT_EQ(goal->Title(), "S1");
   EXPECT_EQ(goal->SongId(), "c");
   EXPECT_EQ(goal->LiveUpdate(*Play()), "<color=#00FF00>Miss < 2: 0</color>\n<color=#00FF00>Score < 9: 0</color>");

@@ -55,8 +55,8 @@ TEST_F(SingletonTest, InstanceOfASceneIsDestroyedWithIt) {
 
 TEST_F(SingletonTest, DuplicateReplacesSingletonButNotPersistentOne) {
   const Ref<Persistent> first = Persistent::Instance();
-  SceneObject& second = Build(R"({"children": [{"Persistent": {}}, {"Ordinary": {}}, {"name": "Newest", "Ordinary": {}}]})");
-  EXPECT_EQ(Ordinary::Instance()->Object().name, "Newest");
+  SceneObject& second = Build(R"({"children": [{"Persistent": {}}, {"Ordinary": {}}, {"name": "Newer", "Ordinary": {}}]})");
+  EXPECT_EQ(Ordinary::Instance()->Object().name, "Newer");
   Frames(1);
   EXPECT_EQ(Persistent::Instance(), first);
   EXPECT_EQ(Count<Persistent>(), 1u);

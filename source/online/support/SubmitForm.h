@@ -3,8 +3,8 @@
 #include "engine/ui/TextField.h"
 #include "online/ApplicationClient.h"
 
-// The base class of the forms for letters to the makers of the game, with an email address for the reply. Players always see
-// whether a letter was sent, even if they have closed the form meanwhile.
+// The base class of the forms for letters to the makers of the game, with an email address for the reply. Players always
+// see whether a letter was sent, even if they have closed the form meanwhile.
 class SubmitForm : public Component {
  public:
   Ref<TextField> emailInput;
