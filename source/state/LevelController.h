@@ -117,7 +117,7 @@ class LevelController : public Component, public PerSongState {
   void AddScore(int points);
   void SaveWin();  // saves what the won song unlocks; called immediately, in case the player closes the game
   void ClearWeek();
-  bool IsClearWeek() const;  // the current song is the last one of its week
+  bool IsClearWeek() const;  // the current song is the last one of a story week
   bool CanUnlockNextWeek() const;
   bool CanUnlockSong() const;
   static int GetCurrentWeekUnlock();

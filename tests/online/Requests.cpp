@@ -149,7 +149,7 @@ TEST_F(RequestsTest, EachRequestHasItsAddressHeadersAndBody) {
     WaitForReplies();
     EXPECT_EQ(reader.body, received);
   }
-  TakeErrors();  // one is expected, because the last reply has no link to open
+  TakeErrors();  // one is expected, because the banner in the last case has no link to open
 }
 
 // Whatever the server replies, each request calls back exactly once, with the right result. There are two exceptions: the
