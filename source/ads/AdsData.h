@@ -9,6 +9,7 @@
 class AdsData : public DataAsset {
  public:
   std::string SECONDARY_ADS_ID;
+  // inputPrimary and the mapping_ fields are for authors' tools. The game doesn't use them.
   std::string inputPrimary;
   MappingKey mapping_primary_banner_id, mapping_primary_full_video_id, mapping_primary_reward_video_id,
       mapping_primary_reward_full_id, mapping_primary_app_open_ad_id;

@@ -87,7 +87,7 @@ void AdsManager::Request(Ad& ad) {
 
 void AdsManager::OnFailedToLoad(Ad& ad) {
   ad.isRequested = false;
-  Log::Info("no {} advertisement could be loaded", ad.name);
+  Log::Info("no advertisement of the kind {} could be loaded", ad.name);
   if (ad.network == Network::FIRST) GameAnalytics::SendDesignEvent(std::string("Ads:OnAdFailedToLoad:") + ad.name);
 }
 

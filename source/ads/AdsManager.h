@@ -26,10 +26,10 @@ class AdsManager : public Component {
   static void ShowAdsThen(bool isMain, const Call& next);
 
   // Shows an advertisement that earns a reward, and calls exactly one of the three callbacks when it has ended. If there is
-  // no advertisement to show, calls `failCb` immediately.
+  // no advertisement to show, calls `failCb` immediately. If `isHideLoading` is false and the reward is earned, the loading
+  // overlay stays open, and `successCb` must close it.
   static void ShowRewardedAd(const Call& successCb, const Call& failCb, const Call& skipCb, bool isHideLoading);
-  // Like ShowRewardedAd, but shows a rewarded interstitial. If the reward is earned, the loading overlay stays open, and
-  // `successCb` must close it.
+  // Like ShowRewardedAd with `isHideLoading` false, but shows a rewarded interstitial.
   static void ShowRewardedInterstitialAd(const Call& successCb, const Call& failCb, const Call& skipCb);
   static bool IsRewardedInterstitialAdReady();
 
@@ -42,7 +42,8 @@ class AdsManager : public Component {
 
   void RemoveAdsSuccess();
 
-  // The time at which an advertisement of each kind was last shown, in seconds of the real clock.
+  // The time at which an advertisement of each kind was last shown, in seconds of the real clock. The first two times are
+  // for interstitials with and without `isMain`. They only differ before the first advertisement.
   float LastTimeShowAdsFullVideo() const { return lastTimeShowAdsFullVideo; }
   float LastTimeShowAdsFullVideo2() const { return lastTimeShowAdsFullVideo2; }
   float LastTimeShowAdsReward() const { return lastTimeShowAdsReward; }
@@ -84,8 +85,8 @@ class AdsManager : public Component {
   void ShowInterstitial(bool isMain, const std::function<void(bool)>& cb, const Call& cbClose);
   void HandleFullScreenClosed(const Call& cbClose);
   static Ad* FirstReady(std::initializer_list<Ad*> ads);
-  void Present(Ad& ad, Ended ended);
-  void StartAd(Ad& ad, Ended ended);  // doesn't hide the banner or send analytics
+  void Present(Ad& ad, Ended ended);  // calls StartAd, hides the banner, and sends an analytics event
+  void StartAd(Ad& ad, Ended ended);
   void ShowReward(const RewardCalls& calls);
   void TakeReward(AdResult result, const RewardCalls& calls);
   void StampFullScreen() { lastTimeShowAdsFullVideo = lastTimeShowAdsFullVideo2 = Now(); }
@@ -101,9 +102,9 @@ class AdsManager : public Component {
   Ad secondInterstitial{Network::SECOND, AdKind::INTERSTITIAL, "second interstitial"};
   Ad secondRewarded{Network::SECOND, AdKind::REWARDED, "second rewarded"};
 
-  bool isShowBanner = false;  // true: the banner is shown as soon as it is loaded
-  bool removeAds = false;     // the player has paid, and only sees advertisements with a reward
-  float lastTimeShowAdsFullVideo = -1000000;
+  bool isShowBanner = false;                  // true: the banner is shown as soon as it is loaded
+  bool removeAds = false;                     // the player has paid, and only sees advertisements with a reward
+  float lastTimeShowAdsFullVideo = -1000000;  // long ago, so that the first interstitial doesn't have to wait
   float lastTimeShowAdsFullVideo2 = 0;
   float lastTimeShowAdsReward = 0;
 };

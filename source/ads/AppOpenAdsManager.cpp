@@ -12,8 +12,8 @@ void AppOpenAdsManager::AppOpen_LoadAds(const std::function<void()>& loadCb) {
   const AdsData* data = AdsData::Get();
   if (!data) return;
   placement = data->primary_app_open_ad_id;
-  engine->platform.ads->Load(AdKind::APP_OPEN, placement, {this, [this, loadCb](bool hasCome) {
-                                                             if (!hasCome)
+  engine->platform.ads->Load(AdKind::APP_OPEN, placement, {this, [this, loadCb](bool isSuccess) {
+                                                             if (!isSuccess)
                                                                return Log::Info("no app open ad could be loaded");
                                                              isLoaded = true;
                                                              loadTime = engine->clock.unix;
@@ -31,8 +31,8 @@ bool AppOpenAdsManager::AppOpen_IsAdAvailable(bool checkFrequency) const {
 }
 
 void AppOpenAdsManager::AppOpen_ShowAdIfAvailable(bool checkFrequency) {
-  const bool isWelcome = !FullScreenAd::IsShown() && showCount < GameConstants::MAX_APP_OPEN_ADS;
-  if (!isWelcome || !AppOpen_IsAdAvailable(checkFrequency)) return;
+  const bool mayShow = !FullScreenAd::IsShown() && showCount < GameConstants::MAX_APP_OPEN_ADS;
+  if (!mayShow || !AppOpen_IsAdAvailable(checkFrequency)) return;
   isLoaded = false;
   ++showCount;
   FullScreenAd::Instance()->Show(*engine->platform.ads, AdKind::APP_OPEN, placement, {this, &AppOpenAdsManager::OnEnded});

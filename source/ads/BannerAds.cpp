@@ -146,7 +146,7 @@ static TimeData ReadDay(const HttpReply& reply) {
   if (reply.IsSuccess()) try {
       day = ReadRecord<TimeData>(reply.Text());
     } catch (const JsonError& error) {
-      Log::Warning("the time service says nothing that can be read: {}", error.what());
+      Log::Warning("the reply of the time service can't be read, so the device's date is used: {}", error.what());
     }
   return day;
 }

@@ -47,8 +47,8 @@ static bool IsGameTouched() {
 }
 
 // Waits until the network reports the end of the advertisement. That report may never come, so two touches on the game also
-// end the wait: they show that no advertisement covers the game any more. Touches are ignored for the first MOMENT seconds,
-// and for another MOMENT seconds after the first touch that counts.
+// end the wait: they show that no advertisement covers the game any more. Touches are ignored for the first USUAL_DELAY
+// seconds, and for another USUAL_DELAY seconds after the first touch that counts.
 Routine FullScreenAd::AwaitEnd(ReportedResult reported, Callback<AdResult> ended) {
   const auto reportedOr = [reported](std::function<bool()> isOver) { return Until([=] { return *reported || isOver(); }); };
   for (int touch = 1; touch <= 2; ++touch) {

@@ -15,7 +15,7 @@ Routine ImageLoader::DownloadImage(std::string imageUrl, std::string localFilePa
   try {
     co_await Picture::Fetch(imageUrl, picture);
   } catch (const std::exception& error) {
-    Log::Info("\"{}\" gives no picture: {}", imageUrl, error.what());
+    Log::Info("the picture {} can't be loaded: {}", imageUrl, error.what());
     co_return Object().Hide();
   }
   Log::Info("Download {} succes", imageUrl);

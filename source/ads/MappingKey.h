@@ -4,11 +4,11 @@
 
 #include "engine/base/Type.h"
 
-// Translates a name in an author's file to the name that the game uses.
+// For authors' tools: how to translate names from another program's file to the game's names. The game doesn't use it.
 struct MappingKey {
-  std::string key;         // a name in the author's file is replaced with `mappingKey` if it contains this text
+  std::string key;         // a name in the file is replaced with `mappingKey` if it contains this text
   std::string notKey;      // a name that contains this text isn't replaced, even if it contains `key`
-  std::string mappingKey;  // the game's name, which replaces the name in the author's file
+  std::string mappingKey;  // the game's name for the same thing
 
   static void Describe(Type<MappingKey>& type) {
     type.Field("key", &MappingKey::key).Field("notKey", &MappingKey::notKey).Field("mappingKey", &MappingKey::mappingKey);

@@ -12,8 +12,8 @@ static constexpr float FADE_SECONDS = 0.3f;
 
 // Volume boost for menu music, in decibels, so that songs don't sound much louder than menus. Menus that play a song's
 // instrumental track need a larger boost, because that track is quieter.
-static constexpr float LIFT = 5;
-static constexpr float LIFT_OF_BANDS = 10;
+static constexpr float MENU_BOOST = 5;
+static constexpr float INSTRUMENTAL_BOOST = 10;
 
 void AudioManager2::Describe(Type<AudioManager2>& type) {
   type.Field("audioSourcesSFX", &AudioManager2::audioSourcesSFX)
@@ -24,8 +24,8 @@ void AudioManager2::OnWake() {
   EnsureSingleInstance();
   bgmSource = Object().Get<AudioSource>();
   if (!bgmSource) bgmSource = Object().Add<AudioSource>();
-  engine->sound.SetGroupDecibels("Screens", LIFT);
-  engine->sound.SetGroupDecibels("Bands", LIFT_OF_BANDS);
+  engine->sound.SetGroupDecibels("Screens", MENU_BOOST);
+  engine->sound.SetGroupDecibels("Bands", INSTRUMENTAL_BOOST);
   fanfare = Object().Add<AudioSource>();
   ChangeBGMusicVolume(musicVolume);
   ChangeSFXVolume(sfxVolume);

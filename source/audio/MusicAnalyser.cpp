@@ -19,10 +19,10 @@ void MusicAnalyser::Analyse(const std::string& clip) {
 void MusicAnalyser::OnUpdate() {
   if (source->clip && source->clip->name != clipName) Analyse(source->clip->name);
   if (!source->IsPlaying() || !analysis || !analysis->IsDone()) return;
-  const CustomSongData& heard = analysis->Result();
+  const CustomSongData& result = analysis->Result();
   const float before = std::exchange(time, static_cast<float>(source->Time()));
   const auto isNew = [&](const CustomSongData::Beat& beat) { return beat.time > before && beat.time <= time; };
-  if (std::ranges::any_of(heard.beats, isNew)) onBeat.Raise();
-  const auto row = static_cast<size_t>(std::max(time, 0.0f) / heard.levelSeconds);
-  if (row < heard.levels.size()) onSpectrum.Raise(heard.levels[row]);
+  if (std::ranges::any_of(result.beats, isNew)) onBeat.Raise();
+  const auto row = static_cast<size_t>(std::max(time, 0.0f) / result.levelSeconds);
+  if (row < result.levels.size()) onSpectrum.Raise(result.levels[row]);
 }

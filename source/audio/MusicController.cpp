@@ -54,7 +54,7 @@ void MusicController::resetData() {
   Log::Info("Reset music controller");
 }
 
-// Music
+// --- music -----------------------------------------------------------------------------------------------------------
 
 void MusicController::LoadMusic(const SongPtr& song) {
   Log::Info("StartLoadMusic :: {}", engine->clock.real);
@@ -115,7 +115,7 @@ int MusicController::GetGameStarByNotePass(int) {
   return percent > 99 ? 3 : percent > 60 ? 2 : percent > 30 ? 1 : 0;
 }
 
-// Beats
+// --- beats -----------------------------------------------------------------------------------------------------------
 
 void MusicController::ChangeBPM(int newBpm) {
   bpm = newBpm;
@@ -128,7 +128,8 @@ void MusicController::SetTimePlayMusic(float time) {
   if (timePerBeat > 0) musicBeatIndex = std::min(musicBeatIndex, ClampToInt(time / timePerBeat + 1));
 }
 
-// The beats follow the position of the music. While no music is playing, they follow the time since the scene began.
+// The beats follow the position of the music, and stop while it is paused. Before the music begins and after it ends, they
+// follow the time since the scene began.
 void MusicController::OnUpdate() {
   if (!musicPlayer) return;
   const float delay = GameConstants::MUSIC_PLAY_DELAY;
@@ -136,9 +137,9 @@ void MusicController::OnUpdate() {
   const float time = musicPlayer->GetTime();
   const bool isMusicHeard = time >= 0.1f && time < musicPlayer->GetLength() - delay;
   if (isMusicHeard && !canStartGame) return;
-  const bool hasCome =
+  const bool isDue =
       isMusicHeard ? IsBeatDue(time, lag, musicBeatIndex) : IsBeatDue(engine->clock.scene, lag, sceneBeatIndex);
-  if (!hasCome) return;
+  if (!isDue) return;
   onBPMTick.Raise(bpm);
   RaiseTick(bpm);
 }

@@ -12,8 +12,8 @@
 //
 // Notes start to move before the music starts, so the song time begins below 0:
 //
-//   musicController->RewindSilently(3);     // the song time jumps back by 3 seconds: at the start of a song, from 0 to -3
-//   musicController->PlayMusic();  // the song time runs; the music is silent until the old time is reached again
+//   musicController->RewindSilently(3);  // the song time jumps back by 3 seconds: at the start of a song, from 0 to -3
+//   musicController->PlayMusic();        // the song time runs; the music is silent until the old time is reached again
 //
 // PauseMusic and PlayMusic pause and resume everything.
 class MusicController : public BPMTick {
@@ -32,7 +32,7 @@ class MusicController : public BPMTick {
   bool isMusicLoading = false;
 
   virtual ChartGroup* getNextNotes(bool isBonusTime, float time);  // the next group of notes that is due, or null
-  virtual int GetGameStarByNotePass(int);
+  virtual int GetGameStarByNotePass(int);  // 0 to 3 stars, for the part of the song that has been played
   virtual void PlayMusic() { musicPlayer->Play(); }
   virtual bool CanStartGame() { return canStartGame; }
   virtual void LoadMusic(const SongPtr& song);

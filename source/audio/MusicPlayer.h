@@ -23,7 +23,7 @@ struct StageMusic {
 class MusicPlayer : public Component {
  public:
   Ref<AudioSource> audioSource;       // the instruments
-  Ref<AudioSource> voiceAudioSource;  // the vocals
+  Ref<AudioSource> voiceAudioSource;  // the vocals; has no clip if the song has no track for them
   std::string group;                  // the instruments' mixer group, which SoundManager can mute
 
   Event<> onLoadMusicCompleted;

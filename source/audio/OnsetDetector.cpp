@@ -101,7 +101,7 @@ static std::span<const float> Part(const std::vector<float>& all, float first, f
   return std::span(all).subspan(place(first), place(last) - place(first) + 1);
 }
 
-static float Middle(std::span<const float> values) {
+static float Median(std::span<const float> values) {
   std::vector<float> sorted(values.begin(), values.end());
   const auto middle = sorted.begin() + std::ssize(sorted) / 2;
   std::ranges::nth_element(sorted, middle);
@@ -109,24 +109,26 @@ static float Middle(std::span<const float> values) {
 }
 
 // Finds the onsets, the moments at which a sound begins: peaks in `rises` that are clearly higher than the values around
-// them. Lower values of LEAST and CLEARLY find more onsets in soft strings and choirs, but also more false ones.
+// them. A peak is the highest value within PEAK_RANGE before and after it, and is compared with the median of the values
+// within MEDIAN_RANGE. With lower values of LEAST and CLEARLY, more soft strings and choirs are found, but also more false
+// onsets.
 Onsets OnsetDetector::FindOnsets() const {
-  constexpr float SHORTLY = 0.08f, AROUND = 0.5f;  // seconds
+  constexpr float PEAK_RANGE = 0.08f, MEDIAN_RANGE = 0.5f;  // seconds
   constexpr float LEAST = 3, CLEARLY = 2;
   const float second = rate / static_cast<float>(Step()), silence = std::ranges::max(loudness) * 0.003f;
   Onsets found;
   for (size_t i = 0; i < rises.size(); ++i) {
     const auto place = static_cast<float>(i);
     const auto near = [&](float seconds) { return Part(rises, place - seconds * second, place + seconds * second); };
-    if (rises[i] < LEAST || rises[i] < std::ranges::max(near(SHORTLY))) continue;
-    const float rise = rises[i] - LEAST - CLEARLY * Middle(near(AROUND));
+    if (rises[i] < LEAST || rises[i] < std::ranges::max(near(PEAK_RANGE))) continue;
+    const float rise = rises[i] - LEAST - CLEARLY * Median(near(MEDIAN_RANGE));
     // Reads the loudness from the window that begins at the onset, because the new sound fills the whole of it.
     const float loud = loudness[std::min(i + STEPS / 2, loudness.size() - 1)];
     if (rise <= 0 || loud <= silence) continue;
     found.push_back({.time = std::max(place - STEPS / 2, 0.0f) / second,  // the onset is in the middle of the window
                      .strength = rise * loud,
                      // The pitch is taken shortly after the onset, when it is steady.
-                     .height = Middle(Part(heights, place + 0.03f * second, place + 0.12f * second))});
+                     .height = Median(Part(heights, place + 0.03f * second, place + 0.12f * second))});
   }
   return found;
 }
@@ -167,7 +169,7 @@ static double FindBeat(const Onsets& onsets, size_t together, double shortest, d
 
 // Divides the strength of each onset by that of the strongest onset nearby. Then halves the strength of onsets that aren't
 // on a beat or half beat.
-static void CompareStrengths(Onsets& onsets, double beat, double firstBeat) {
+static void NormalizeStrengths(Onsets& onsets, double beat, double firstBeat) {
   constexpr float AROUND = 2, EARLY_OR_LATE = 0.035f;  // seconds
   const Onsets all = onsets;
   for (Onset& onset : onsets) {
@@ -177,7 +179,8 @@ static void CompareStrengths(Onsets& onsets, double beat, double firstBeat) {
   }
 }
 
-static void CompareLevels(std::vector<Levels>& levels) {
+// Scales the levels of each frequency band to a range from 0 to 1, where 1 is the loudest moment of this band.
+static void NormalizeLevels(std::vector<Levels>& levels) {
   Levels most{};
   for (const Levels& each : levels)
     for (size_t i = 0; i < most.size(); ++i) most[i] = std::max(most[i], each[i]);
@@ -187,7 +190,7 @@ static void CompareLevels(std::vector<Levels>& levels) {
 
 CustomSongData OnsetDetector::Result() const {
   CustomSongData song{.levels = levels, .levelSeconds = static_cast<float>(Step()) / rate};
-  CompareLevels(song.levels);
+  NormalizeLevels(song.levels);
   if (!rises.empty()) song.onsets = FindOnsets();
   Onsets& onsets = song.onsets;
   if (onsets.empty()) return song;
@@ -201,6 +204,6 @@ CustomSongData OnsetDetector::Result() const {
   for (double time = begin; time < end; time += beat)
     // The tempo is rounded, because BPMTick::bpm is a whole number.
     song.beats.push_back({.time = static_cast<float>(time), .bpm = static_cast<float>(std::round(60 / beat))});
-  CompareStrengths(onsets, beat, first);
+  NormalizeStrengths(onsets, beat, first);
   return song;
 }

@@ -10,7 +10,7 @@
 static constexpr int LOWEST_RATE = 8000, HIGHEST_RATE = 192000;  // samples per second
 
 SongAnalysisTask::SongAnalysisTask(const std::string& file, float mostSeconds)
-    : listening(std::async(std::launch::async, [this, file, mostSeconds] { Analyse(file, mostSeconds); })) {}
+    : task(std::async(std::launch::async, [this, file, mostSeconds] { Analyse(file, mostSeconds); })) {}
 
 SongAnalysisTask::~SongAnalysisTask() { isWanted = false; }
 
@@ -42,9 +42,9 @@ void SongAnalysisTask::Analyse(const std::string& file, float mostSeconds) {
 
 // Without speakers, as in automated tests, game time runs faster than real time, so this waits for the result.
 bool SongAnalysisTask::IsDone() {
-  if (!listening.valid()) return true;
-  if (engine->sound.RendersToMemory()) listening.wait();
-  if (listening.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
-  listening.get();
+  if (!task.valid()) return true;
+  if (engine->sound.RendersToMemory()) task.wait();
+  if (task.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+  task.get();
   return true;
 }

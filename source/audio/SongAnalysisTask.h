@@ -31,5 +31,5 @@ class SongAnalysisTask {
   std::atomic<bool> isWanted = true;
   std::atomic<float> progress = 0;
   CustomSongData result;
-  std::future<void> listening;
+  std::future<void> task;
 };

@@ -11,7 +11,7 @@ void LuckyItem::Init(const LuckyItemInfo& info) {
   KillTweens(Object());
   itemInfo = info;
   isStarted = true;
-  isActivated = isAtPost = false;
+  isActivated = isByHealthBar = false;
   iconOff->Show();
   iconOn->Hide();
 }
@@ -44,7 +44,7 @@ void LuckyItem::OnUpdate() {
 }
 
 void LuckyItem::OnLateUpdate() {
-  if (isAtPost) Object().SetWorldPosition(Post());
+  if (isByHealthBar) Object().SetWorldPosition(PlaceByHealthBar());
 }
 
 void LuckyItem::OnFinishActivating() {
@@ -55,7 +55,7 @@ void LuckyItem::OnFinishActivating() {
 
 void LuckyItem::StartPulse() {
   constexpr float SECONDS = 0.2f;
-  isAtPost = true;
+  isByHealthBar = true;
   Sequence(Object())
       .Append(TweenScale(Object(), LARGE, SECONDS))
       .Append(TweenScale(Object(), SMALL, SECONDS))
@@ -63,7 +63,7 @@ void LuckyItem::StartPulse() {
 }
 
 // Returns where a caught item stays: between the end of the health bar and the edge of the screen.
-glm::vec3 LuckyItem::Post() {
+glm::vec3 LuckyItem::PlaceByHealthBar() {
   const glm::vec4 bar = ScreenRect(HealthBar::ins->Object());
   const float height = bar.w - bar.y;
   return {Camera::Main()->ToWorld({bar.z + 1.15f * height, bar.y + height / 2}), 0};

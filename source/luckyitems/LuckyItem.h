@@ -51,10 +51,10 @@ class LuckyItem : public Component {
   void StartPulse();
   void OnFinishActivating();
 
-  static glm::vec3 Post();  // where a caught item stays: beside the health bar, in world coordinates
+  static glm::vec3 PlaceByHealthBar();  // where a caught item stays: beside the health bar, in world coordinates
   static constexpr float SMALL = 0.5f, LARGE = 0.7f;
 
-  bool isAtPost = false;  // true: the item stays beside the health bar, even when the window or the view changes
+  bool isByHealthBar = false;  // true: the item stays beside the health bar, even when the window or the view changes
 
  private:
   bool isStarted = false, isActivated = false;

@@ -52,7 +52,7 @@ void LuckyStarItem::ChangeLane() {
 void LuckyStarItem::AnimateActivation() {
   constexpr float SECONDS = 0.5f;
   Sequence(Object())
-      .Append(TweenWorldPosition(Object(), Post(), SECONDS))
+      .Append(TweenWorldPosition(Object(), PlaceByHealthBar(), SECONDS))
       .Join(TweenScale(Object(), SMALL, SECONDS))
       .OnEnd(this, &LuckyStarItem::StartPulse);
 }
@@ -63,8 +63,8 @@ void LuckyStarBoostItem::Init(const LuckyItemInfo& info) {
   constexpr float BLINK_SECONDS = 1, HAND_SECONDS = 0.3f, HAND_HIGH = -0.5f, HAND_LOW = -0.8f;
   constexpr int HAND_TIMES = 10;
   LuckyItem::Init(info);
-  Object().SetWorldPosition(Post());
-  isAtPost = true;
+  Object().SetWorldPosition(PlaceByHealthBar());
+  isByHealthBar = true;
   Object().scale = glm::vec3(SMALL);
   Object().Need<OnTapSprite>().SetEnabled(true);
   iconHand->Show();

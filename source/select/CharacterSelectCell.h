@@ -12,7 +12,7 @@ class CharacterSelectCell : public Component {
  public:
   Ref<CharacterSelect> BGSelect;  // the selection screen; null: searched among the cell's parents
   Ref<Image> image;
-  Ref<SceneObject> gLock, gSelect, gInUse;  // marks
+  Ref<SceneObject> gLock, gSelect, gInUse;  // shown while the item is locked, selected, or in use
   std::string characterModel;               // the item's id
   Ref<Sprite> sprite;                       // shown in `image`; null: `image` keeps its own sprite
   int coin = 0;                             // price in coins; must be 0, because players can't earn any coins

@@ -27,7 +27,7 @@ static void ShowIcon(Image& image, const Ref<Sprite>& icon) {
 
 void MapSelect::OnCellClick(CharacterSelectCell& cell) {
   loadMapRoutine.Stop();
-  isMapAskedFor = false;
+  isMapRequested = false;
   CharacterSelect::OnCellClick(cell);
 }
 
@@ -44,7 +44,7 @@ Routine MapSelect::OnCellClickCor(Ref<CharacterSelectCell> cell) {
 }
 
 void MapSelect::PreviewMap() {
-  if (selectedCell && !std::exchange(isMapAskedFor, true)) loadMapRoutine = Run(_LoadMap(selectedCell));
+  if (selectedCell && !std::exchange(isMapRequested, true)) loadMapRoutine = Run(_LoadMap(selectedCell));
 }
 
 Routine MapSelect::_LoadMap(Ref<CharacterSelectCell> cell) {

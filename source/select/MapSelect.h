@@ -25,7 +25,7 @@ class MapSelect : public CharacterSelect {
   void SetUpStage();
 
   RunningRoutine loadMapRoutine;
-  bool isMapAskedFor = false;  // true once the player has asked to load the selected stage
+  bool isMapRequested = false;  // true once PreviewMap has been called for the selected stage
 };
 
 // Adds the cells to the selection screen for stages: first "Default Map", with which each song keeps its own stage, then one

@@ -13,7 +13,7 @@
 REGISTER_TYPE(AllModLoader);
 
 static constexpr float FADE_SECONDS = 0.1f;
-static constexpr int ORDER_BEFORE_STAGE = 0;
+static constexpr int ORDER_IN_FRONT_OF_STAGE = 0;
 
 const TimingMap* AllModLoader::GetNextMap() const {
   const auto next = static_cast<size_t>(currentMapIndex) + 1;
@@ -38,7 +38,7 @@ Routine AllModLoader::PreloadMaps(bool showLoading) {
         AlphaLoading::Instance()->ShowCustomLoadingText(fmt::format("Loading map {} - progress 0", listMapId[i].mapId));
       const SceneObject* found = co_await LoadLater<SceneObject>(name);
       if (!found || !found->Get<MapData>()) {
-        Log::Error("{}: there is no stage {}", Path(), name);
+        Log::Error("{}: the stage {} can't be loaded, so it is left out", Path(), name);
         listMapId.erase(listMapId.begin() + static_cast<std::ptrdiff_t>(i));
         continue;
       }
@@ -69,7 +69,7 @@ static void CoverStage() {
   AlphaLoading& overlay = *AlphaLoading::Instance();
   overlay.StartLoading(FADE_SECONDS);
   overlay.ShowCustomLoadingText("");
-  if (auto* canvas = overlay.Object().Get<Canvas>()) canvas->order = ORDER_BEFORE_STAGE;
+  if (auto* canvas = overlay.Object().Get<Canvas>()) canvas->order = ORDER_IN_FRONT_OF_STAGE;
   if (overlay.bg) overlay.bg->takesTouches = false;
 }
 
@@ -91,7 +91,7 @@ Routine AllModLoader::ChangeToNextMap() {
 
 // Keeps a singer that the player has chosen: moves `singing` to the place of `newcomer`, the new stage's own singer, and
 // destroys `newcomer`. Does nothing and returns false if the player hasn't chosen `singing`, or if there is no newcomer.
-static bool Stays(const Ref<Character>& singing, const Ref<Character>& newcomer) {
+static bool KeepChosenSinger(const Ref<Character>& singing, const Ref<Character>& newcomer) {
   if (!singing || !singing->isChosen || !newcomer) return false;
   MapData::SwapCharacter(*singing, *newcomer, true);
   newcomer->Object().Destroy();
@@ -100,7 +100,7 @@ static bool Stays(const Ref<Character>& singing, const Ref<Character>& newcomer)
 
 // Makes the new stage's singer the current one. If it has none, moves the current singer to the new stage.
 static void TakeSinger(Ref<Character>& singing, const Ref<Character>& newcomer, SceneObject& newMap) {
-  if (Stays(singing, newcomer)) return;
+  if (KeepChosenSinger(singing, newcomer)) return;
   if (newcomer)
     singing = newcomer;
   else if (singing)
@@ -118,7 +118,7 @@ void AllModLoader::SetCurrentMap(MapData& ofSong) {
   const MapData& shown = map.Need<MapData>();
   TakeSinger(song->myPlayer, shown.myPlayer, map);
   TakeSinger(song->opPlayer, shown.opPlayer, map);
-  if (!Stays(song->girlFriendPlayer, shown.girlFriendPlayer)) song->girlFriendPlayer = shown.girlFriendPlayer;
+  if (!KeepChosenSinger(song->girlFriendPlayer, shown.girlFriendPlayer)) song->girlFriendPlayer = shown.girlFriendPlayer;
   if (shown.textScoreBonusEffect) song->textScoreBonusEffect = shown.textScoreBonusEffect;
   song->tapEffect = shown.tapEffect;
   song->animCustomGameOver = shown.animCustomGameOver;

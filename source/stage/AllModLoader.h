@@ -17,8 +17,8 @@ struct TimingMap {
 };
 
 // Changes the stage at given times of a song. This component is part of the song's own stage, whose objects always stay
-// visible; the other stages are added to it. If a new stage has no singers, the current singers stay. The last stage stays
-// visible after the song.
+// visible; the other stages are added to it. The current singers stay if the player has chosen them or the new stage has
+// none. The last stage stays visible after the song.
 class AllModLoader : public Component {
  public:
   std::vector<TimingMap> listMapId;  // sorted by time

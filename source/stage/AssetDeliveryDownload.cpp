@@ -24,7 +24,7 @@ void AssetDeliveryDownload::LoadPack(const Song& song, std::function<void()> suc
 
 void AssetDeliveryDownload::End(const std::string& pack, bool hasArrived) {
   isDone = true;
-  if (!hasArrived) return Log::Error("Couldn't load pack {} : it did not arrive", pack);
+  if (!hasArrived) return Log::Error("Couldn't load pack {} : the download has failed", pack);
   weekId = pack;
   Log::Info("All asset packs loaded");
 }

@@ -18,7 +18,7 @@ class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
 
   void LoadPack(const Song& song, std::function<void()> successCallback = {}, std::function<void()> failCallback = {});
   bool HasLoadedMap() const { return !weekId.empty(); }
-  SceneObject* LoadMap(const std::string& path) const;  // null if the pack has no stage of this name
+  SceneObject* LoadMap(const std::string& path) const;  // null if no pack is available, or it has no stage of this name
 
   static void Describe(Type<AssetDeliveryDownload>&) {}
 

@@ -54,7 +54,7 @@ void Character::OnWake() {
     for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>(SceneObject::Search::ALL)) picture->SetEnabled(false);
 }
 
-// Poses
+// --- poses -----------------------------------------------------------------------------------------------------------
 
 void Character::Sing(int lane) {
   if (isPlayingAnimation) return;
@@ -97,7 +97,7 @@ void Character::FollowBeat(Event<int>& beat) {
 
 static int Mirrored(int lane) { return lane == 0 || lane == 3 || lane == 4 || lane == 7 ? lane ^ 3 : lane; }
 
-// Plays a pose. Returns false if the animation doesn't have it.
+// Plays a pose. Returns false if the character's animation doesn't have it.
 bool Character::FirePose(const char* pose, int lane) {
   const std::string trigger = pose + std::to_string(isSwapCharacter ? Mirrored(lane) : lane);
   if (!GameUtils::HasAnimatorParameter(trigger, animator)) return false;
@@ -105,6 +105,7 @@ bool Character::FirePose(const char* pose, int lane) {
   return true;
 }
 
+// Plays a pose. If the second set (lanes 4 to 7) doesn't have it, plays the one of the first set.
 void Character::FirePoseOfAnySet(const char* pose, int lane) {
   if (!FirePose(pose, lane) && lane >= LANES / 2) FirePose(pose, lane & 3);
 }
@@ -126,7 +127,7 @@ void Character::UpdateAnimationSpeeds(float bpm) {
     animator->Set("SingLongSpeed" + std::to_string(lane), LengthOf(singLongClip[lane]) * beatsPerSecond);
 }
 
-// Clips
+// --- animation clips -------------------------------------------------------------------------------------------------
 
 float Character::LengthOf(const std::string& clip) const {
   const auto& machine = *animator->controller;
@@ -150,7 +151,7 @@ void Character::PlayAnimationByName(const std::string& name) {
   for (const std::string& clip : same.empty() ? similar : same) PlayAnimation(clip);
 }
 
-// Looks
+// --- tint and sorting order ------------------------------------------------------------------------------------------
 
 void Character::SetTint(Color newTint) {
   if (tint == newTint) return;
@@ -169,7 +170,7 @@ void Character::SetSortingOrder(int order) {
   for (SpriteRenderer* picture : Object().AllBelow<SpriteRenderer>(SceneObject::Search::ALL)) picture->order += change;
 }
 
-// Places
+// --- positions -------------------------------------------------------------------------------------------------------
 
 glm::vec3 Character::GetCenterPosition() const {
   if (!spriteRenderer) return Object().WorldPosition();

@@ -20,7 +20,7 @@ static MapData& Stage() { return *MapData::ins; }
 static float NumberIn(const std::string& text, float whenEmpty) {
   if (text.empty()) return whenEmpty;
   if (const std::optional<float> number = ParseFloat(text)) return *number;
-  throw std::runtime_error("the chart says \"" + text + "\" where a number is expected");
+  throw std::runtime_error("the chart has \"" + text + "\" where a number is expected");
 }
 
 // Makes names comparable: authors write them with different capitals, and sometimes with spaces around them.

@@ -4,7 +4,8 @@
 
 #include "stage/EventHandler.h"
 
-// Carries out the commands that a chart contains: zoom, shake, show lyrics, play an animation, replace a character.
+// Carries out the commands that a chart contains: zoom, shake, show lyrics, play an animation, replace a character, change
+// the speed of the notes.
 class ChartCommands : public Component {
  public:
   Event<float, float> onScrollSpeed;  // arguments: factor for the speed of the notes, and the seconds that the change takes

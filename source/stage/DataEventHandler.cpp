@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr size_t FIRST = 0;
+constexpr size_t FIRST = 0;  // for Json's operator[], where a plain 0 could also be a null pointer
 
 Json ReadFile(const std::string& name) {
   const auto text = engine->resources.ReadText(name);

@@ -25,7 +25,7 @@ struct Dialog::Line {
     while ((text[begin] & 0xC0) == 0x80) ++begin;  // the skipped character may have several bytes
     const std::vector<std::string> fields = StringUtils::Split(std::string_view(text).substr(begin), ':');
     if (fields.size() < 2) {
-      Log::Warning("nobody says \"{}\": a line of a dialogue is :who:words:expression", text);
+      Log::Warning("the dialogue line \"{}\" is left out: it should look like :who:words:expression", text);
       return std::nullopt;
     }
     return Line{fields[0], fields[1], fields.size() > 2 ? fields[2] : ""};

@@ -10,8 +10,8 @@
 class AudioClip;
 
 // A box that shows a dialogue line by line, with the speaker's portrait. The words are typed letter by letter, with the
-// sound of a voice. A tap completes the line, the next tap shows the next line. After the last line the box hides itself. If
-// the box is hidden earlier, the dialogue ends.
+// sound of a voice. A tap completes the line, the next tap shows the next line. On the last line, a single tap hides the
+// box, even while the line is being typed. If the box is hidden earlier, the dialogue ends.
 //
 // Dialogues are files in content/resources/maps; content/README.md describes their format. If a file is missing, empty or
 // broken, the dialogue ends immediately, and the game goes on.

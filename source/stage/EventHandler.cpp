@@ -48,8 +48,7 @@ bool EventHandler::HandleEvent(NoteEventType type, const NoteEvent& event) {
   return type != NoteEventType::GENERATE_NOTE || listener->ignoreGenerateNote;
 }
 
-// Prevents tagged notes from being created if they have a listener for hits or misses, and makes the listener react at that
-// moment instead. Changes copies of the listeners, because the stage uses the original ones again for the next song.
+// Changes copies of the listeners, because the stage uses the original ones again for the next song.
 void EventHandler::ReplaceTaggedNotes() {
   for (std::shared_ptr<NoteEventItem>& listener : noteEvents) {
     const bool isAboutTouch =

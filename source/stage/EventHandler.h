@@ -83,9 +83,8 @@ class EventHandler : public Component {
   // Lets the first matching listener react. Returns true if the caller must not handle the event itself.
   bool HandleEvent(NoteEventType type, const NoteEvent& event);
   void HandleEvent(NoteEventItem& listener) { onCommand.Raise(listener); }
-  // For duels and other modes in which there are no tagged notes. A tagged note can have a listener that reacts when the
-  // note is hit or missed. After this call, such notes are not created any more, and the listener reacts when the note would
-  // have been created.
+  // For modes that can't use special notes (notes with a tag), such as duels. If such a note has a listener for hits or
+  // misses, the note is no longer created, and the listener reacts at the time when it would have appeared.
   void ReplaceTaggedNotes();
   void SampleEvent();  // only logs a line, for testing a listener
 

@@ -16,7 +16,7 @@ void GuestSinger::OnStart() {
 void GuestSinger::OnUpdate() {
   if (!MusicController::ins) return;
   const float now = MusicController::ins->GetCurrentTimePlay();
-  const float before = std::exchange(heard, now);
+  const float before = std::exchange(lastTime, now);
   if (now - before > JUMP_SECONDS) return;
   for (const glm::vec2 note : notes)
     if (note.x > before && note.x <= now) Object().Need<Character>().Sing(static_cast<int>(note.y));

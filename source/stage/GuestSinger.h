@@ -16,5 +16,5 @@ class GuestSinger : public Component {
   static void Describe(Type<GuestSinger>& type);
 
  private:
-  float heard = 0;  // song time of the last update, in seconds
+  float lastTime = 0;  // song time of the last update, in seconds
 };

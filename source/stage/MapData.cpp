@@ -54,12 +54,12 @@ void MapData::Describe(Type<MapData>& type) {
 
 std::vector<Ref<Character>> MapData::WithTag(const std::string& noteTag, const std::vector<Ref<Character>>& characters,
                                              const Ref<Character>& main) {
-  std::vector<Ref<Character>> bearers;
+  std::vector<Ref<Character>> matching;
   for (const Ref<Character>& character : characters) {
     if (noteTag.empty() || !character) continue;
-    if (character->tag == noteTag || std::ranges::count(character->tags, noteTag) > 0) bearers.push_back(character);
+    if (character->tag == noteTag || std::ranges::count(character->tags, noteTag) > 0) matching.push_back(character);
   }
-  return bearers.empty() ? std::vector{main} : bearers;
+  return matching.empty() ? std::vector{main} : matching;
 }
 
 std::vector<Ref<Character>> MapData::AllCharacters() const {
@@ -132,7 +132,7 @@ void MapData::RemoveTick(MusicController& music) {
   for (const Ref<SceneObject>& object : listTick) std::erase(music.listTick, object);
 }
 
-// Replacing characters during a song
+// --- replacing characters during a song ------------------------------------------------------------------------------
 
 void MapData::ChangeMyPlayerInMap(Ref<SceneObject> character) {
   const bool isSwapped = LevelController::ins->isSwapCharacter;

@@ -33,19 +33,19 @@ class MapData : public Component {
 
   Ref<AllModLoader> allModLoader;  // changes the scenery while the song runs
 
-  // Looks
-  Ref<SceneObject> tapArea;                        // the hit line with its four lanes
-  Ref<SceneObject> perfectArea;                    // the upper hit line, for modes with two
-  Ref<SceneObject> shortNote, longNote;            // templates of the notes
-  Ref<SceneObject> tapEffect;                      // template of the effect at a hit; must have a TouchEffect
-  Ref<TextScoreBonusEffect> textScoreBonusEffect;  // template of the rating that appears at a hit
-  Ref<SceneObject> healthBarCustom, timeBarCustom;
-  Ref<Animator> animCustomGameOver;
+  // Appearance
+  Ref<SceneObject> tapArea;                         // the hit line with its four lanes
+  Ref<SceneObject> perfectArea;                     // the upper hit line, for modes with two
+  Ref<SceneObject> shortNote, longNote;             // templates of the notes
+  Ref<SceneObject> tapEffect;                       // template of the effect at a hit; must have a TouchEffect
+  Ref<TextScoreBonusEffect> textScoreBonusEffect;   // template of the rating that appears at a hit
+  Ref<SceneObject> healthBarCustom, timeBarCustom;  // templates; they replace the HUD's default bars
+  Ref<Animator> animCustomGameOver;                 // shows that the song is lost, instead of the default animation
   Ref<VideoSurface> videoPlayer;    // video behind the notes; its sound replaces the song's music, unless musicInst is set
   bool isYoutubeVideoOnly = false;  // whether the video's sound is ignored
 
   // Music and charts
-  Ref<AudioClip> backgroundMusicStart, backgroundMusicEnd;  // music of the animations before and after the song
+  Ref<AudioClip> backgroundMusicStart, backgroundMusicEnd;  // for listStartAnimation, and for the other two lists
   Ref<AudioClip> musicInst, musicVoice;                     // instrumental and voices, used instead of the song's own
   std::vector<std::string> noteDatas;                       // charts for easy, normal and hard, instead of the song's own
   Ref<NoteMappingData> noteMappingData;
@@ -66,10 +66,10 @@ class MapData : public Component {
   }
   std::vector<Ref<Character>> AllCharacters() const;  // all except girlFriendPlayers, each only once
 
-  void SwapCharacter();  // lets the player play as the opponent
-  // Swaps the places of two characters. By default, both keep their size and are mirrored. If `useSelectionScale` is true,
-  // `a` replaces `b`, which the caller then destroys: `a` gets the size of `b`, corrected by characterSelectionScale, and
-  // faces the way that `b` did.
+  void SwapCharacter();  // lets the player play as the opponent; a second call undoes this
+  // Swaps the places of two characters. If `useSelectionScale` is false, both keep their size and are mirrored. If it is
+  // true, `a` replaces `b`, which the caller then destroys: `a` gets the size of `b`, corrected by characterSelectionScale,
+  // and faces the way that `b` did.
   static void SwapCharacter(Character& a, Character& b, bool useSelectionScale);
 
   void AddTick(MusicController& music);  // subscribes the characters and listTick to the beat

@@ -142,11 +142,11 @@ void StageCamera::FollowFocusObject() {
 
 // --- zooms -----------------------------------------------------------------------------------------------------------
 
-// Zooms are tweens of the component, shakes are tweens of its object. So KillTweens stops the previous zoom, but no shake.
+// Zooms are tweens of a component, shakes those of a scene object. So KillTweens stops the previous zoom, but no shake.
 
 void StageCamera::SetMapZoom(float zoom, float duration) {
   const float factor = zoom + 1;
-  if (factor == 0) return Log::Error("a stage can't be zoomed by {}", zoom);
+  if (factor == 0) return Log::Error("the stage can't be zoomed by {}", zoom);
   KillTweens(Stage());
   SceneObject& stage = Stage().Object();
   TweenFloat(
@@ -155,7 +155,7 @@ void StageCamera::SetMapZoom(float zoom, float duration) {
 }
 
 void StageCamera::SetCameraZoom(float zoom, float duration) {
-  if (zoom <= -1) return Log::Error("a camera can't be zoomed by {}", zoom);
+  if (zoom <= -1) return Log::Error("the camera can't be zoomed by {}", zoom);
   KillTweens(*this);
   TweenFloat(
       *this, [this] { return mainCamera->size / baseCameraSize; },
@@ -208,7 +208,7 @@ struct ShakeText {
 
   static float Read(const std::string& text) {
     const std::optional<float> number = StringUtils::ParseFloat(text);
-    if (!number && !text.empty()) Log::Error("a shake of \"{}\": that is no number", text);
+    if (!number && !text.empty()) Log::Error("a shake has \"{}\" instead of a number, which counts as 0", text);
     return number.value_or(0);
   }
 

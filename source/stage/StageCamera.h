@@ -25,11 +25,11 @@ class StageCamera : public Component {
   bool isStill = false;         // true: the view doesn't turn to the singers
   bool followsFeet = false;     // whether the view also moves up or down to the singers' feet
 
-  // Sizes that fit the view to the window
-  float sceneCameraSize = 0;  // camera size that the scene was made for
-  float baseCameraSize = 0;   // camera size that fits the window, without zoom
-  float baseStageSize = 0;    // the stage is scaled to fit a camera of this size
-  float baseMapScale = 0;
+  // Camera sizes (see Camera::size) that adapt the view to the window
+  float sceneCameraSize = 0;  // the size for which the scene was made
+  float baseCameraSize = 0;   // the size that fits the window, without zoom
+  float baseStageSize = 0;    // the size for which `background` is scaled
+  float baseMapScale = 0;     // scale of the stage without zoom
   void Fit(MapData& map);
   bool FollowWindow();  // updates the sizes when the window has changed; returns true if it has
 
@@ -39,31 +39,33 @@ class StageCamera : public Component {
     std::string noteTag;
   };
   Ref<Character> focusedCharacter;  // the singer in view; null: the middle of the stage
-  float focusTimer = 0, focusSwitchInterval = 0;
-  float lastFocusSwitchTime = 0;  // when the view last turned to the singer of a note, in seconds of scene time
+  float focusTimer = 0;             // seconds since the view turned or a note was hit
+  float focusSwitchInterval = 0;    // after this many seconds, TurnWhenIdle turns the view
+  float lastFocusSwitchTime = 0;    // when the view last turned to the singer of a note, in seconds of scene time
   bool focusOnOpponent = true;
   bool isFocusLocked = false;  // whether the view stays on the middle of the stage
   void FocusCharacter(Character* character);
   void LockFocusCharacter();
   void UnlockFocusCharacter() { isFocusLocked = false; }
   void TurnWhenIdle();  // turns to the other singer if no note has been hit for some beats
-  // Called when a note reaches the hit line. Turns to the singer of this note. But if the next note belongs to the other
-  // singer and is still far away (`distanceToNext`, in world units), turns to the other singer immediately.
+  // Called when a note reaches the hit line. Turns to the singer of this note, unless the view has only just turned. If the
+  // next note belongs to the other singer and is still far away (`distanceToNext`, in world units), turns to that singer
+  // instead. The song's first note (`isFirst`) always turns the view to the singer of the next note.
   void FollowNote(const SungNote& note, const std::optional<SungNote>& next, float distanceToNext, bool isFirst);
 
-  // The object that the camera follows; null: none. To show a singer, the stage moves, not the camera.
-  Ref<SceneObject> focusObject;
+  Ref<SceneObject> focusObject;  // the camera itself moves to this object and follows it; null: none
   void FocusObject(SceneObject& object);
   void SetTimeCameraFocusObject(float seconds) { focusObjectDuration = seconds; }  // -1: until the object is destroyed
   void FollowFocusObject();
 
   // Whether ZoomAtStart has already zoomed. Can be set to true to skip that zoom.
   bool introZoomDone = false;
-  // These functions zoom the view. It stays zoomed until one of them is called again.
-  void SetMapZoom(float zoom, float duration);
-  void SetCameraZoom(float zoom, float duration);
-  void ZoomOnBeat(float stageZoom, float cameraZoom);
-  void ZoomAtStart();  // zooms out from a close-up within 2.5 beats; later calls do nothing
+  // These functions zoom to a new size, which then stays. 0.1: 10% larger than normal; 0: normal size. `duration` is in
+  // seconds.
+  void SetMapZoom(float zoom, float duration);         // zooms the stage
+  void SetCameraZoom(float zoom, float duration);      // zooms everything on the screen, notes included
+  void ZoomOnBeat(float stageZoom, float cameraZoom);  // zooms both, within a beat
+  void ZoomAtStart();                                  // zooms out from a close-up within 2.5 beats; later calls do nothing
 
   // Shakes the stage and the camera. Each text is "seconds,strength".
   void ShakeScreen(const std::string& stage, const std::string& camera, Shaken what);

@@ -12,7 +12,7 @@ class AudioClip;
 // lost the song.
 class StageShows : public Component {
  public:
-  std::string storyId;  // id of the song whose dialogues are shown
+  std::string storyId;  // id of the stage whose dialogues are shown; usually the song's id
 
   Event<> onBegin;    // raised when the animations begin, so that the HUD can be hidden
   Event<> onSkipped;  // raised when the player has skipped animations, so that the HUD can be shown again

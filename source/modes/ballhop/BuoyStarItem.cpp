@@ -28,7 +28,7 @@ void BuoyStarItem::LeavePlatform(const Platform& platform, bool isCaught) {
 }
 
 void BuoyStarItem::AnimateActivation() {
-  Object().SetWorldPosition(Post());
+  Object().SetWorldPosition(PlaceByHealthBar());
   StartPulse();
 }
 

@@ -85,8 +85,9 @@ void LevelGenerator::OnUpdate() {
   }
 }
 
-// Returns the lane for a platform: right of the previous platform for a higher note, left of it for a lower one. The more
-// time the ball has between the two platforms, the more lanes they may be apart.
+// Returns the lane for a platform: right of the previous platform for a higher note, left of it for a lower one. The same
+// note keeps the lane, and 1 and 2 count as the same. The more time the ball has between the two platforms, the more lanes
+// they may be apart.
 int LevelGenerator::ChooseLane(const Platform* previous, const Platform& platform) const {
   if (!previous) return 2;
   const int from = previous->noteID, to = platform.noteID;

@@ -7,7 +7,7 @@
 // The road of the ball-hopping mode: moonlight on the water, between two rows of corks. It has no end.
 class MoonRoad : public Drawable {
  public:
-  Ref<SceneObject> eye;
+  Ref<SceneObject> eye;  // the viewer; the road is drawn ahead of it
   Ref<Sprite> cork;
   float halfWidth = 6;
   Ref<Material> light;  // _NearWater and _FarWater are the colours of the water, _NearLight and _FarLight those of the road

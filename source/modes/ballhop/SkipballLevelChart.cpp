@@ -28,7 +28,7 @@ SkipballLevelChart::SkipballLevelChart(const std::string& chartSongId, const std
 
 void SkipballLevelChart::Add(const SkipballNote& note) {
   const float parts = note.length >= LONG ? std::floor(note.length / SkipballConfig::LONG_NOTE_PART) : 1;
-  if (static_cast<float>(notes.size()) + parts > MOST_NOTES) throw ChartError("a note of the chart has no end");
+  if (static_cast<float>(notes.size()) + parts > MOST_NOTES) throw ChartError("a note of the chart is far too long");
   for (int i = 0; i < static_cast<int>(parts); ++i) {
     SkipballNote& part = notes.emplace_back(note);
     part.time += SkipballConfig::LONG_NOTE_PART * static_cast<float>(i);

@@ -22,7 +22,7 @@ void CharacterDetailUI::FillRows(const std::vector<std::string>& songIds) const 
   for (const std::string& id : songIds) {
     const SongPtr song = LevelController::ins->GetSong(id);
     if (!song) {
-      Log::Error("{}: there is no song {} to try a singer on", Path(), id);
+      Log::Error("{}: there is no song {}, so it is left out of the singer's list", Path(), id);
       continue;
     }
     SceneObject& row = Instantiate(*songUIPrefab, listSongContainer.get());

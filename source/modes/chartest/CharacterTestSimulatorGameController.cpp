@@ -107,8 +107,9 @@ BoxBase* CharacterTestSimulatorGameController::TakeNextNote(int lane) {
   return note;
 }
 
-// Pauses the song when the next note is just before the hit line, until the player taps. If there is no note on the screen,
-// the song goes on. `waitsAt` is set even then, so that a very long frame can't carry a new note past the line.
+// Pauses the song when the next note is just before the hit line, until the player taps. The song clock stops at the time
+// `waitsAt`. While no note is on the screen, this is the time for a note that would appear now, so that a new note can't
+// pass the line within a very long frame.
 void CharacterTestSimulatorGameController::WaitForFinger() {
   const BoxBase* next = NextNote(0);
   const float nextTime = next ? NoteTimeline::TimeOnLine(*next) : timeline->SpawnTime();

@@ -29,7 +29,7 @@ class GunController : public Component {
 
   // Moves the crosshair with the first finger. Returns false if no finger is down. Can be called several times a frame.
   bool FollowFinger();
-  void MoveSight(float dragX);  // pixels from where the finger came down
+  void MoveSight(float dragX);  // pixels since the drag began
 
   void PlayShotEff();
   void PlayShotEffLoop();  // for a long note: the water keeps flowing

@@ -27,7 +27,7 @@ void ShottingGameController::PrepareMode() {
   if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ReplaceTaggedNotes();
   const GunsConfig* guns = engine->resources.Load<GunsConfig>("GunsConfig");
   const GunController* chosen = guns ? guns->GetGunByID(PlayerStats::GetCurrentGunId()) : nullptr;
-  if (!chosen) return Log::Error("there is no soaker in GunsConfig, so no note can be hit");
+  if (!chosen) return Log::Error("GunsConfig contains no water gun, so no note can be hit");
   gun = Instantiate(*chosen, lines->tTapArea.get(), lines->tTapArea->WorldPosition());
   const float height = Camera::Main()->size;
   const float reach = height * std::min(0.5f, engine->screen.Aspect());  // keeps the crosshair inside a narrow screen
