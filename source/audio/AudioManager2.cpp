@@ -25,7 +25,7 @@ void AudioManager2::OnWake() {
   bgmSource = Object().Get<AudioSource>();
   if (!bgmSource) bgmSource = Object().Add<AudioSource>();
   engine->sound.SetGroupDecibels("Screens", MENU_BOOST);
-  engine->sound.SetGroupDecibels("Bands", INSTRUMENTAL_BOOST);
+  engine->sound.SetGroupDecibels("Instrumentals", INSTRUMENTAL_BOOST);
   fanfare = Object().Add<AudioSource>();
   ChangeBGMusicVolume(musicVolume);
   ChangeSFXVolume(sfxVolume);
@@ -78,9 +78,9 @@ AudioSource& AudioManager2::TakeSource(std::vector<Ref<AudioSource>>& pool, int 
 // --- music -----------------------------------------------------------------------------------------------------------
 
 static void PutOn(AudioSource& source, const Ref<AudioClip>& clip) {
-  const bool isBand = clip && clip->name.ends_with("_Inst");  // a song's instrumental track
+  const bool isInstrumental = clip && clip->name.ends_with("_Inst");  // a song's instrumental track
   source.clip = clip;
-  source.group = isBand ? "Bands" : "Screens";
+  source.group = isInstrumental ? "Instrumentals" : "Screens";
 }
 
 void AudioManager2::PlayBGMusic(const std::string& name) {

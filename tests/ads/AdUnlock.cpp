@@ -9,7 +9,7 @@ namespace {
 
 using AdUnlockTest = SongTest;
 
-TEST_F(AdUnlockTest, AWatchedAdvertisementCountsAlsoWhenItsScreenHasGone) {
+TEST_F(AdUnlockTest, WatchedAdUnlocksSongEvenIfScreenIsGone) {
   dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::COLLECT;
   ASSERT_FALSE(GameStatic::isSongUnlock("low-tide"));
   SceneObject& panel = Build(R"({"name": "Panel", "AnimationTool": {}})");

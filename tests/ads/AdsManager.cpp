@@ -20,14 +20,15 @@ using Mode = FakeAds::Mode;
 
 namespace {
 
-// An ad network that has only some kinds of advertisements: R(eward), I(nterstitial), S(econd chance), B(anner), O(pening).
+// An ad network that has only some kinds of advertisements: B (banner), I (interstitial), R (rewarded), S (rewarded
+// interstitial), O (app open).
 struct Network : FakeAds {
   explicit Network(std::string kinds) : FakeAds(Mode::COLLECT), kinds(std::move(kinds)) {}
   std::string kinds;
   bool isBroken = false;
 
   void Show(AdKind kind, const std::string& placement, Callback<AdResult> ended) override {
-    if (isBroken) throw std::runtime_error("it can't be shown");
+    if (isBroken) throw std::runtime_error("the advertisement can't be shown");
     FakeAds::Show(kind, placement, std::move(ended));
   }
 
@@ -50,21 +51,21 @@ class AdsManagerTest : public TestGame {
   Network& Second() { return dynamic_cast<Network&>(*game->platform.otherAds); }
   void SetMode(Mode mode) { First().mode = Second().mode = mode; }
 
-  AdsManager::Call Note(const std::string& what) {
-    return [this, what] { heard.push_back(what); };
+  AdsManager::Call Record(const std::string& what) {
+    return [this, what] { called.push_back(what); };
   }
-  std::vector<std::string> AskForReward() {
-    AdsManager::ShowRewardedAd(Note("success"), Note("fail"), Note("skip"), true);
+  std::vector<std::string> RequestReward() {
+    AdsManager::ShowRewardedAd(Record("success"), Record("fail"), Record("skip"), true);
     Wait(1);
-    return std::exchange(heard, {});
+    return std::exchange(called, {});
   }
-  // Shows an advertisement that stays open until Tell reports how it ended.
+  // Shows an advertisement that stays open until Report says how it ended.
   void BeginToWatch() {
     Begin("R");
     SetMode(Mode::STAY);
-    AskForReward();
+    RequestReward();
   }
-  void Tell(const std::vector<AdResult>& results) {
+  void Report(const std::vector<AdResult>& results) {
     for (const AdResult result : results) {
       First().open.back()(result);
       Frames(2);
@@ -77,23 +78,23 @@ class AdsManagerTest : public TestGame {
   }
   void Minutes(int minutes) { Frames(minutes * 180, 1.0 / 3); }
 
-  bool AskBetweenScreens(bool isMain) {
+  bool RequestInterstitial(bool isMain) {
     bool isShown = false;
     AdsManager::ShowAdsAndLoading(isMain, [&](bool shown) { isShown = shown; });
     Frames(3);
     return isShown;
   }
 
-  std::vector<std::string> heard;
+  std::vector<std::string> called;
 };
 
 // `first` and `second` are the kinds of advertisements that the two networks have: R(eward), I(nterstitial). If neither has
 // a rewarded one, the game shows an interstitial. Closing that earns the reward, so Mode::SKIP leads to "success".
-TEST_F(AdsManagerTest, ARewardEndsInExactlyOneWay) {
+TEST_F(AdsManagerTest, RewardedAdCallsExactlyOneCallback) {
   const struct {
     std::string first, second;
     Mode mode;
-    std::string heard;
+    std::string called;
   } CASES[] = {
       {"RI", "RI", Mode::COLLECT, "success"}, {"R", "", Mode::SKIP, "skip"},    {"R", "", Mode::FAIL, "fail"},
       {"I", "R", Mode::SKIP, "skip"},         {"I", "", Mode::SKIP, "success"}, {"", "I", Mode::FAIL, "fail"},
@@ -102,85 +103,85 @@ TEST_F(AdsManagerTest, ARewardEndsInExactlyOneWay) {
   for (const auto& expected : CASES) {
     Begin(expected.first, expected.second);
     SetMode(expected.mode);
-    const std::string name = expected.first + "/" + expected.second + " " + expected.heard;
-    EXPECT_THAT(AskForReward(), ElementsAre(expected.heard)) << name;
+    const std::string name = expected.first + "/" + expected.second + " " + expected.called;
+    EXPECT_THAT(RequestReward(), ElementsAre(expected.called)) << name;
     EXPECT_FALSE(AlphaLoading::IsOpen()) << name;
-    EXPECT_THAT(AskForReward(), ElementsAre(expected.heard)) << name << ": there must be a next one";
+    EXPECT_THAT(RequestReward(), ElementsAre(expected.called)) << name << ": the next advertisement must be loaded";
   }
 }
 
-TEST_F(AdsManagerTest, ARewardIsGivenOnceAfterHoweverLongAnAdvertisement) {
+TEST_F(AdsManagerTest, LongAdGivesItsRewardOnlyOnce) {
   BeginToWatch();
   Touch();  // a tap before the advertisement appears
   Minutes(10);
   EXPECT_TRUE(AlphaLoading::IsOpen());
-  EXPECT_THAT(heard, IsEmpty());
-  Tell({AdResult::COLLECTED, AdResult::SKIPPED, AdResult::COLLECTED});
-  EXPECT_THAT(heard, ElementsAre("success"));
+  EXPECT_THAT(called, IsEmpty());
+  Report({AdResult::COLLECTED, AdResult::SKIPPED, AdResult::COLLECTED});
+  EXPECT_THAT(called, ElementsAre("success"));
 }
 
-TEST_F(AdsManagerTest, TheGameIsSilentDuringAnAdvertisement) {
-  const auto isOverridden = [this] {
+TEST_F(AdsManagerTest, GameIsSilentDuringAd) {
+  const auto isSilent = [this] {
     game->sound.Record(true);
     Frames(2);
     return game->sound.Recorded().empty();
   };
   BeginToWatch();
-  EXPECT_TRUE(isOverridden());
+  EXPECT_TRUE(isSilent());
   game->Pause(true);   // the player taps the advertisement, which opens another app ...
   game->Pause(false);  // ... and comes back to the game
-  EXPECT_TRUE(isOverridden());
-  Tell({AdResult::COLLECTED});
-  EXPECT_FALSE(isOverridden());
+  EXPECT_TRUE(isSilent());
+  Report({AdResult::COLLECTED});
+  EXPECT_FALSE(isSilent());
 }
 
-TEST_F(AdsManagerTest, TwoTouchesThatReachTheGameSayThatNoAdvertisementIsThere) {
+TEST_F(AdsManagerTest, TwoTouchesOnGameEndTheWaitForAd) {
   BeginToWatch();
   game->input.laneKeys["D"] = {10, 10};
   game->input.PressKey("D");
   Minutes(1);
-  EXPECT_TRUE(FullScreenAd::IsShown()) << "keys reach the game through it";
+  EXPECT_TRUE(FullScreenAd::IsShown()) << "keys must not end the wait: they reach the game even during an advertisement";
   Touch();
   Minutes(1);
-  EXPECT_THAT(heard, IsEmpty()) << "it may have been slow to come";
+  EXPECT_THAT(called, IsEmpty()) << "a single touch must not end the wait: the advertisement may appear late";
   Touch();
   Wait(1);
-  EXPECT_THAT(heard, ElementsAre("fail"));
+  EXPECT_THAT(called, ElementsAre("fail"));
   EXPECT_FALSE(FullScreenAd::IsShown() || AlphaLoading::IsOpen());
 }
 
-TEST_F(AdsManagerTest, ANetworkThatBreaksDownHasFailed) {
+TEST_F(AdsManagerTest, ExceptionOfNetworkCountsAsFailure) {
   Begin("R");
   First().isBroken = true;
-  EXPECT_THAT(AskForReward(), ElementsAre("fail"));
+  EXPECT_THAT(RequestReward(), ElementsAre("fail"));
   EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_FALSE(FullScreenAd::IsShown() || AlphaLoading::IsOpen());
 }
 
-TEST_F(AdsManagerTest, ARewardThatIsToldOfTooLateIsGivenToWhoeverAsksNext) {
+TEST_F(AdsManagerTest, LateRewardIsGivenAtNextRequest) {
   for (const AdResult late : {AdResult::COLLECTED, AdResult::SKIPPED}) {
     BeginToWatch();
     for (int touch = 0; touch < 2; ++touch) Wait(6), Touch();
     Wait(1);
-    Tell({late, AdResult::COLLECTED});
-    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("fail"));
+    Report({late, AdResult::COLLECTED});
+    EXPECT_THAT(std::exchange(called, {}), ElementsAre("fail"));
     SetMode(Mode::SKIP);
-    EXPECT_THAT(AskForReward(), ElementsAre(late == AdResult::COLLECTED ? "success" : "skip"));
-    EXPECT_THAT(AskForReward(), ElementsAre("skip"));
+    EXPECT_THAT(RequestReward(), ElementsAre(late == AdResult::COLLECTED ? "success" : "skip"));
+    EXPECT_THAT(RequestReward(), ElementsAre("skip"));
   }
 }
 
-TEST_F(AdsManagerTest, ASecondChanceLeavesTheOverlayToWhoeverWins) {
+TEST_F(AdsManagerTest, RewardedInterstitialKeepsOverlayOpenAfterReward) {
   Begin("S");
   EXPECT_TRUE(AdsManager::IsRewardedInterstitialAdReady());
-  AdsManager::ShowRewardedInterstitialAd(Note("success"), Note("fail"), Note("skip"));
-  AdsManager::ShowRewardedInterstitialAd(Note("success"), Note("fail"), Note("skip"));  // a second finger taps, too
+  AdsManager::ShowRewardedInterstitialAd(Record("success"), Record("fail"), Record("skip"));
+  AdsManager::ShowRewardedInterstitialAd(Record("success"), Record("fail"), Record("skip"));  // a second finger taps, too
   Wait(1);
-  EXPECT_THAT(heard, ElementsAre("fail", "success"));
+  EXPECT_THAT(called, ElementsAre("fail", "success"));
   EXPECT_TRUE(AlphaLoading::IsOpen());
 }
 
-TEST_F(AdsManagerTest, NobodyIsInterruptedTooOften) {
+TEST_F(AdsManagerTest, InterstitialsNeedPausesAndPlayedSongs) {
   Begin("RI");
   const struct {
     double time;
@@ -189,56 +190,56 @@ TEST_F(AdsManagerTest, NobodyIsInterruptedTooOften) {
                {30, false, false}, {73, false, true}, {90, false, false}};
   for (const auto& expected : CASES) {
     game->clock.real = expected.time;
-    EXPECT_EQ(AskBetweenScreens(expected.isMain), expected.isShown) << expected.time;
+    EXPECT_EQ(RequestInterstitial(expected.isMain), expected.isShown) << expected.time;
   }
   game->clock.real = 200;
-  AskForReward();
-  EXPECT_FALSE(AskBetweenScreens(true));
+  RequestReward();
+  EXPECT_FALSE(RequestInterstitial(true));
   game->clock.real = 300;
   GameConstants::MIN_SONGS_BEFORE_ADS = 1;
-  EXPECT_FALSE(AskBetweenScreens(true));
+  EXPECT_FALSE(RequestInterstitial(true));
   PlayerStats::IncreaseNumberTimePlaySong();
-  EXPECT_TRUE(AskBetweenScreens(true));
+  EXPECT_TRUE(RequestInterstitial(true));
 }
 
-TEST_F(AdsManagerTest, TheFirstNetworkIsAskedAgainAfterEachTurnOfTheSecond) {
+TEST_F(AdsManagerTest, FirstNetworkIsUsedAgainOnceItHasAds) {
   Begin("", "RI");
   EXPECT_FALSE(First().settings.gameId.empty() && Second().settings.gameId.empty());
   First().kinds = "RI";
   game->clock.real = 100;
-  AskForReward();
+  RequestReward();
   game->clock.real = 200;
-  AskBetweenScreens(true);
+  RequestInterstitial(true);
   EXPECT_EQ(Second().shown.size(), 2u);
   game->clock.real = 300;
-  AskForReward();
+  RequestReward();
   game->clock.real = 400;
-  AskBetweenScreens(true);
+  RequestInterstitial(true);
   EXPECT_EQ(First().shown.size(), 2u);
 }
 
-TEST_F(AdsManagerTest, TheWayBetweenScreensIsAlwaysFreeAgain) {
+TEST_F(AdsManagerTest, CloseCallbackIsCalledEvenIfInterstitialFails) {
   Begin("I");
   game->clock.real = 10;
   SetMode(Mode::FAIL);  // the loaded advertisement can't be shown after all
-  AdsManager::ShowAdsAndLoading(true, [&](bool shown) { heard.push_back(shown ? "shown" : "none"); }, Note("closed"));
-  EXPECT_THAT(heard, ElementsAre("shown"));
+  AdsManager::ShowAdsAndLoading(true, [&](bool shown) { called.push_back(shown ? "shown" : "none"); }, Record("closed"));
+  EXPECT_THAT(called, ElementsAre("shown"));
   Wait(1);
-  EXPECT_THAT(heard, ElementsAre("shown", "closed"));
+  EXPECT_THAT(called, ElementsAre("shown", "closed"));
   EXPECT_FALSE(AlphaLoading::IsOpen());
 }
 
-TEST_F(AdsManagerTest, WhoeverPaidForItSeesOnlyWhatGivesARewardBack) {
+TEST_F(AdsManagerTest, PlayersWhoPaidOnlySeeRewardedAds) {
   game->preferences.SetInt("remove_ads", 1);
   game->preferences.Save();
   Begin("RIB");
   game->clock.real = 100;
-  EXPECT_FALSE(AskBetweenScreens(true));
-  EXPECT_THAT(AskForReward(), ElementsAre("success"));
+  EXPECT_FALSE(RequestInterstitial(true));
+  EXPECT_THAT(RequestReward(), ElementsAre("success"));
   EXPECT_EQ(BannerArea::heightDevideWidth, 0);
 }
 
-TEST_F(AdsManagerTest, ScreensKeepRoomForTheBanner) {
+TEST_F(AdsManagerTest, BannerAreaMakesRoomForBanner) {
   const SceneObject& canvas = Build(R"({"Canvas": {}, "children": [
       {"name": "List", "anchor": "stretch", "size": [0, 0]},
       {"name": "Area", "anchor": "stretch-bottom", "size": [0, 0], "BannerArea": {"listReposition": ["../List"]}}]})");
@@ -251,9 +252,9 @@ TEST_F(AdsManagerTest, ScreensKeepRoomForTheBanner) {
   EXPECT_NEAR(canvas.Child("List")->Extent().y, canvas.Extent().y - room, 0.01);
 }
 
-TEST_F(AdsManagerTest, AGreetingIsFreshAndRare) {
+TEST_F(AdsManagerTest, AppOpenAdIsLimitedByAgeIntervalAndNumber) {
   Begin("O");
-  AppOpenAdsManager& greetings = *AppOpenAdsManager::Instance();
+  AppOpenAdsManager& appOpenAds = *AppOpenAdsManager::Instance();
   const auto comeBackAfter = [&](double seconds) {
     const size_t before = First().shown.size();
     game->clock.real += seconds;
@@ -263,20 +264,20 @@ TEST_F(AdsManagerTest, AGreetingIsFreshAndRare) {
     Frames(3);
     return First().shown.size() > before;
   };
-  greetings.AppOpen_LoadAds(Note("loaded"));
+  appOpenAds.AppOpen_LoadAds(Record("loaded"));
   Frames(1);
-  EXPECT_THAT(heard, ElementsAre("loaded"));
-  EXPECT_FALSE(comeBackAfter(5)) << "the run has just begun";
+  EXPECT_THAT(called, ElementsAre("loaded"));
+  EXPECT_FALSE(comeBackAfter(5)) << "no advertisement may appear right after the start";
   EXPECT_TRUE(comeBackAfter(6));
-  EXPECT_FALSE(comeBackAfter(6)) << "there was one";
-  EXPECT_FALSE(comeBackAfter(4 * 3600)) << "it is old by now";
-  greetings.AppOpen_LoadAds();
+  EXPECT_FALSE(comeBackAfter(6)) << "the previous one was shown only 6 seconds ago";
+  EXPECT_FALSE(comeBackAfter(4 * 3600)) << "the loaded advertisement has expired";
+  appOpenAds.AppOpen_LoadAds();
   Frames(1);
   GameConstants::MAX_APP_OPEN_ADS = 1;
   EXPECT_FALSE(comeBackAfter(60));
 }
 
-TEST_F(AdsManagerTest, AGreetingNeverLiesOverAnotherAdvertisement) {
+TEST_F(AdsManagerTest, AppOpenAdNeverCoversAnotherAd) {
   Begin("RO");
   SetMode(Mode::STAY);
   AppOpenAdsManager::Instance()->AppOpen_LoadAds();
@@ -289,10 +290,10 @@ TEST_F(AdsManagerTest, AGreetingNeverLiesOverAnotherAdvertisement) {
   AdsManager::ShowRewardedAd({}, {}, {}, true);
   comeBack();
   EXPECT_EQ(First().open.size(), 1u);
-  Tell({AdResult::SKIPPED});
+  Report({AdResult::SKIPPED});
   EXPECT_TRUE(comeBack());
   EXPECT_EQ(First().open.size(), 2u);
-  EXPECT_THAT(AskForReward(), ElementsAre("fail")) << "nor does another one over a greeting";
+  EXPECT_THAT(RequestReward(), ElementsAre("fail")) << "no other advertisement may cover the app open ad";
 }
 
 }  // namespace

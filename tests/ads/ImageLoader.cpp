@@ -25,21 +25,21 @@ class ImageLoaderTest : public TestGame {
   }
 };
 
-TEST_F(ImageLoaderTest, APictureWithAFileIsFetchedOnceAndKeptAsItCame) {
+TEST_F(ImageLoaderTest, PictureIsDownloadedOnceAndSaved) {
   const std::string photo = Photo();
   Http().replies["https://art.test"] = {.status = 200, .body = photo};
   const struct {
     const char *url, *file;
-    size_t asked;  // number of requests so far
+    size_t requests;  // number of requests so far
   } CASES[] = {{"https://art.test/a", "a", 1}, {"https://art.test/b", "a", 1}, {"https://art.test/a", "", 2}};
-  for (const auto& [url, file, asked] : CASES) {
+  for (const auto& [url, file, requests] : CASES) {
     EXPECT_EQ(Load(url, file).rawImage->sprite->size, glm::vec2(30, 20));
-    EXPECT_EQ(Http().sent.size(), asked) << url << file;
+    EXPECT_EQ(Http().sent.size(), requests) << url << file;
   }
   EXPECT_EQ(game->files.Read("a"), photo);
 }
 
-TEST_F(ImageLoaderTest, WhereNoPictureComesItsPlaceIsHiddenAndNothingIsKept) {
+TEST_F(ImageLoaderTest, FailedDownloadHidesImageAndSavesNothing) {
   const HttpReply CASES[] = {{.status = 404, .body = "gone"}, {.status = 200, .body = "<html>"}, {.error = "no line"}};
   for (const HttpReply& reply : CASES) {
     Http().replies["https://art.test"] = reply;

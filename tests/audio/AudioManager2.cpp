@@ -20,7 +20,7 @@ class AudioManager2Test : public TestGame {
   float Loudness() { return game->sound.Peak() / 0.8f; }
 };
 
-TEST_F(AudioManager2Test, TheFirstRunWritesTheUsualVolumes) {
+TEST_F(AudioManager2Test, DefaultVolumesAreSavedAndMuteIsUndone) {
   EXPECT_FALSE(Manager().IsMute());
   EXPECT_FLOAT_EQ(game->preferences.GetFloat("MUSIC_VOLUME_KEY"), 0.3f);
   EXPECT_FLOAT_EQ(game->preferences.GetFloat("SFX_VOLUME_KEY"), 0.5f);
@@ -34,7 +34,7 @@ TEST_F(AudioManager2Test, TheFirstRunWritesTheUsualVolumes) {
   EXPECT_FLOAT_EQ(AudioManager2::sfxVolume, 0.2f);
 }
 
-TEST_F(AudioManager2Test, ASeventhEffectTakesThePlaceOfTheFirst) {
+TEST_F(AudioManager2Test, NewEffectReplacesFirstOneIfAllSourcesAreBusy) {
   Manager().SetAudioSourceSFXMax(2);
   Manager().PlaySFX("a", "", 0.25f);
   Manager().PlaySFX("b", "Audio/");
@@ -50,7 +50,7 @@ TEST_F(AudioManager2Test, ASeventhEffectTakesThePlaceOfTheFirst) {
   Manager().PlaySFX("absent");
 }
 
-TEST_F(AudioManager2Test, MusicFadesFromOneToTheOther) {
+TEST_F(AudioManager2Test, MusicCrossFadesAndRepeats) {
   AudioSource& music = Manager().Object().Need<AudioSource>();
   game->sound.SetGroupVolume("Screens", 1);
   Manager().PlayBGMusic("a");
@@ -80,7 +80,7 @@ TEST_F(AudioManager2Test, MusicFadesFromOneToTheOther) {
   EXPECT_FALSE(music.IsPlaying());
 }
 
-TEST_F(AudioManager2Test, ASongsBandIsAsLoudAsOtherMusicThoughItWasRecordedMoreSoftly) {
+TEST_F(AudioManager2Test, InstrumentalTracksAreAsLoudAsMenuMusic) {
   WriteSound(folder / "content/resources/Audio/song_Inst.wav", 2, [](double) { return 0.4; });
   Manager().PlayBGMusic(Clip("a"), false);
   Wait(0.1);
@@ -93,7 +93,7 @@ TEST_F(AudioManager2Test, ASongsBandIsAsLoudAsOtherMusicThoughItWasRecordedMoreS
   EXPECT_FLOAT_EQ(Loudness(), other);
 }
 
-TEST_F(AudioManager2Test, MusicMakesRoomForAFanfareAndStopsWithIt) {
+TEST_F(AudioManager2Test, FanfareInterruptsMusicAndStopsWithIt) {
   // This sound is too long to be loaded in advance.
   WriteSound(folder / "content/resources/Audio/fanfare.wav", 3, [](double) { return 0.8; });
   Manager().PlayBGMusic(Clip("a"), false);
@@ -120,10 +120,10 @@ TEST_F(AudioManager2Test, MusicMakesRoomForAFanfareAndStopsWithIt) {
   Manager().EffectOn(false);
   Manager().PlayFanfare(Clip("fanfare"), 0);
   Wait(0.5);
-  EXPECT_GT(Loudness(), 0) << "whoever wants no effects keeps the music";
+  EXPECT_GT(Loudness(), 0) << "with effects muted, a fanfare must not interrupt the music";
 }
 
-TEST_F(AudioManager2Test, APartOfTheMusicRepeats) {
+TEST_F(AudioManager2Test, PartOfTheMusicCanRepeat) {
   AudioSource& music = Manager().Object().Need<AudioSource>();
   Manager().PlayBGMusic(Clip("a"), false);
   Manager().SetBGMLoop(true, 0.5f, 0.5f);
@@ -139,7 +139,7 @@ TEST_F(AudioManager2Test, APartOfTheMusicRepeats) {
   EXPECT_FALSE(music.IsPlaying());
 }
 
-TEST_F(AudioManager2Test, ScenesSoundByThemselves) {
+TEST_F(AudioManager2Test, ButtonsAndHiddenObjectsPlayTheirSounds) {
   SceneObject& screen = Build(R"({"Button": {}, "ButtonSound": {"buttonType": "se_bt_ok"},
       "PlaySoundOnDisable": {"listAudioClip": ["Audio/a"]}})");
   Frames(1);
@@ -151,7 +151,7 @@ TEST_F(AudioManager2Test, ScenesSoundByThemselves) {
   EXPECT_NEAR(Loudness(), 1, 0.001);
 }
 
-TEST_F(AudioManager2Test, TheMixersMusicFollowsTheSavedSwitch) {
+TEST_F(AudioManager2Test, MusicGroupFollowsSavedSetting) {
   for (const auto& [saved, volume] : {std::pair{0, 0.0f}, {1, 1.0f}, {5, 0.0f}}) {
     Restart();
     game->preferences.SetInt("Sound", saved);

@@ -18,7 +18,7 @@ REGISTER_TYPE(TickCounter);
 
 class BPMTickTest : public TestGame {};
 
-TEST_F(BPMTickTest, ABeatComesInTheFirstFrameAfterItsMoment) {
+TEST_F(BPMTickTest, BeatIsRaisedInFirstFrameAfterItIsDue) {
   BPMTick& clock = Build(R"({"BPMTick": {"bpm": 120}})").Need<BPMTick>();
   std::vector<int> beats;
   int frame = 0;
@@ -34,7 +34,7 @@ TEST_F(BPMTickTest, ABeatComesInTheFirstFrameAfterItsMoment) {
   EXPECT_EQ(beats.size(), 5u);
 }
 
-TEST_F(BPMTickTest, WhatIsListedTicksFromThenOnAndUntilItIsGone) {
+TEST_F(BPMTickTest, ListedObjectsTickUntilTheyAreDestroyed) {
   BPMTick& clock =
       Build(
           R"({"children": [{"name": "counter", "TickCounter": {}}], "BPMTick": {"bpm": 120, "listTick": ["counter", "."]}})")

@@ -26,7 +26,7 @@ class MusicControllerTest : public SongFixture {
   }
 };
 
-TEST_F(MusicControllerTest, NotesAreHandedOutOnceWhenTheyAreDue) {
+TEST_F(MusicControllerTest, NotesAreReturnedOnceWhenDue) {
   Load();
   EXPECT_THAT(Take(0.99f), ElementsAre());
   EXPECT_THAT(Take(1), ElementsAre(1, 1));
@@ -39,7 +39,7 @@ TEST_F(MusicControllerTest, NotesAreHandedOutOnceWhenTheyAreDue) {
   EXPECT_THAT(Take(100), ElementsAre(4, 5, 7));
 }
 
-TEST_F(MusicControllerTest, EachDifficultyHasAChartOfItsOwn) {
+TEST_F(MusicControllerTest, EachDifficultyHasItsOwnChart) {
   WriteChart("file-easy", "3");
   WriteChart("file-hard", "6");
   song->fileId = "file";
@@ -53,7 +53,7 @@ TEST_F(MusicControllerTest, EachDifficultyHasAChartOfItsOwn) {
   EXPECT_THROW(clock->Init(song, {}), ChartError);
 }
 
-TEST_F(MusicControllerTest, ItTicksOnTheBeatsOfTheMusic) {
+TEST_F(MusicControllerTest, BeatEventsFollowTheMusic) {
   struct Case {
     int bpm;
     double speed;
@@ -84,8 +84,8 @@ TEST_F(MusicControllerTest, ItTicksOnTheBeatsOfTheMusic) {
   }
 }
 
-// In ball hop, the song is rewound after a pause. The beat must go on from the new position.
-TEST_F(MusicControllerTest, ASongThatGoesBackTicksOnFromThere) {
+// In the ball-hopping mode, the song is rewound after a pause. The beat must go on from the new position.
+TEST_F(MusicControllerTest, BeatsContinueAfterJumpBack) {
   Load();
   clock->PlayMusic();
   while (clock->GetCurrentTimePlay() < 6.1f) Frames(1);
@@ -98,7 +98,7 @@ TEST_F(MusicControllerTest, ASongThatGoesBackTicksOnFromThere) {
   EXPECT_NEAR(heard[1], 3.235, 0.02);
 }
 
-TEST_F(MusicControllerTest, TheSongEndsWithTheTrackOrEarlier) {
+TEST_F(MusicControllerTest, SongEndsWithItsTrackOrAtItsEndTime) {
   struct Case {
     float endTime;
     bool isCustom;
@@ -125,10 +125,10 @@ TEST_F(MusicControllerTest, TheSongEndsWithTheTrackOrEarlier) {
   }
 }
 
-TEST_F(MusicControllerTest, LoadingTellsTheGameToSkipAndToStart) {
+TEST_F(MusicControllerTest, LoadingRaisesSkipAndReadyEvents) {
   song->startTime = 4.5f;
   Load();
-  EXPECT_THAT(told, ElementsAre("skip 4.5", "start 1"));
+  EXPECT_THAT(events, ElementsAre("skip 4.5", "start 1"));
   EXPECT_FLOAT_EQ(clock->GetCurrentTimePlay(), 4.5f);
   EXPECT_THAT(Take(100), ElementsAre(5, 7));
   EXPECT_EQ(clock->GetTotalTimePlay(), 10);
@@ -136,7 +136,7 @@ TEST_F(MusicControllerTest, LoadingTellsTheGameToSkipAndToStart) {
 
 // The song's clock must match what is heard, whatever happened before. Otherwise notes would reach the hit line too early or
 // too late.
-TEST_F(MusicControllerTest, TheSongTimeIsWhatIsHeard) {
+TEST_F(MusicControllerTest, SongTimeMatchesTheSound) {
   const auto frames = [&](int count) {
     double farthest = 0;
     for (int i = 0; i < count; ++i) {

@@ -28,28 +28,28 @@ class MusicPlayerTest : public SongFixture {
   int completed = 0, failed = 0;
 };
 
-// In the ball hop mode, players can mute the band. The singing continues, and the setting is saved.
-TEST_F(MusicPlayerTest, TheBandCanBeSentHome) {
+// In the ball-hopping mode, players can mute the instruments. The vocals continue, and the setting is saved.
+TEST_F(MusicPlayerTest, InstrumentsCanBeMuted) {
   WriteTone("content/resources/MusicData/tune_Inst.mp3", 4, 0.5);
   WriteTone("content/resources/MusicData/tune_Voices.mp3", 4, 0.25);
   song->hasVocal = true;
   auto& hop = Build(R"({"MusicPlayer": {"group": "Music"}})").Need<MusicPlayer>();
-  auto& band = Build(R"({"SkipballSetting": {"settingName": "Sound", "on": "On", "off": "Off"},
+  auto& setting = Build(R"({"SkipballSetting": {"settingName": "Sound", "on": "On", "off": "Off"},
                          "children": [{"name": "On"}, {"name": "Off"}]})")
-                   .Need<SkipballSetting>();
+                      .Need<SkipballSetting>();
   hop.LoadSongAudio(song, StageMusic());
   Frames(3);
   hop.Play();
   for (const double loudness : {0.25, 0.75}) {
-    band.ChangeSetting();
+    setting.ChangeSetting();
     Wait(0.5);
     EXPECT_NEAR(game->sound.Peak(), loudness, 0.001);
-    EXPECT_EQ(band.on->IsActive(), loudness > 0.5);
+    EXPECT_EQ(setting.on->IsActive(), loudness > 0.5);
     EXPECT_EQ(game->preferences.GetInt("Sound", 1), loudness > 0.5);
   }
 }
 
-TEST_F(MusicPlayerTest, ASongIsReadyOnceWithAllItsTracks) {
+TEST_F(MusicPlayerTest, SongIsReadyOnceAllTracksAreLoaded) {
   WriteTone("content/resources/MusicData/tune_Inst.mp3", 4, 0.5);
   WriteTone("content/resources/MusicData/tune_Voices.mp3", 4, 0.25);
   WriteTone("content/resources/MusicData/tune.mp3", 3, 0.5);
@@ -82,7 +82,7 @@ TEST_F(MusicPlayerTest, ASongIsReadyOnceWithAllItsTracks) {
   EXPECT_FALSE(player->voiceAudioSource->clip);
 }
 
-TEST_F(MusicPlayerTest, ASingerWhoHasFinishedSingsAgainOnlyWhenTheSongGoesBack) {
+TEST_F(MusicPlayerTest, EndedVocalTrackOnlyRestartsAfterJumpBack) {
   WriteTone("content/resources/MusicData/tune_Inst.mp3", 4, 0.5);
   WriteTone("content/resources/MusicData/tune_Voices.mp3", 2, 0.25);
   song->hasVocal = true;
@@ -100,7 +100,7 @@ TEST_F(MusicPlayerTest, ASingerWhoHasFinishedSingsAgainOnlyWhenTheSongGoesBack) 
   EXPECT_NEAR(game->sound.Peak(), 0.75, 0.001);
 }
 
-TEST_F(MusicPlayerTest, ADownloadedTrackComesBeforeThePackagedOne) {
+TEST_F(MusicPlayerTest, DownloadedTrackIsPreferredToPackedOne) {
   WriteTone("content/resources/MusicData/tune.mp3", 3, 0.5);
   WriteTone("data/MusicData/tune.mp3", 5, 0.5);
   player->LoadSongAudio(song, StageMusic());
@@ -108,7 +108,7 @@ TEST_F(MusicPlayerTest, ADownloadedTrackComesBeforeThePackagedOne) {
   EXPECT_EQ(player->GetLength(), 5);
 }
 
-TEST_F(MusicPlayerTest, ATrackThatIsMissingIsToldAsAnError) {
+TEST_F(MusicPlayerTest, MissingTrackRaisesErrorEvent) {
   WriteTone("content/resources/MusicData/tune_Inst.mp3", 3, 0.5);
   WriteTone("secret.mp3", 3, 0.5);
   song->hasVocal = true;
@@ -123,11 +123,11 @@ TEST_F(MusicPlayerTest, ATrackThatIsMissingIsToldAsAnError) {
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("tune_Voices"), HasSubstr("secret")));
 }
 
-TEST_F(MusicPlayerTest, AStageMayBringTheMusic) {
+TEST_F(MusicPlayerTest, MusicOfStageReplacesSongFiles) {
   WriteTone("content/resources/maps/band.wav", 2, 0.5);
   StageMusic map;
   map.musicInst = game->resources.Load<AudioClip>("maps/band");
-  song->hasVocal = true;  // the song has singers, but the stage's own music has none
+  song->hasVocal = true;  // the song has a vocal track, but the stage's music has none
   player->LoadSongAudio(song, map);
   EXPECT_EQ(completed, 0);
   Wait(0.05);
@@ -138,7 +138,7 @@ TEST_F(MusicPlayerTest, AStageMayBringTheMusic) {
   EXPECT_EQ(player->GetLength(), 2);
 }
 
-TEST_F(MusicPlayerTest, ASongOfThePlayersOwnLeavesTheCatalogueAsItIsAndMayHaveGone) {
+TEST_F(MusicPlayerTest, PlayersOwnSongMayBeDeletedLater) {
   WriteTone("own.mp3", 2, 0.5);
   const auto own = AudioClip::ReadInBackground(folder / "own.mp3", "own");
   song->hasVocal = true;

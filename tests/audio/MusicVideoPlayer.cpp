@@ -45,7 +45,7 @@ class MusicVideoPlayerTest : public SongFixture {
 
 constexpr double FRAME = 0.05, ROUNDING = 0.01;
 
-TEST_F(MusicVideoPlayerTest, TheFilmShowsTheMomentOfTheSong) {
+TEST_F(MusicVideoPlayerTest, FilmFollowsSongTime) {
   const auto expectTogether = [&] {
     EXPECT_NEAR(SeenMoment() + FRAME / 2, clock->GetCurrentTimePlay(), FRAME / 2 + ROUNDING);
   };
@@ -65,7 +65,7 @@ TEST_F(MusicVideoPlayerTest, TheFilmShowsTheMomentOfTheSong) {
   expectTogether();
 }
 
-TEST_F(MusicVideoPlayerTest, WhereTheFilmIsTheMusicTheSongIsItsPart) {
+TEST_F(MusicVideoPlayerTest, SongWithFilmMusicOnlyUsesShownPartOfFilm) {
   WriteTimeSignal(folder / "content/resources/film.wav", 3);
   film->startTime = 1;
   film->endTime = 2.5f;
@@ -79,7 +79,7 @@ TEST_F(MusicVideoPlayerTest, WhereTheFilmIsTheMusicTheSongIsItsPart) {
   EXPECT_NEAR(clock->musicPlayer->GetAudioSource()->Time(), 2.3, 0.001);
 }
 
-TEST_F(MusicVideoPlayerTest, ABrokenFilmHoldsNoSong) {
+TEST_F(MusicVideoPlayerTest, SongPlaysDespiteBrokenFilm) {
   WriteContent("resources/letter.mp4", "Dear Sir");
   film->video = "letter";
   film->Load();

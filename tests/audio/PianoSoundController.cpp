@@ -17,7 +17,7 @@ class PianoSoundControllerTest : public TestGame {
   Ref<AudioClip> voice = game->resources.Load<AudioClip>("Audio/voices/otter-2");
 };
 
-TEST_F(PianoSoundControllerTest, EachNoteIsPlayedFromTheOneOfItsInstrument) {
+TEST_F(PianoSoundControllerTest, PitchDependsOnRecordedNoteOfInstrument) {
   piano.SetInstOffsets({1, 2, 3});  // ignored: there must be one for each lane
   const struct {
     int note, instrument;
@@ -30,12 +30,12 @@ TEST_F(PianoSoundControllerTest, EachNoteIsPlayedFromTheOneOfItsInstrument) {
   piano.listPianoNotes.assign(88, voice);
   piano.Instrument1 = voice;
   piano.playSound(108, 0, 1);
-  EXPECT_EQ(Sources().back()->pitch, 1) << "a piano has a clip for each key";
+  EXPECT_EQ(Sources().back()->pitch, 1) << "the piano must use the clip of the key itself";
   piano.playSound(117, 0, 1);
-  EXPECT_EQ(Sources().back()->pitch, 2) << "and one for all beyond its ends";
+  EXPECT_EQ(Sources().back()->pitch, 2) << "notes beyond the piano's keys must use Instrument1 at another pitch";
 }
 
-TEST_F(PianoSoundControllerTest, NotesOverlapFadeAndMakeRoom) {
+TEST_F(PianoSoundControllerTest, NotesOverlapFadeOutAndReuseSources) {
   piano.SetInstOffsets({71, 71, 71, 71});
   piano.PlaySound(71, 0.5f, 1, voice, 0);
   Wait(0.1);

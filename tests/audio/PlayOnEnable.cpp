@@ -5,7 +5,7 @@ namespace {
 
 class PlayOnEnableTest : public TestGame {};
 
-TEST_F(PlayOnEnableTest, ParticlesBesideItAndBelowStartEachTime) {
+TEST_F(PlayOnEnableTest, ParticlesStartEachTimeObjectIsShown) {
   for (const char* both : {R"("Particles": {}, "PlayOnEnable": {})", R"("PlayOnEnable": {}, "Particles": {})"}) {
     SceneObject& star = Build(fmt::format(R"({{{}, "children": [{{"Particles": {{}}}}]}})", both));
     for (int time = 0; time < 2; ++time) {

@@ -16,7 +16,7 @@ class SongAnalysisTest : public TestGame {
 };
 
 // Analyses songs of the game without their charts. It should find most of the notes in the charts, and few others.
-TEST_F(SongAnalysisTest, HearsWhatOneWouldSing) {
+TEST_F(SongAnalysisTest, FindsTempoAndNotesOfSongs) {
   const struct {
     const char* song;
     float bpm;
@@ -29,7 +29,7 @@ TEST_F(SongAnalysisTest, HearsWhatOneWouldSing) {
     const CustomSongData& heard = analysis.Result();
     ASSERT_GT(heard.beats.size(), 100) << song;
     EXPECT_EQ(heard.beats[0].bpm, bpm) << song;
-    EXPECT_NEAR(std::remainder(heard.beats.back().time, 60 / bpm), 0, 0.05) << song << ": its last beat";
+    EXPECT_NEAR(std::remainder(heard.beats.back().time, 60 / bpm), 0, 0.05) << song << ": time of the last beat";
 
     std::vector<float> sung;
     const LevelChart chart(song, std::string(song) + "-hard");
@@ -45,13 +45,14 @@ TEST_F(SongAnalysisTest, HearsWhatOneWouldSing) {
     EXPECT_GT(static_cast<double>(right) / static_cast<double>(notes.size()), 0.7) << song;
     for (size_t i = 1; i < notes.size(); ++i) {
       if (notes[i].time - notes[i - 1].time > 0.4f) continue;
-      EXPECT_NE(notes[i].lane < 2, notes[i - 1].lane < 2) << song << ": one hand twice in a hurry at " << notes[i].time;
+      EXPECT_NE(notes[i].lane < 2, notes[i - 1].lane < 2)
+          << song << ": one hand must not hit two notes in quick succession, as at " << notes[i].time;
     }
   }
 }
 
 // Bowed notes begin softly, have vibrato and overlap. The analysis should find each of them once, and few others.
-TEST_F(SongAnalysisTest, HearsWhereASoftToneBegins) {
+TEST_F(SongAnalysisTest, FindsOnsetsOfSoftTones) {
   constexpr double TONE = 0.6, SWELLS = 0.08;                    // seconds
   constexpr int COUNT = 50, TUNE[] = {0, 2, 4, 5, 7, 4, 2, -1};  // semitones
   const auto bow = [&](double time, int number) {

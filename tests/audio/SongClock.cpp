@@ -41,12 +41,13 @@ class SoundCard {
   std::deque<Given> given;
 };
 
-// Plays one song, and records the largest difference between the time that is shown and the time that is heard.
+// Plays one song, and measures how exactly and how evenly the clock follows the sound.
 struct Play {
   SoundCard card;
   SongClock clock;
-  double now = 0, speed = 1, shown = 0, quietUntil = 0;
-  double farthest = 0, roughest = 0;  // real seconds
+  double now = 0, speed = 1, shown = 0, quietUntil = 0;  // shown: the last time that the clock returned
+  double distance = 0;    // largest difference between the clock and the sound, in seconds of real time
+  double unevenness = 0;  // largest difference between a step of the clock and the length of its frame, in seconds
 
   double Read() { return clock.Read(now, card.place - SoundCard::DELAY * speed, card.rate); }
   void Run(bool runs) {
@@ -63,12 +64,12 @@ struct Play {
     card.RunTo(now);
     const double before = std::exchange(shown, Read());
     if (card.rate == 0) return;
-    roughest = std::max(roughest, std::abs((shown - before) / speed - length));
-    if (now > quietUntil) farthest = std::max(farthest, std::abs(shown - card.Heard(now)) / speed);
+    unevenness = std::max(unevenness, std::abs((shown - before) / speed - length));
+    if (now > quietUntil) distance = std::max(distance, std::abs(shown - card.Heard(now)) / speed);
   }
 };
 
-TEST(SongClock, StaysWithTheSoundAndRunsEvenly) {
+TEST(SongClock, FollowsTheSoundAndRunsEvenly) {
   struct Case {
     const char* what;
     double speed;
@@ -105,8 +106,8 @@ TEST(SongClock, StaysWithTheSoundAndRunsEvenly) {
       play.Frame(1 / 60.0 + (frame % 7 - 3) * 0.0004);
       if (frame % 180 == 0) now.act(play);
     }
-    EXPECT_LT(play.farthest, 0.003);
-    EXPECT_LT(play.roughest, 0.0035);
+    EXPECT_LT(play.distance, 0.003);
+    EXPECT_LT(play.unevenness, 0.0035);
   }
 }
 

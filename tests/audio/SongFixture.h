@@ -19,10 +19,10 @@ class SongFixture : public TestGame {
       const float time = clock->GetCurrentTimePlay() + seconds;
       clock->SetTimePlayMusic(time);
       clock->SkipNoteToTime(time);
-      told.push_back(fmt::format("skip {}", seconds));
+      events.push_back(fmt::format("skip {}", seconds));
     });
-    clock->onReady.Add(clock.get(), [this](int kind) { told.push_back("start " + std::to_string(kind)); });
-    clock->onLoadMusicError.Add(clock.get(), [this] { told.push_back("error"); });
+    clock->onReady.Add(clock.get(), [this](int kind) { events.push_back("start " + std::to_string(kind)); });
+    clock->onLoadMusicError.Add(clock.get(), [this] { events.push_back("error"); });
     song = LevelController::ins->GetCurrentSong();
   }
 
@@ -61,6 +61,6 @@ class SongFixture : public TestGame {
 
   Ref<MusicController> clock;
   Ref<MusicPlayer> player;
-  std::vector<std::string> told;  // the events that the song clock has raised
+  std::vector<std::string> events;  // the events that the song clock has raised
   SongPtr song;
 };

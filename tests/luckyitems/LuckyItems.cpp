@@ -21,7 +21,7 @@ class LuckyItemsTest : public GameFixture {
   }
 };
 
-TEST_F(LuckyItemsTest, AStarfishFallsToTheLineAndKeepsWatchForAWhile) {
+TEST_F(LuckyItemsTest, CaughtStarfishHelpsForAWhile) {
   Play("9 0");
   LuckyStarItem& starfish = Starfish();
   Wait(1);
@@ -52,12 +52,13 @@ TEST_F(LuckyItemsTest, AStarfishFallsToTheLineAndKeepsWatchForAWhile) {
   EXPECT_EQ(&Starfish(), &starfish);  // the same object is reused, at full size
   EXPECT_EQ(starfish.Object().scale.x, 1);
   Frames(2);
-  EXPECT_GT(Camera::Main()->ToScreen(starfish.Object().WorldPosition()).y, bar.w) << "from above";
+  EXPECT_GT(Camera::Main()->ToScreen(starfish.Object().WorldPosition()).y, bar.w)
+      << "it must come down from above the health bar";
 }
 
 // The player gets this starfish for watching an advertisement, and wakes it with a tap. The finger on it must not disturb
 // the notes.
-TEST_F(LuckyItemsTest, TheOfferedOneWaitsToBeWokenAndLeavesTheNotesAlone) {
+TEST_F(LuckyItemsTest, BoostStarfishWaitsForTapAndDoesNotDisturbNotes) {
   ActiveBoosts::isLuckyStarActive = true;
   Play("1.5 0, 3 1");
   auto* star = game->world.Find<LuckyStarBoostItem>();
@@ -77,10 +78,10 @@ TEST_F(LuckyItemsTest, TheOfferedOneWaitsToBeWokenAndLeavesTheNotesAlone) {
 
   const LuckyStarItem& another = Starfish();
   while (IsPlaying()) Frames(1);
-  EXPECT_FALSE(another.Object().IsActive()) << "none hangs over the result";
+  EXPECT_FALSE(another.Object().IsActive()) << "no starfish may cover the result";
 }
 
-TEST_F(LuckyItemsTest, ChanceIsKinderToThoseWhoAreLosing) {
+TEST_F(LuckyItemsTest, LowHealthMakesStarfishMoreLikely) {
   Play("9 0");
   auto& kind = *game->world.Find<LuckyStarItemController>();
   const std::pair<float, int> CASES[] = {{75, 2}, {60, 5}, {45, 5}, {30, 10}, {0, 10}};

@@ -17,9 +17,9 @@ using testing::Pair;
 namespace {
 
 // Tests the panels on which players choose singers and stages, with only the elements that they need.
-class PickerTest : public SessionTest {
+class CharacterSelectTest : public SessionTest {
  protected:
-  PickerTest() {
+  CharacterSelectTest() {
     WriteContent("resources/AlphaLoadingCanvas.json", R"({"AlphaLoading": {}})");
     WriteContent("resources/AndroidAdsData.asset.json", R"({"AdsData": {"primary_reward_video_id": "reward"}})");
     WriteContent("resources/Toast.json", R"({"Toast": {}, "Text": {}})");
@@ -81,7 +81,7 @@ class PickerTest : public SessionTest {
   const std::string THREE = Cell("usual", "") + "," + Cell("free", "") + "," + Cell("paid", "");
 };
 
-TEST_F(PickerTest, EachCellOffersWhatCanBeDoneWithIt) {
+TEST_F(CharacterSelectTest, ButtonsDependOnSelectedCell) {
   auto& picker = BuildPicker(THREE + "," + Cell("won", R"(, "eventId": "Fair")") + "," + Cell("dear", R"(, "coin": 5)") +
                              "," + Cell("dear-and-won", R"(, "coin": 5, "eventId": "Fair")"));
   for (const char* model : {"won", "dear", "dear-and-won"})
@@ -103,7 +103,7 @@ TEST_F(PickerTest, EachCellOffersWhatCanBeDoneWithIt) {
   }
 }
 
-TEST_F(PickerTest, ChoicesAreKeptWhereTheSongLooksForThem) {
+TEST_F(CharacterSelectTest, ChoicesAreSavedUnderTheirKeys) {
   struct Case {
     CharacterSelect& picker;
     const char *inUse, *unlocked, *report;
@@ -123,14 +123,14 @@ TEST_F(PickerTest, ChoicesAreKeptWhereTheSongLooksForThem) {
     Frames(3);
     c.picker.OnPreviewUnlockWithAds();
     Frames(3);
-    EXPECT_EQ(game->preferences.GetText(c.inUse), "paid") << "what was paid for is used at once";
+    EXPECT_EQ(game->preferences.GetText(c.inUse), "paid") << "an unlocked item must be used at once";
     EXPECT_EQ(game->preferences.GetInt(c.unlocked), 1);
     EXPECT_EQ(Reports().back(), c.report);
   }
   EXPECT_EQ(Reports().size(), 3);
 }
 
-TEST_F(PickerTest, WhatHasNoNameIsCalledByItsId) {
+TEST_F(CharacterSelectTest, CellWithoutNameShowsItsId) {
   WriteContent("resources/chars/paper-lantern.json", "{}");
   auto& picker =
       BuildPicker(Cell("free", R"(, "characterName": "Gull")") + "," + Cell("paper-lantern", ""), R"(, "tName": "Poster")");
@@ -143,7 +143,7 @@ TEST_F(PickerTest, WhatHasNoNameIsCalledByItsId) {
   }
 }
 
-TEST_F(PickerTest, AnAdvertisementPaysForWhatWasPressed) {
+TEST_F(CharacterSelectTest, AdUnlocksItemThatWasSelectedWhenButtonWasPressed) {
   auto& picker = BuildPicker(THREE);
   picker.Open();
   Frames(3);
@@ -157,7 +157,7 @@ TEST_F(PickerTest, AnAdvertisementPaysForWhatWasPressed) {
   EXPECT_EQ(Marks(picker), "usual*+ free paid ");
 }
 
-TEST_F(PickerTest, WithoutAFinishedAdvertisementNothingIsUnlocked) {
+TEST_F(CharacterSelectTest, SkippedOrFailedAdUnlocksNothing) {
   auto& picker = BuildPicker(THREE);
   picker.Open();
   Frames(3);
@@ -172,7 +172,7 @@ TEST_F(PickerTest, WithoutAFinishedAdvertisementNothingIsUnlocked) {
   EXPECT_THAT(Reports(), ElementsAre());
 }
 
-TEST_F(PickerTest, WhatIsShownIsWhatWasTappedLastWheneverThePickerCloses) {
+TEST_F(CharacterSelectTest, PreviewShowsItemThatWasTappedLast) {
   auto& picker = BuildPicker(THREE);
   picker.Open();
   picker.Close();  // before anything has loaded
@@ -188,7 +188,7 @@ TEST_F(PickerTest, WhatIsShownIsWhatWasTappedLastWheneverThePickerCloses) {
   EXPECT_EQ(Marks(picker), "usual* free paid+# ");
 }
 
-TEST_F(PickerTest, AMissingModelLeavesTheChoiceAsItWas) {
+TEST_F(CharacterSelectTest, MissingPreviewTemplateKeepsSelection) {
   auto& picker = BuildPicker(THREE + "," + Cell("nobody", ""));
   picker.Open();
   Frames(3);
@@ -198,7 +198,7 @@ TEST_F(PickerTest, AMissingModelLeavesTheChoiceAsItWas) {
   EXPECT_EQ(Marks(picker), "usual*+ free paid# nobody# ");
 }
 
-TEST_F(PickerTest, CellsCanComeFromACollection) {
+TEST_F(CharacterSelectTest, CellsCanBeBuiltFromCollection) {
   WriteContent("resources/usual.asset.json", R"({"CharacterResource": {"id": "usual"}})");
   WriteContent("resources/paid.asset.json", R"({"CharacterResource": {"id": "paid"}})");
   WriteContent("resources/all.asset.json", R"({"CharacterResourceCollection": {"characterResources": ["usual", "paid"]}})");
@@ -212,9 +212,9 @@ TEST_F(PickerTest, CellsCanComeFromACollection) {
 
 // --- stages ----------------------------------------------------------------------------------------------------------
 
-class StagePickerTest : public PickerTest {
+class MapSelectTest : public CharacterSelectTest {
  protected:
-  StagePickerTest() {
+  MapSelectTest() {
     Session().listSong.at(1)->isSelectBackground = false;
     Session().listSong.at(3)->isIncludeInBuild = false;
     Session().listSong.resize(4);
@@ -228,7 +228,7 @@ class StagePickerTest : public PickerTest {
   Ref<MapSelect> picker;
 };
 
-TEST_F(StagePickerTest, ListsWhatMayBeChosenAlsoWhenClosedMeanwhile) {
+TEST_F(MapSelectTest, StageListIsCompletedAfterReopening) {
   for (int frame = 0; frame < 20; ++frame) {
     picker->Open();
     Frames(1);
@@ -241,14 +241,14 @@ TEST_F(StagePickerTest, ListsWhatMayBeChosenAlsoWhenClosedMeanwhile) {
   EXPECT_EQ(picker->tParentIcon->Child("default-map/Label")->Need<Text>().text, "Default Map\n-----------\n");
 }
 
-TEST_F(StagePickerTest, TheStageInUseIsOnItsPosterFromTheStart) {
+TEST_F(MapSelectTest, StageInUseIsShownWithItsIconFirst) {
   game->preferences.SetText("MAP-InUseCharacter", "?");
   picker->Open();
   Frames(20);
   EXPECT_TRUE(picker->previewContainer->IsActive() && picker->iconChar->Object().IsActive());
 }
 
-TEST_F(StagePickerTest, ALockedStageTappedWhileTheListGrowsIsNotUsed) {
+TEST_F(MapSelectTest, LockedStageTappedWhileListLoadsIsNotUsed) {
   picker->Open();
   Frames(3);
   Tap(*picker, "a");
@@ -256,7 +256,7 @@ TEST_F(StagePickerTest, ALockedStageTappedWhileTheListGrowsIsNotUsed) {
   EXPECT_EQ(Marks(*picker), "default-map* a+# c# ?# ");
 }
 
-TEST_F(StagePickerTest, AStageIsLoadedOnlyWhenAskedFor) {
+TEST_F(MapSelectTest, StageIsLoadedOnlyForItsPreview) {
   picker->Open();
   Frames(20);
   Tap(*picker, "c");

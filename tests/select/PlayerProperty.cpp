@@ -5,7 +5,7 @@
 
 namespace {
 
-class CarriedThingTest : public StageTest {
+class PlayerPropertyTest : public StageTest {
  protected:
   static std::string HeldBy(const Character& singer) {
     const auto* hand = singer.Object().GetBelow<PlayerProperty>();
@@ -13,7 +13,7 @@ class CarriedThingTest : public StageTest {
   }
 };
 
-TEST_F(CarriedThingTest, OnlyThePlayersSingerCarriesIt) {
+TEST_F(PlayerPropertyTest, OnlyPlayersSingerHoldsTheItem) {
   game->preferences.SetText("InUseWeapon", "umbrella");
   // The stage is created with another singer. The crab then replaces that singer, and must get the umbrella.
   game->preferences.SetText("InUseCharacter", "crab");
@@ -28,7 +28,7 @@ TEST_F(CarriedThingTest, OnlyThePlayersSingerCarriesIt) {
   EXPECT_EQ(HeldBy(*stage->opPlayer), "nothing");
 }
 
-TEST_F(CarriedThingTest, ItIsCarriedWhereTheSceneryChangesToo) {
+TEST_F(PlayerPropertyTest, ItemIsHeldOnStageThatChangesScenery) {
   game->preferences.SetText("InUseWeapon", "umbrella");
   Begin("salt-and-ice");
   Frames(2);

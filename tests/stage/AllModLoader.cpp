@@ -43,24 +43,24 @@ class AllModLoaderTest : public RunningSong {
   }
 };
 
-TEST_F(AllModLoaderTest, EachStageComesWhenItsTimeHasPassed) {
+TEST_F(AllModLoaderTest, StageChangesOnceItsTimeHasPassed) {
   Begin("morning 0, noon 5, evening 10");
   EXPECT_EQ(Shown(5), "morning ");
   EXPECT_EQ(Shown(5.01f), "noon ");
-  EXPECT_EQ(Shown(2), "noon ") << "a revival goes back in the song, not in the day";
+  EXPECT_EQ(Shown(2), "noon ") << "a jump back in the song doesn't bring back an earlier stage";
   clock->isSongRunning = false;
-  EXPECT_EQ(Shown(10.01f), "noon ") << "the song is over";
+  EXPECT_EQ(Shown(10.01f), "noon ") << "the stage must not change after the song";
   clock->isSongRunning = true;
   EXPECT_EQ(Shown(10.01f), "evening ");
   EXPECT_EQ(Shown(99), "evening ");
 }
 
-TEST_F(AllModLoaderTest, AJumpEndsOnTheLastStageWhoseTimeHasPassed) {
+TEST_F(AllModLoaderTest, JumpInSongShowsLastStageThatIsDue) {
   Begin("morning 0, noon 5, evening 10");
   EXPECT_EQ(Shown(20), "evening ");
 }
 
-TEST_F(AllModLoaderTest, SingersGoAlongUnlessTheNextStageHasItsOwn) {
+TEST_F(AllModLoaderTest, SingersStayUnlessNextStageHasItsOwn) {
   Begin("morning 0, noon 5, NIGHT 10");
   const Ref<Character> otter = MapData::ins->myPlayer, crab = MapData::ins->opPlayer;
   Shown(6);
@@ -74,14 +74,14 @@ TEST_F(AllModLoaderTest, SingersGoAlongUnlessTheNextStageHasItsOwn) {
   ASSERT_TRUE(crab && crab->Object().IsActive());
 }
 
-TEST_F(AllModLoaderTest, WhoHasSwappedSidesSingsTheOtherOneOnTheNextStageToo) {
+TEST_F(AllModLoaderTest, SwappedSidesStaySwappedOnNextStage) {
   Begin("morning 0, NIGHT 5");
   Session().isSwapCharacter = true;
   Shown(6);
   EXPECT_EQ(MapData::ins->opPlayer->Object().name, "Owl");
 }
 
-TEST_F(AllModLoaderTest, WhoeverWasChosenTakesThePlaceOfEachStagesOwn) {
+TEST_F(AllModLoaderTest, ChosenSingerReplacesSingerOfNextStage) {
   Begin("morning 0, NIGHT 5, evening 10");
   const Ref<Character> otter = MapData::ins->myPlayer;
   otter->isChosen = true;
@@ -89,11 +89,11 @@ TEST_F(AllModLoaderTest, WhoeverWasChosenTakesThePlaceOfEachStagesOwn) {
   ASSERT_TRUE(otter && otter->Object().IsActive());
   EXPECT_EQ(MapData::ins->myPlayer, otter);
   EXPECT_EQ(otter->Object().Parent()->name, "NIGHT");
-  EXPECT_EQ(otter->Object().WorldPosition(), glm::vec3(3, 0, 0)) << "where the owl stood";
+  EXPECT_EQ(otter->Object().WorldPosition(), glm::vec3(3, 0, 0)) << "the otter must stand where the owl stood";
   EXPECT_EQ(otter->Object().Parent()->Child("Owl"), nullptr);
 }
 
-TEST_F(AllModLoaderTest, AMissingStageLeavesTheOneBeforeIt) {
+TEST_F(AllModLoaderTest, MissingStageIsSkipped) {
   Begin("morning 0, dawn 5, evening 10");
   EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_EQ(Shown(6), "morning ");
@@ -101,7 +101,7 @@ TEST_F(AllModLoaderTest, AMissingStageLeavesTheOneBeforeIt) {
   EXPECT_TRUE(MapData::ins->myPlayer->Object().IsActive());
 }
 
-TEST_F(AllModLoaderTest, WithoutStagesTheSongBeginsNevertheless) {
+TEST_F(AllModLoaderTest, SongStartsWithoutAnyStages) {
   EXPECT_TRUE(Begin("").isLoadMapDone);
   EXPECT_EQ(Shown(11), "");
 }

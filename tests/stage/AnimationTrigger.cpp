@@ -16,7 +16,7 @@ class AnimationTriggerTest : public TestGame {
   }
 };
 
-TEST_F(AnimationTriggerTest, ItFlashesOnlyForThoseWhoLikeIt) {
+TEST_F(AnimationTriggerTest, FlashTriggersAreIgnoredIfFlashesAreOff) {
   struct Case {
     const char* trigger;
     bool isAllowed;
@@ -36,7 +36,7 @@ TEST_F(AnimationTriggerTest, ItFlashesOnlyForThoseWhoLikeIt) {
   EXPECT_THAT(TakeErrors(), testing::ElementsAre("Object (AnimationTick): no animator has the trigger \"dance\""));
 }
 
-TEST_F(AnimationTriggerTest, WhatIsShownTogetherWithItsAnimatorMovesIt) {
+TEST_F(AnimationTriggerTest, TriggerWorksWhenShownTogetherWithItsAnimator) {
   SceneObject& lamp = Build(R"({"LogicTrigger": {"OnEnableEvent": [[".", "AnimationTrigger.Trigger"]]},
       "AnimationTrigger": {"animators": ["Bulb"], "triggerName": "FlashRed"},
       "children": [{"name": "Bulb", "Animator": {"controller": "lamp"}}]})");
@@ -48,7 +48,7 @@ TEST_F(AnimationTriggerTest, WhatIsShownTogetherWithItsAnimatorMovesIt) {
   }
 }
 
-TEST_F(AnimationTriggerTest, ChanceStartsAsManyAsItWasTold) {
+TEST_F(AnimationTriggerTest, RandomClipTriggerStartsGivenNumberOfAnimators) {
   for (const auto& [wanted, started] : {std::pair{0, 5}, {-1, 5}, {2, 2}, {7, 5}}) {
     SCOPED_TRACE(wanted);
     SceneObject& group = Build(R"({"AnimationClipTrigger": {"animations": ["0", "1", "2", "3", "4"]}, "children": [

@@ -10,14 +10,14 @@ using testing::HasSubstr;
 
 namespace {
 
-class PackTest : public TestGame {
+class AssetDeliveryDownloadTest : public TestGame {
  protected:
-  PackTest() {
+  AssetDeliveryDownloadTest() {
     game->platform.packs = std::make_unique<FakePacks>();
     WriteContent("resources/packs/moon-bay/jelly-waltz.json", "{}");
     WriteContent("resources/secret.json", "{}");
   }
-  FakePacks& Shop() { return dynamic_cast<FakePacks&>(*game->platform.packs); }
+  FakePacks& Server() { return dynamic_cast<FakePacks&>(*game->platform.packs); }
   AssetDeliveryDownload& packs = *AssetDeliveryDownload::Instance();
 
   static Song Of(const std::string& week) {
@@ -27,13 +27,13 @@ class PackTest : public TestGame {
   }
 };
 
-TEST_F(PackTest, ADownloadTellsHowFarItIs) {
+TEST_F(AssetDeliveryDownloadTest, DownloadShowsProgressAndProvidesStages) {
   packs.LoadPack(Of("moon-bay"));
   EXPECT_EQ(packs.statusText, "Downloading data...0%");
-  Shop().requests[0].progress(0.999f);
+  Server().requests[0].progress(0.999f);
   EXPECT_EQ(packs.statusText, "Downloading data...99%");
   EXPECT_FALSE(packs.isDone);
-  Shop().requests[0].arrived(true);
+  Server().requests[0].arrived(true);
   EXPECT_TRUE(packs.isDone && packs.HasLoadedMap());
   EXPECT_EQ(packs.weekId, "moon-bay");
   EXPECT_TRUE(packs.LoadMap("jelly-waltz"));
@@ -42,19 +42,19 @@ TEST_F(PackTest, ADownloadTellsHowFarItIs) {
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("secret")));
 }
 
-TEST_F(PackTest, OnlyTheLatestRequestCounts) {
+TEST_F(AssetDeliveryDownloadTest, RepliesToEarlierRequestsAreIgnored) {
   packs.LoadPack(Of("moon-bay"));
   packs.LoadPack(Of("lighthouse"));
-  Shop().requests[0].arrived(true);
+  Server().requests[0].arrived(true);
   EXPECT_FALSE(packs.isDone);
-  Shop().requests[1].arrived(false);
+  Server().requests[1].arrived(false);
   EXPECT_TRUE(packs.isDone);
   EXPECT_FALSE(packs.HasLoadedMap());
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Couldn't load pack lighthouse")));
 }
 
-TEST_F(PackTest, WhatIsHereNeedsNoWait) {
-  Shop().present = {"moon-bay"};
+TEST_F(AssetDeliveryDownloadTest, PresentPackIsReadyImmediately) {
+  Server().present = {"moon-bay"};
   packs.LoadPack(Of("moon-bay"));
   EXPECT_TRUE(packs.isDone && packs.HasLoadedMap());
 }

@@ -39,7 +39,7 @@ class CharacterTest : public TestGame {
   Ref<Character> gull;
 };
 
-TEST_F(CharacterTest, SingsTheLaneAsSeenFromItsSide) {
+TEST_F(CharacterTest, MirroredCharacterSwapsLeftAndRightPoses) {
   struct Case {
     bool isSwapped;
     int lane;
@@ -58,14 +58,14 @@ TEST_F(CharacterTest, SingsTheLaneAsSeenFromItsSide) {
   }
 }
 
-TEST_F(CharacterTest, ANoteThatEndsAtOnceLeavesNoPoseBehind) {
+TEST_F(CharacterTest, ImmediateEndOfLongNoteCancelsItsStartPose) {
   gull->SingLongStart(1);
   gull->SingLongEnd(1);
   EXPECT_EQ(Pose(), "SingLongEnd1");
   EXPECT_EQ(Pose(), "SingLongEnd1");
 }
 
-TEST_F(CharacterTest, TheWholeFigureShowsAMissUntilItGoesOn) {
+TEST_F(CharacterTest, MissTintsAllPicturesUntilNextBeat) {
   gull->colorChangeWhenMiss = {0.5f, 0.5f, 1, 0.2f};
   gull->MissNote(0);
   EXPECT_EQ(Pose(), "MissNote0");
@@ -75,10 +75,10 @@ TEST_F(CharacterTest, TheWholeFigureShowsAMissUntilItGoesOn) {
   gull->Idle(120);
   EXPECT_EQ(ColorOf("Body"), (Color{1, 0, 0, 1}));
   gull->SetSortingOrder(10);
-  EXPECT_EQ(object->Child("Body")->Need<SpriteRenderer>().order, 9) << "the body stays behind the wing";
+  EXPECT_EQ(object->Child("Body")->Need<SpriteRenderer>().order, 9) << "the body must stay behind the wing";
 }
 
-TEST_F(CharacterTest, ItsClipsLastOneBeat) {
+TEST_F(CharacterTest, ClipsLastOneBeat) {
   for (const int bpm : {120, 150}) {
     gull->Tick(bpm);
     EXPECT_FLOAT_EQ(gull->animator->Get("IdleSpeed"), 0.5f * static_cast<float>(bpm) / 60);
@@ -86,7 +86,7 @@ TEST_F(CharacterTest, ItsClipsLastOneBeat) {
   }
 }
 
-TEST_F(CharacterTest, HeedsNobodyWhileAScriptedClipPlays) {
+TEST_F(CharacterTest, PosesAreIgnoredWhileClipPlays) {
   gull->PlayAnimationByName("Bow");  // must not find BowDeeply
   gull->Sing(0);
   gull->Idle(120);
@@ -100,17 +100,17 @@ TEST_F(CharacterTest, HeedsNobodyWhileAScriptedClipPlays) {
   object->Hide();
   object->Show();
   gull->Sing(1);
-  EXPECT_EQ(Pose(), "Sing1") << "hidden in the middle of a clip, it still sings when it comes back";
+  EXPECT_EQ(Pose(), "Sing1") << "hiding the character must end its clip";
 }
 
-TEST_F(CharacterTest, StandsOnItsFeet) {
+TEST_F(CharacterTest, SetPositionPlacesFeet) {
   gull->SetPosition({5, 5, 0});
   EXPECT_EQ(object->WorldPosition(), glm::vec3(5, 6, 0));
   EXPECT_EQ(gull->GetFootPosition(), glm::vec3(5, 5, 0));
-  EXPECT_EQ(gull->GetLeftPosition().x, 4) << "whatever its wing does";
+  EXPECT_EQ(gull->GetLeftPosition().x, 4) << "the wing must not affect the character's position";
 }
 
-TEST_F(CharacterTest, IsAsTallAsEverWhileItBows) {
+TEST_F(CharacterTest, HeightIsTakenFromRestPose) {
   object->Child("Crown")->position.y = 1;
   EXPECT_FLOAT_EQ(gull->GetHeight(), 3);
 }

@@ -15,7 +15,7 @@ class CharacterResourceTest : public TestGame {
   static Ref<CharacterResource> Make(const std::string& id) { return CharacterResource::CreateFromSprite(id, nullptr); }
 };
 
-TEST_F(CharacterResourceTest, AViewChangesTheListBehindIt) {
+TEST_F(CharacterResourceTest, ListWrapperChangesCollection) {
   auto& collection = game->resources.Make<CharacterResourceCollection>();
   collection.characterResources = {Make("a"), nullptr, Make("b")};
   CharacterResourceList list = collection.Resources();
@@ -27,7 +27,7 @@ TEST_F(CharacterResourceTest, AViewChangesTheListBehindIt) {
   EXPECT_EQ(Ids(collection.Resources()), "d-bc");
 }
 
-TEST_F(CharacterResourceTest, TheManagerKnowsWhoCanBePicked) {
+TEST_F(CharacterResourceTest, ManagerRemovesNullsAndFindsAssignedCharacters) {
   auto& manager = game->resources.Make<ResourceManager>();
   manager.allCharacters = {nullptr, Make("a"), nullptr, nullptr};
   manager.RemoveNullResources({nullptr, nullptr});

@@ -10,7 +10,7 @@ class CountersTest : public PropsTest {
   static std::string Take(SceneObject& object) { return std::exchange(object.Need<TriggerLog>().heard, ""); }
 };
 
-TEST_F(CountersTest, ACountFiresTheFirstRangeItLandsIn) {
+TEST_F(CountersTest, CounterFiresFirstRangeThatContainsCount) {
   SceneObject& scene =
       Build(R"({"Text": {}, "GameCounter": {"counterText": ".", "prefixCounterText": "x", "offsetCountDisplay": 1,
       "listEvents": [{"countMin": 3, "countMax": 5, "trigger": "First"}, {"countMin": 5, "countMax": 9, "trigger": "Second"}, {"countMin": 0, "countMax": 0}]},
@@ -31,7 +31,7 @@ TEST_F(CountersTest, ACountFiresTheFirstRangeItLandsIn) {
   EXPECT_EQ(Take(*scene.Child("First")), "");
 }
 
-TEST_F(CountersTest, TheSecondHealthTellsItsBandsAndEndsTheSong) {
+TEST_F(CountersTest, SecondHealthFiresTriggersAndEndsSong) {
   SceneObject& scene = Build(R"({"Text": {}, "PlayerHealth2": {"txtCurrentHealth": ".", "listHealthChangeTrigger": [
       {"minHealth": 0, "maxHealth": 5, "animationTrigger": "Low"}, {"minHealth": 15, "maxHealth": 20, "animationTrigger": "High"}]},
       "children": [{"name": "Low", "TriggerLog": {}}, {"name": "High", "TriggerLog": {}}]})");

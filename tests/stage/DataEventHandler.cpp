@@ -45,7 +45,7 @@ class DataEventHandlerTest : public TestGame {
   std::vector<std::string> done;  // the actions of the listeners that were called
 };
 
-TEST_F(DataEventHandlerTest, EventsHappenOnceWhenTheSongHasPassedThem) {
+TEST_F(DataEventHandlerTest, EventsAreRaisedOnceWhenDue) {
   WriteContent("resources/events.json",
                R"({"song": {"events": [[1500, [["Zoom", 0.5, ""], ["Lyric", "la"]]], [10000, [["Zoom"]]],
                                                                 [9990, [["Late"]]]]}})");
@@ -60,7 +60,7 @@ TEST_F(DataEventHandlerTest, EventsHappenOnceWhenTheSongHasPassedThem) {
   EXPECT_THAT(DoneAt(11), ElementsAre("out"));
 }
 
-TEST_F(DataEventHandlerTest, TheOlderFormNamesLanesAndSides) {
+TEST_F(DataEventHandlerTest, OldFormatContainsLanesAndSides) {
   WriteContent("resources/old.json", R"({"song": {"notes": [{"sectionNotes": []}, {"mustHitSection": false, "sectionNotes":
       [[1000, 2, 0.5], [1000, -1, "Screen Shake", "a", "b"], [1000, 3]]}]}})");
   const std::string listeners = Listener("0.5", 2, "number") + "," + Listener("Screen Shake", -1, "shake") + "," +
@@ -72,7 +72,7 @@ TEST_F(DataEventHandlerTest, TheOlderFormNamesLanesAndSides) {
   EXPECT_THAT(DoneAt(2), ElementsAre("joined"));
 }
 
-TEST_F(DataEventHandlerTest, ListenersAnswerAtOnceAndActWhenTheirTimeHasCome) {
+TEST_F(DataEventHandlerTest, ListenersMatchAtOnceAndReactAfterTheirDelay) {
   Start(R"("isShakeScale": true)",
         R"({"eventType": "TOUCHED_NOTE", "noteID": -2, "delayTime": 0.5, "onTrigger": [["..", "Hide"]]},
            {"eventType": "GENERATE_NOTE", "noteTag": "x", "ignoreGenerateNote": true}, {"eventType": "GENERATE_NOTE"})");
@@ -91,14 +91,14 @@ TEST_F(DataEventHandlerTest, ListenersAnswerAtOnceAndActWhenTheirTimeHasCome) {
   EXPECT_FALSE(scene->IsActive());
 }
 
-TEST_F(DataEventHandlerTest, WithoutNotesToTouchListenersActWhenTheyFallDue) {
+TEST_F(DataEventHandlerTest, ReplacedTaggedNotesStillReachTheirListeners) {
   Start(R"("isShakeScale": true)",
         R"({"eventType": "TOUCHED_NOTE", "noteTag": "x"}, {"eventType": "MISS_NOTE", "noteTag": "y"},
                               {"eventType": "TOUCHED_NOTE"})");
   Zarbo::EventHandler& events = *Zarbo::EventHandler::ins;
   events.ReplaceTaggedNotes();
   for (const char* tag : {"x", "y"}) EXPECT_TRUE(events.HandleEvent(NoteEventType::GENERATE_NOTE, {0, tag})) << tag;
-  EXPECT_FALSE(events.HandleEvent(NoteEventType::GENERATE_NOTE, {0, ""})) << "notes without a tag are sung as ever";
+  EXPECT_FALSE(events.HandleEvent(NoteEventType::GENERATE_NOTE, {0, ""})) << "notes without a tag must still be created";
   EXPECT_TRUE(events.HandleEvent(NoteEventType::TOUCHED_NOTE, {0, ""}));
 }
 

@@ -37,7 +37,7 @@ class DialogTest : public TestGame {
   int done = 0;
 };
 
-TEST_F(DialogTest, EveryTextIsToldToItsEndOnce) {
+TEST_F(DialogTest, AllFileFormatsAreShownToTheEnd) {
   const struct {
     const char *text, *seen;
   } cases[] = {
@@ -64,7 +64,7 @@ TEST_F(DialogTest, EveryTextIsToldToItsEndOnce) {
   }
 }
 
-TEST_F(DialogTest, WhatCantBeReadIsOverAtOnceAndSaysSo) {
+TEST_F(DialogTest, UnreadableDialogueEndsAtOnceWithError) {
   WriteContent("resources/maps/broken.txt", R"({"dialogue": [)");
   for (const std::string path : {"maps/nothing", "maps/broken", "../secret", ""}) {
     Dialog& box = MakeBox();
@@ -76,7 +76,7 @@ TEST_F(DialogTest, WhatCantBeReadIsOverAtOnceAndSaysSo) {
   }
 }
 
-TEST_F(DialogTest, AFaceThatNobodyHasIsSaid) {
+TEST_F(DialogTest, UnknownExpressionIsLogged) {
   WriteContent("resources/maps/story.txt", ":gull:Hello:hapy");
   Dialog& box = MakeBox();
   box.Load("maps/story", {});
@@ -84,7 +84,7 @@ TEST_F(DialogTest, AFaceThatNobodyHasIsSaid) {
   EXPECT_EQ(TakeErrors().at(0), "Object/Gull (Animator): face has no state \"hapy\"");
 }
 
-TEST_F(DialogTest, ATapCompletesALineAndTheNextOneGoesOn) {
+TEST_F(DialogTest, TapCompletesLineAndNextTapContinues) {
   WriteContent("resources/maps/story.txt", ":gull:Ten letters\n:bf:Ten more");
   Dialog& box = MakeBox();
   box.Load("maps/story", {});
@@ -96,10 +96,10 @@ TEST_F(DialogTest, ATapCompletesALineAndTheNextOneGoesOn) {
   box.OnSkip();
   EXPECT_EQ(box.dialogText->text, "Ten more");
   box.OnSkip();
-  EXPECT_FALSE(box.Object().IsActive()) << "the last line closes while it is being typed";
+  EXPECT_FALSE(box.Object().IsActive()) << "a tap must close the last line even while it is being typed";
 }
 
-TEST_F(DialogTest, WhoeverHidesTheBoxEndsTheDialogue) {
+TEST_F(DialogTest, HidingBoxEndsDialogue) {
   WriteContent("resources/maps/story.txt", ":gull:Hello\n:bf:Hi");
   SceneObject& stage = Build("{}");
   Dialog& box = MakeBox();
@@ -111,7 +111,7 @@ TEST_F(DialogTest, WhoeverHidesTheBoxEndsTheDialogue) {
   EXPECT_EQ(done, 1);
 }
 
-TEST_F(DialogTest, ItCanGoOnByItself) {
+TEST_F(DialogTest, AutoRunContinuesWithoutTaps) {
   WriteContent("resources/maps/story.txt", ":gull:Hello\n:bf:Hi");
   Dialog& box = MakeBox(R"(, "autoRun": true, "dialogTextId": "story")");
   box.Load();

@@ -5,7 +5,9 @@
 
 namespace {
 
-TEST_F(RunningSong, AGuestSingsWhatIsHeardAndNotWhatIsPassedOver) {
+using GuestSingerTest = RunningSong;
+
+TEST_F(GuestSingerTest, SingsNotesWhenDueButNotAfterJump) {
   WriteContent("resources/crab.anim.json",
                R"({"parameters": {"Sing0": "trigger", "Sing2": "trigger", "Sing3": "trigger"}, "start": "Rest",
       "states": {"Rest": {"length": 1}, "Sing0": {"length": 1}, "Sing2": {"length": 1}, "Sing3": {"length": 1}},

@@ -29,14 +29,14 @@ class MapDataTest : public SessionTest {
   Ref<MapData> map;
 };
 
-TEST_F(MapDataTest, NotesAreSungByThoseWhoBearTheirTag) {
+TEST_F(MapDataTest, TaggedNotesAreSungByCharactersWithThatTag) {
   EXPECT_EQ(NamesOf(map->GetOpPlayer("solo")), "Gull Crab ");
   EXPECT_EQ(NamesOf(map->GetOpPlayer("")), "Gull ");
   EXPECT_EQ(NamesOf(map->GetOpPlayer("nobody")), "Gull ");
   EXPECT_EQ(NamesOf(map->GetMyPlayer("solo")), "Otter ");
 }
 
-TEST_F(MapDataTest, WhoTakesAPlaceLooksWhereTheOneBeforeLooked) {
+TEST_F(MapDataTest, ReplacementFacesSameWayAsReplacedCharacter) {
   const Ref<Character> otter = map->myPlayer, gull = map->opPlayer;
   MapData::SwapCharacter(*otter, *gull, true);
   EXPECT_EQ(otter->Object().Parent()->name, "Side");
@@ -47,7 +47,7 @@ TEST_F(MapDataTest, WhoTakesAPlaceLooksWhereTheOneBeforeLooked) {
   EXPECT_EQ(glm::vec2(gull->Object().scale), glm::vec2(1.6f, 1.6f));
 }
 
-TEST_F(MapDataTest, TwoMirroredSwapsLeaveEverythingAsItWas) {
+TEST_F(MapDataTest, SwappingPlacesTwiceRestoresEverything) {
   const Ref<Character> otter = map->myPlayer, gull = map->opPlayer;
   MapData::SwapCharacter(*otter, *gull, false);
   EXPECT_EQ(glm::vec2(otter->Object().scale), glm::vec2(-0.8f, 0.8f));
@@ -57,7 +57,7 @@ TEST_F(MapDataTest, TwoMirroredSwapsLeaveEverythingAsItWas) {
   EXPECT_EQ(gull->GetSortingOrder(), 7);
 }
 
-TEST_F(MapDataTest, SwappingSidesMovesTheFiguresOnlyWhereTheStageAllowsIt) {
+TEST_F(MapDataTest, SwappingSidesMovesSingersOnlyIfStageAllowsIt) {
   Session().isSwapCharacter = true;
   map->SwapCharacter();
   EXPECT_EQ(map->myPlayer->Object().name, "Gull");

@@ -6,7 +6,7 @@
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"
 
-// A running song without notes and without an end, for tests of things on its stage.
+// A running song without notes and without an end, for tests of objects on its stage.
 class PropsTest : public SessionTest {
  protected:
   PropsTest()

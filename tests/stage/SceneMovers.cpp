@@ -6,11 +6,11 @@ namespace {
 
 class SceneMoversTest : public PropsTest {};
 
-TEST_F(SceneMoversTest, ALayerFollowsTheStageByItsOwnMeasure) {
+TEST_F(SceneMoversTest, ParallaxLayerMovesByItsMultiplier) {
   SceneObject& layer = StageCamera::ins->background->AddChild("Moon");
   layer.Add<ParallaxBackground>().parallaxEffectMultiplier = -0.75f;
   Frames(1);
-  for (const float x : {2.0f, -4.0f, 0.0f}) {  // the layer follows at once, even in a slow frame
+  for (const float x : {2.0f, -4.0f, 0.0f}) {  // positions of the stage; the layer must follow each within one slow frame
     StageCamera::ins->background->position = {x, x / 2, 0};
     Frames(1, 0.2);
     EXPECT_NEAR(layer.WorldPosition().x, x / 4, 1e-5);
@@ -18,7 +18,7 @@ TEST_F(SceneMoversTest, ALayerFollowsTheStageByItsOwnMeasure) {
   }
 }
 
-TEST_F(SceneMoversTest, AStickMovesItsThingWithinTheCorners) {
+TEST_F(SceneMoversTest, JoystickMovesObjectWithinCorners) {
   SceneObject& scene =
       Build(R"({"PlayerMoveController": {"inputControl": "Screen/Stick", "target": "Boat", "moveSpeed": 0.25,
         "boundaryTransform1": "Low", "boundaryTransform2": "High"}, "children": [
@@ -30,7 +30,7 @@ TEST_F(SceneMoversTest, AStickMovesItsThingWithinTheCorners) {
   const float unit = stick.WorldScale().x;
   game->input.Press(1, middle + glm::vec2(10, 0) * unit);
   Frames(1);
-  EXPECT_EQ(glm::vec2(boat.position), glm::vec2(0.25f, 0)) << "a little is as good as much";
+  EXPECT_EQ(glm::vec2(boat.position), glm::vec2(0.25f, 0)) << "a slight tilt must move the boat at full speed";
   game->input.Move(1, middle + glm::vec2(40, 80) * unit);
   Frames(2);
   EXPECT_NEAR(boat.position.x, 0.5f, 1e-5);

@@ -13,7 +13,7 @@ class SongAnimationTest : public RunningSong {
   }
 };
 
-TEST_F(SongAnimationTest, StandsWhereTheSongIs) {
+TEST_F(SongAnimationTest, AnimationFollowsSongTime) {
   clock->timePerBeat = 0.5f;
   const SceneObject &bySeconds = Put(""), &byBeats = Put(R"("isInBeats": true)");
   struct Case {

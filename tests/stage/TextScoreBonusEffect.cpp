@@ -6,8 +6,8 @@
 
 namespace {
 
-struct RatingTest : TestGame {
-  RatingTest() : TestGame(true) {}
+struct TextScoreBonusEffectTest : TestGame {
+  TextScoreBonusEffectTest() : TestGame(true) {}
 
   TextScoreBonusEffect& Make() {
     auto& effect = Instantiate(*game->resources.Load<SceneObject>("notes/rating")).Need<TextScoreBonusEffect>();
@@ -24,7 +24,7 @@ struct RatingTest : TestGame {
   SceneObjectPool pool;
 };
 
-TEST_F(RatingTest, ShowsTheComboInThreeDigits) {
+TEST_F(TextScoreBonusEffectTest, ComboHasThreeDigits) {
   TextScoreBonusEffect& effect = Make();
   const std::pair<const char*, const char*> CASES[] = {{"1", "001"},    {"42", "042"}, {"999", "999"},
                                                        {"1000", "999"}, {"", ""},      {"0", ""}};
@@ -35,7 +35,7 @@ TEST_F(RatingTest, ShowsTheComboInThreeDigits) {
   EXPECT_EQ(effect.mainText->text, "-3ms");
 }
 
-TEST_F(RatingTest, GoesBackToItsPoolAsItWas) {
+TEST_F(TextScoreBonusEffectTest, EffectReturnsToPoolUnchanged) {
   TextScoreBonusEffect& effect = Make();
   const glm::vec3 place = effect.gTextGood->position;
   effect.PlayEffectByState(HitRating::GOOD, "7", "0ms");
@@ -53,7 +53,7 @@ TEST_F(RatingTest, GoesBackToItsPoolAsItWas) {
   EXPECT_EQ(effect.mainText->color.a, 1);
 }
 
-TEST_F(RatingTest, MakesRoomForTheOtherOneOfAChordAndGoesBeforeALaterHit) {
+TEST_F(TextScoreBonusEffectTest, ChordShowsBothRatingsUntilLaterHit) {
   const auto play = [this](float height) {
     TextScoreBonusEffect& effect = Make();
     effect.Object().position.y = height;
@@ -77,7 +77,7 @@ TEST_F(RatingTest, MakesRoomForTheOtherOneOfAChordAndGoesBeforeALaterHit) {
   EXPECT_EQ(second->ratingContainer->position, front);
 }
 
-TEST_F(RatingTest, GoesBackAlsoWhenNothingMayBeSeenAndWithoutAContainer) {
+TEST_F(TextScoreBonusEffectTest, EffectReturnsToPoolWithoutHudOrContainer) {
   SettingController::IsShowHUD = false;
   TextScoreBonusEffect& hidden = Make();
   hidden.PlayEffectByState(HitRating::COOL, "7", "0ms");

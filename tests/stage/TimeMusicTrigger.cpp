@@ -24,29 +24,29 @@ class TimeMusicTriggerTest : public RunningSong {
     for (const Chime* bell : stage.AllBelow<Chime>()) rung += bell->rung;
     return rung;
   }
-  void Hear(float time) {
+  void MoveTo(float time) {
     clock->time = time;
     Frames(2);
   }
 };
 
-TEST_F(TimeMusicTriggerTest, FiresOnceWhenTheSongHasPassedItsTime) {
+TEST_F(TimeMusicTriggerTest, TriggersFireOnceAfterTheirTime) {
   const SceneObject &all = Put(4), &two = Put(4, 2), &many = Put(4, 9), &negative = Put(4, -2);
-  Hear(4);
+  MoveTo(4);
   EXPECT_EQ(Rung(all), 0);
-  Hear(4.01f);
-  Hear(1);
-  Hear(5);
+  MoveTo(4.01f);
+  MoveTo(1);
+  MoveTo(5);
   EXPECT_EQ(Rung(all), 3);
   EXPECT_EQ(Rung(two), 2);
   EXPECT_EQ(Rung(many), 3);
   EXPECT_EQ(Rung(negative), 3);
 }
 
-TEST_F(TimeMusicTriggerTest, AJumpPassesOverWhatLiesBehind) {
+TEST_F(TimeMusicTriggerTest, SkippedTriggersNeverFire) {
   const SceneObject &behind = Put(4), &there = Put(6);
   for (TimeMusicTrigger* trigger : game->world.FindAll<TimeMusicTrigger>()) trigger->SkipAll(6);
-  Hear(7);
+  MoveTo(7);
   EXPECT_EQ(Rung(behind), 0);
   EXPECT_EQ(Rung(there), 3);
 }

@@ -6,7 +6,7 @@ namespace {
 
 class TriggersTest : public TestGame {};
 
-TEST_F(TriggersTest, ALogicTriggerTellsOfItsOwnLife) {
+TEST_F(TriggersTest, LogicTriggerRunsItsCallbackLists) {
   SceneObject& scene = Build(R"({"TriggerLog": {}, "children": [{"name": "Logic", "LogicTrigger": {
       "OnTrigger": [["..", "TriggerLog.Say", "fired"], ["..", "TriggerLog.Trigger"]], "OnStart": [["..", "TriggerLog.Say", "start"]],
       "OnEnableEvent": [["..", "TriggerLog.Say", "on"]], "OnDisableEvent": [["..", "TriggerLog.Say", "off"]],
@@ -21,7 +21,7 @@ TEST_F(TriggersTest, ALogicTriggerTellsOfItsOwnLife) {
   EXPECT_EQ(scene.Need<TriggerLog>().heard, "on start off fired .on off gone ");
 }
 
-TEST_F(TriggersTest, ADetectorFiresForThoseItWaitsForAndEachTimeTheyCome) {
+TEST_F(TriggersTest, ColliderDetectorFiresAtEachContactWithListedId) {
   SceneObject& scene = Build(R"({"children": [
       {"name": "Boat", "CircleCollider": {}, "TriggerLog": {}, "ColliderDetector": {"myID": "boat", "otherIDs": ["buoy"], "triggers": ["."]}},
       {"name": "Buoy", "position": [9, 0], "CircleCollider": {}, "TriggerLog": {}, "ColliderDetector": {"myID": "buoy", "otherIDs": ["Boat"], "triggers": ["."]}},
@@ -31,7 +31,8 @@ TEST_F(TriggersTest, ADetectorFiresForThoseItWaitsForAndEachTimeTheyCome) {
     Frames(5);
   }
   EXPECT_EQ(scene.Child("Boat")->Need<TriggerLog>().heard, "..");
-  EXPECT_EQ(scene.Child("Buoy")->Need<TriggerLog>().heard, "") << "its boat has a capital letter";
+  EXPECT_EQ(scene.Child("Buoy")->Need<TriggerLog>().heard, "")
+      << "ids are case-sensitive: the buoy waits for \"Boat\", not \"boat\"";
 }
 
 }  // namespace

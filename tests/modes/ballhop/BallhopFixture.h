@@ -5,7 +5,7 @@
 #include "modes/ballhop/Player.h"
 #include "modes/ballhop/SkipballGameManager.h"
 
-// Plays songs in the real ball hop scene. The songs are silent. The tests write their notes (GameFixture.h), and move the
+// Plays silent songs in the real scene of the ball-hopping mode. The tests write their notes (GameFixture.h), and move the
 // ball without a finger.
 class BallhopFixture : public GameFixture {
  protected:

@@ -5,12 +5,14 @@
 
 namespace {
 
-TEST_F(BallhopFixture, EachRunHasAnotherHour) {
+using GameThemeTest = BallhopFixture;
+
+TEST_F(GameThemeTest, EachRunHasAnotherTheme) {
   Hop("6 0");
   GameTheme& theme = *SkipballGameManager::ins->gameTheme;
   for (int i = 0, before = 0; i < 30; ++i, before = theme.themeIndex) {
     if (i > 0) theme.RandomTheme();
-    EXPECT_NE(theme.themeIndex, before) << "and a visit never begins in the fog";
+    EXPECT_NE(theme.themeIndex, before) << "the theme must change each time, also for the first song";
   }
   theme.SetTheme(3);
   Wait(2.1);
@@ -19,7 +21,7 @@ TEST_F(BallhopFixture, EachRunHasAnotherHour) {
   EXPECT_EQ(theme.themeIndex, 3);
 }
 
-TEST_F(BallhopFixture, APoolHasAlwaysEnoughAndTakesTheOldestFirst) {
+TEST_F(GameThemeTest, PoolGrowsAndReusesOldestItemFirst) {
   SceneObject& object =
       Build(R"({"name": "Rings", "Pool": {"startAmount": 2, "itemTemplate": "templates/moon-road/buoy"}})");
   auto& pool = object.Need<Pool>();

@@ -22,7 +22,7 @@ struct SkipballGameTest : BallhopFixture {
 };
 using State = GameController::GameState;
 
-TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
+TEST_F(SkipballGameTest, LandingIsRatedByDistanceFromMiddle) {
   Hop("0.4 0, 0.8 0, 1.2 0, 1.6 0, 2 0, 2.4 1, 4 1 op");
   constexpr struct {
     float side;
@@ -33,13 +33,14 @@ TEST_F(SkipballGameTest, ALandingCountsByHowFarItIsFromTheMiddle) {
     EXPECT_EQ(Tally::ins->score, score) << side;
     EXPECT_EQ(Tally::ins->missCount, misses) << side;
   }
-  EXPECT_GT(Game().GetPlayResult().GetPressedLaneCount(), 0) << "the player hasn't been idle";
+  EXPECT_GT(Game().GetPlayResult().GetPressedLaneCount(), 0)
+      << "landings must count as pressed lanes, or the player would seem to be idle";
   const Tally& tally = *Tally::ins;
   EXPECT_THAT((std::vector{tally.perfectCount, tally.goodCount, tally.coolCount, tally.badCount}), ElementsAre(1, 1, 1, 1));
-  EXPECT_TRUE(IsPlaying()) << "a miss doesn't stop the ball";
+  EXPECT_TRUE(IsPlaying()) << "a miss must not stop the ball";
 }
 
-TEST_F(SkipballGameTest, AMissCostsHealthAlsoWhereStrayTapsAreFree) {
+TEST_F(SkipballGameTest, MissCostsHealthEvenIfWrongTapsAreFree) {
   Session().gameDifficultMode = Difficulty::easy;
   Hop("0.5 0, 1 0, 3 0");
   Land(0);
@@ -48,20 +49,20 @@ TEST_F(SkipballGameTest, AMissCostsHealthAlsoWhereStrayTapsAreFree) {
   EXPECT_LT(HealthBar::ins->currentHealth, health);
 }
 
-TEST_F(SkipballGameTest, TheStageStandsOnTheHorizonWhoeverItTurnsTo) {
+TEST_F(SkipballGameTest, StageStaysOnHorizonWhenViewTurns) {
   Hop("0.5 0, 2 1 op, 4 2");
   const auto feet = [] { return MapData::ins->myPlayer->GetFootPosition(); };
   EXPECT_NEAR(feet().y, 0, 0.001);
   const float before = feet().x;
   Land(0), Frames(40);
-  EXPECT_TRUE(StageCamera::ins->focusOnOpponent) << "it turns ahead to whoever sings next";
+  EXPECT_TRUE(StageCamera::ins->focusOnOpponent) << "the view must turn early to the singer of the next note";
   EXPECT_NE(feet().x, before);
   StageCamera::ins->FocusCharacter(nullptr);
   Frames(40);
   EXPECT_NEAR(feet().y, 0, 0.05);
 }
 
-TEST_F(SkipballGameTest, APauseInTheAirGoesBackToWhereTheHopBegan) {
+TEST_F(SkipballGameTest, PauseMovesBallBackToStartOfHop) {
   Hop("0.5 0, 1 3, 3 0, 5 2");
   Land(0), Land(0);
   PlayTo(2);
@@ -77,7 +78,7 @@ TEST_F(SkipballGameTest, APauseInTheAirGoesBackToWhereTheHopBegan) {
   EXPECT_EQ(Tally::ins->perfectCount, 3);
 }
 
-TEST_F(SkipballGameTest, APauseTakesNoHopAheadWhereThePlayerLetsNotesComeEarly) {
+TEST_F(SkipballGameTest, PauseSkipsNoPlatformIfNotesAreSetEarly) {
   SettingController::timeNoteDelay = -200;
   Hop("0.5 0, 1 0, 1.2 0, 1.4 0, 3 0");
   PlayTo(0.9);
@@ -88,10 +89,10 @@ TEST_F(SkipballGameTest, APauseTakesNoHopAheadWhereThePlayerLetsNotesComeEarly) 
   for (int i = 0; i < 5; ++i, Frames(5)) SettingController::timeNoteDelay = SettingController::timeNoteDelay - 50;
   Game().ResumeGame();
   Frames(30);
-  EXPECT_EQ(Next().timePlay, 1.2f) << "still earlier from now on";
+  EXPECT_EQ(Next().timePlay, 1.2f) << "changing the delay during the pause must not skip a platform";
 }
 
-TEST_F(SkipballGameTest, NobodyComesDownDuringAPauseHoweverEarlyTheNotesAreSet) {
+TEST_F(SkipballGameTest, BallDoesNotLandDuringPauseWhateverTheNoteDelay) {
   for (const float delay : {-400.0f, 300.0f}) {
     SettingController::timeNoteDelay = delay;
     Hop("1 0, 2 3, 2.3 0, 5 2");
@@ -106,14 +107,14 @@ TEST_F(SkipballGameTest, NobodyComesDownDuringAPauseHoweverEarlyTheNotesAreSet) 
   }
 }
 
-TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
+TEST_F(SkipballGameTest, RevivalPutsBallOnMissedPlatform) {
   Hop("0.5 0, 3 3, 5 0, 7 2");
   Land(0), Land(4);
   Frames(10);
   Game().PreGameOver();
   Frames(60);
   EXPECT_EQ(Game().gameState, State::GAME_OVER);
-  EXPECT_EQ(Ball().jumpingPart->position.y, 0) << "it floats";
+  EXPECT_EQ(Ball().jumpingPart->position.y, 0) << "the ball must float on the water";
   GameUI::ins->gReplayScreen->Hide();
   Game().Revival(false);
   EXPECT_NEAR(SongTime(), 3, 0.001);
@@ -124,7 +125,7 @@ TEST_F(SkipballGameTest, WhoIsRevivedStandsOnThePlatformThatWasMissed) {
   EXPECT_EQ(Tally::ins->perfectCount, 2);
 }
 
-TEST_F(SkipballGameTest, WhoHasLostDoesNotBeamWhileTheNextTryIsPrepared) {
+TEST_F(SkipballGameTest, FishKeepsItsFaceAfterLostSong) {
   Hop("0.5 0, 3 3, 5 0, 7 2");
   Game().PreGameOver();
   Frames(2);
@@ -135,14 +136,14 @@ TEST_F(SkipballGameTest, WhoHasLostDoesNotBeamWhileTheNextTryIsPrepared) {
 }
 
 // Every new platform must rise out of the water. Otherwise platforms close to the player would appear out of nowhere.
-TEST_F(SkipballGameTest, EachPlatformComesUpOutOfTheWater) {
+TEST_F(SkipballGameTest, NewPlatformsRiseOutOfTheWater) {
   Hop("1 0 8, 11 0");
   Land(0), Frames(1);
   EXPECT_EQ(Road().GetSpecificPlatform(Road().platformsDrawn - 1).anim->State(), "Spawn");
 }
 
 // The starfish lies on the fifth platform ahead of the ball. The player gets the starfish only by landing there.
-TEST_F(SkipballGameTest, AStarfishIsTakenAlongByWhoeverComesDownOnItsPlatform) {
+TEST_F(SkipballGameTest, LandingOnStarfishActivatesIt) {
   for (const float side : {0.0f, 4.0f}) {
     Hop("0.5 0, 1 0, 1.5 0, 2 0, 2.5 0, 3 0, 3.5 0, 9 0");
     while (!LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStar)) continue;
@@ -153,13 +154,13 @@ TEST_F(SkipballGameTest, AStarfishIsTakenAlongByWhoeverComesDownOnItsPlatform) {
   }
 }
 
-TEST_F(SkipballGameTest, ABandThatWasSentHomeStaysThere) {
+TEST_F(SkipballGameTest, MutedMusicStaysMutedInNextSong) {
   game->preferences.SetInt("Sound", 0);
   Hop("1 0, 2 0");
   EXPECT_EQ(game->sound.GroupVolume(MusicController::ins->musicPlayer->audioSource->group), 0);
 }
 
-TEST_F(SkipballGameTest, ASongWithASingleNoteIsPlayedToItsEnd) {
+TEST_F(SkipballGameTest, SongWithSingleNotePlaysToItsEnd) {
   Hop("1 0, 2 1 op");
   Land(0);
   PlayTo(11);
@@ -169,7 +170,7 @@ TEST_F(SkipballGameTest, ASongWithASingleNoteIsPlayedToItsEnd) {
   EXPECT_TRUE(GameUI::ins->gGameResult->IsActive());
 }
 
-TEST_F(SkipballGameTest, AButtonOfTheSceneMayBeginTheSongAnew) {
+TEST_F(SkipballGameTest, ReplayRestartsTheSong) {
   Hop("0.5 0, 1 0, 1.5 1 op, 3 0");
   Land(0), Land(0);
   PlayTo(2);
@@ -182,7 +183,7 @@ TEST_F(SkipballGameTest, AButtonOfTheSceneMayBeginTheSongAnew) {
   EXPECT_EQ(Tally::ins->score, 12);
 }
 
-TEST_F(SkipballGameTest, WhatIsSkippedIsNeitherHitNorMissed) {
+TEST_F(SkipballGameTest, SkippedNotesAreNeitherHitNorMissed) {
   Hop("0.5 0, 1 1, 2 3, 4 0, 5 0");
   Game().SkipTime(3 - SongTime());
   Frames(2);
@@ -194,7 +195,7 @@ TEST_F(SkipballGameTest, WhatIsSkippedIsNeitherHitNorMissed) {
 
 // The ball moves as far to the side as the finger does. It must not jump when a finger comes down at another place, or when
 // a second finger takes over.
-TEST_F(SkipballGameTest, AFingerMovesTheBallAndNeverMakesItJump) {
+TEST_F(SkipballGameTest, FingerMovesBallWithoutJumps) {
   Hop("6 0, 8 0");
   const glm::vec2 place(270, 80);
   game->input.Press(0, place), Frames(30);
@@ -209,13 +210,13 @@ TEST_F(SkipballGameTest, AFingerMovesTheBallAndNeverMakesItJump) {
   game->input.Lift(0), Frames(30);
   EXPECT_NEAR(Ball().offsetX, x, 0.001);
   game->input.Move(1, {540, 80}), Frames(60);
-  EXPECT_NEAR(Ball().offsetX, 5, 0.001) << "the edge of the road";
+  EXPECT_NEAR(Ball().offsetX, 5, 0.001) << "the ball must stop at the edge of the road";
   game->input.Move(1, {500, 80}), Frames(30);
-  EXPECT_LT(Ball().offsetX, 4) << "however far the finger was beyond it";
+  EXPECT_LT(Ball().offsetX, 4) << "the ball must leave the edge as soon as the finger moves back";
 }
 
 // The finger may also be above the water, on the stage. Only its sideways movement counts.
-TEST_F(SkipballGameTest, AFingerMovesTheBallFromAnywhereOnTheScreen) {
+TEST_F(SkipballGameTest, FingerSteersFromAnywhereOnTheScreen) {
   Hop("6 0, 8 0");
   game->input.Press(0, {300, 200}), Frames(2);
   game->input.Move(0, {360, 200}), Frames(30);

@@ -20,7 +20,7 @@ class SkipballNotesTest : public BallhopFixture {
   }
 };
 
-TEST_F(SkipballNotesTest, HeldNotesComeInParts) {
+TEST_F(SkipballNotesTest, LongNotesAreSplitIntoParts) {
   std::vector<std::string> parts;
   for (const SkipballNote& note : Read("1 0 0.39, 2 1 0.4, 3 2 0.7 op, 8 3 1").Chart().notes)
     parts.push_back(fmt::format("{:.1f}{}{}{}", note.time, note.IsLong() ? " long" : "",
@@ -29,24 +29,24 @@ TEST_F(SkipballNotesTest, HeldNotesComeInParts) {
                                  "8.2 long on", "8.4 long on", "8.6 long on", "8.8 long on end"));
 }
 
-TEST_F(SkipballNotesTest, ThePlayersAreTakenInTurnAndTheOpponentsWhenTheyAreDue) {
+TEST_F(SkipballNotesTest, PlayerNotesComeInOrderAndOpponentNotesWhenDue) {
   SkipballMusicController& music = Read("1 0 op, 2 1, 2 2 op, 2 3 op, 9 0");
   const auto id = [](const SkipballNote* note) { return note ? note->noteId : -1; };
   EXPECT_EQ(music.GetNextNoteTemp(true), music.GetNextNote(true));
   EXPECT_EQ(id(music.GetNextNote(true)), 0);
   EXPECT_EQ(id(music.GetNextNote(true)), -1);
 
-  EXPECT_EQ(id(music.GetOpNoteByTime(1, true)), -1) << "only what lies before this moment";
+  EXPECT_EQ(id(music.GetOpNoteByTime(1, true)), -1) << "a note is due only after its time";
   EXPECT_EQ(id(music.GetOpNoteByTime(2.1f, true)), 0);
   EXPECT_EQ(id(music.GetOpNoteByTime(2.1f, true)), 2);
   EXPECT_EQ(id(music.GetOpNoteByTime(2.1f, true)), 3);
   EXPECT_EQ(id(music.GetOpNoteByTime(2.1f, true)), -1);
   music.SetTimePlayMusic(1.5f);
-  EXPECT_EQ(id(music.GetOpNoteByTime(2.1f, true)), 2) << "what is heard again is sung again";
+  EXPECT_EQ(id(music.GetOpNoteByTime(2.1f, true)), 2) << "after a jump back, the opponent must sing its notes again";
 }
 
 // The lane of a platform depends on its note, the note before, and the time between them.
-TEST_F(SkipballNotesTest, TheRoadFollowsTheTune) {
+TEST_F(SkipballNotesTest, LaneDependsOnNotesAndTimeBetweenThem) {
   Hop("6 0");
   constexpr struct {
     int fromLane, from, to;
@@ -66,7 +66,7 @@ TEST_F(SkipballNotesTest, TheRoadFollowsTheTune) {
   }
 }
 
-TEST_F(SkipballNotesTest, OnlyLaterPlatformsMove) {
+TEST_F(SkipballNotesTest, FirstPlatformsNeverMove) {
   std::string notes = "1 0";
   for (int time = 2; time < 40; ++time) notes += fmt::format(", {} 0", time);
   Hop(notes);

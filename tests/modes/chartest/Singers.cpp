@@ -31,7 +31,7 @@ class SingersTest : public TestGame {
   CharacterItemUI& Item(const std::string& id) {
     for (CharacterItemUI* item : game->world.FindAll<CharacterItemUI>())
       if (Cast().at(static_cast<size_t>(item->id)).characterID == id) return *item;
-    throw std::runtime_error("nobody is called " + id);
+    throw std::runtime_error("there is no singer " + id);
   }
   // Returns the singer's songs. A locked one is followed by its price in advertisements, as in "low-tide, foghorn x1".
   std::vector<std::string> SongsOf(const std::string& id) {
@@ -44,7 +44,7 @@ class SingersTest : public TestGame {
   }
 };
 
-TEST_F(SingersTest, EachHasSongsWithPricesOfTheirOwn) {
+TEST_F(SingersTest, EachSingerHasSongsWithTheirOwnPrices) {
   Cast().at(0).songIds = {"low-tide", "foghorn"};
   Cast().at(1).songIds = {"foghorn", "low-tide"};
   Open();
@@ -52,12 +52,13 @@ TEST_F(SingersTest, EachHasSongsWithPricesOfTheirOwn) {
   EXPECT_THAT(SongsOf("gull"), ElementsAre("foghorn", "low-tide x1"));
   Item("heron").UnlockCharacter();
   Frames(60);
-  EXPECT_THAT(SongsOf("gull"), ElementsAre("foghorn", "low-tide x3")) << "another song has been opened meanwhile";
+  EXPECT_THAT(SongsOf("gull"), ElementsAre("foghorn", "low-tide x3"))
+      << "each unlocked song must raise the price of the others";
   Open();
-  EXPECT_THAT(SongsOf("heron").front(), Cast().at(3).songIds.front()) << "for good";
+  EXPECT_THAT(SongsOf("heron").front(), Cast().at(3).songIds.front()) << "the singer's first song must stay unlocked";
 }
 
-TEST_F(SingersTest, ASingerMayLackSongsOrABoat) {
+TEST_F(SingersTest, MissingSongsAndSingersAreLeftOut) {
   Cast().at(3).songIds.clear();
   Cast().at(0).songIds = {"never-written", "low-tide"};
   Cast().at(1).characterID = "newcomer";

@@ -30,17 +30,17 @@ class WaitingSongTest : public ControllerFixture {
   static float Waited() { return SongTime(); }
 };
 
-TEST_F(WaitingSongTest, ItStandsBeforeTheNoteAndGoesOnFromTheOneThatIsTouched) {
+TEST_F(WaitingSongTest, SongWaitsForTapAndJumpsToTappedNote) {
   Practise("1 1, 2 3, 2.5 0, 9 2");
   const float before = 0.2f / NoteTimeline::ins->boxSpeed;
   Wait(20);
-  EXPECT_FLOAT_EQ(Waited(), 1 - before) << "nobody is ever late";
+  EXPECT_FLOAT_EQ(Waited(), 1 - before) << "the song must stop just before the note";
   Tap(3);
-  EXPECT_THAT(Touched(), ElementsAre(1)) << "in whatever lane";
+  EXPECT_THAT(Touched(), ElementsAre(1)) << "a tap in any lane must hit the waiting note";
   EXPECT_EQ(Tally::ins->perfectCount, 1);
   EXPECT_GT(Waited(), 1);
   Tap(3);
-  EXPECT_THAT(Touched(), ElementsAre(3)) << "long before its time";
+  EXPECT_THAT(Touched(), ElementsAre(3)) << "an early tap must hit the next note";
   EXPECT_GE(Waited(), 2);
   EXPECT_EQ(Tally::ins->badCount, 1);
   Frames(20, 0.2);  // a very slow phone
@@ -48,21 +48,21 @@ TEST_F(WaitingSongTest, ItStandsBeforeTheNoteAndGoesOnFromTheOneThatIsTouched) {
   EXPECT_EQ(Tally::ins->missCount, 0);
 }
 
-TEST_F(WaitingSongTest, FingersDontGetInEachOthersWay) {
+TEST_F(WaitingSongTest, EachFingerHoldsItsOwnNote) {
   Practise("1 0 2 + 1 2 2, 4 1");
   game->input.Press(7, {270, 900});  // on the singer, where it neither touches a note nor blocks other fingers
   Press(2), Frames(1);
   Press(0), Frames(1);
-  EXPECT_THAT(Touched(), ElementsAre(0, 2)) << "each takes its own note of a chord";
+  EXPECT_THAT(Touched(), ElementsAre(0, 2)) << "each finger must hit its own note of the chord";
   game->input.Lift(7), Lift(2), Wait(0.5);
   const std::vector<BoxBase*> notes = Notes();
   EXPECT_TRUE(notes.at(1)->IsTouchEnd());
-  EXPECT_TRUE(notes.at(0)->canTouchLong) << "the other finger still holds its own";
+  EXPECT_TRUE(notes.at(0)->canTouchLong) << "the other finger must still hold its note";
   Lift(0), Frames(1);
   EXPECT_TRUE(notes.at(0)->IsTouchEnd());
 }
 
-TEST_F(WaitingSongTest, AfterAPauseItIsCountedInAndWaitsWhereItWas) {
+TEST_F(WaitingSongTest, PausedSongIsCountedInAndWaitsAtSameNote) {
   Practise("1 1");
   const float time = Waited();
   Game().PauseGame();
@@ -75,7 +75,7 @@ TEST_F(WaitingSongTest, AfterAPauseItIsCountedInAndWaitsWhereItWas) {
   EXPECT_EQ(Waited(), time);
 }
 
-TEST_F(WaitingSongTest, ATurnedScreenIsFollowedMeanwhile) {
+TEST_F(WaitingSongTest, WaitingNoteFollowsResizedWindow) {
   Practise("1 1");
   game->screen.Resize(540, 1200);
   Frames(2);

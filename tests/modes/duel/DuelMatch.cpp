@@ -15,7 +15,7 @@ class DuelMatchTest : public TestGame {
   }
 };
 
-TEST_F(DuelMatchTest, TheBalanceLeansToWhoeverSingsMoreOfTheirOwnSideAndBetter) {
+TEST_F(DuelMatchTest, BalanceFavoursPlayerWhoSingsMoreNotesBetter) {
   const struct {
     int units[2], notes[2], hits[2];
     HitRating ratings[2];
@@ -41,7 +41,7 @@ TEST_F(DuelMatchTest, TheBalanceLeansToWhoeverSingsMoreOfTheirOwnSideAndBetter) 
   }
 }
 
-TEST_F(DuelMatchTest, AReportStaysBetweenNothingAndAll) {
+TEST_F(DuelMatchTest, RatesStayBetween0And100Percent) {
   DuelPlayerStats player("Player 1", "P1", 14, 10, nullptr);
   player.AddMiss();
   EXPECT_EQ(player.Accuracy(), 0);

@@ -39,7 +39,7 @@ class DuelTest : public ControllerFixture {
 
 constexpr int BELOW = 0, OPPOSITE = 1;
 
-TEST_F(DuelTest, EachHitCountsForWhoeverMadeItWhateverWasSwapped) {
+TEST_F(DuelTest, HitsCountForTheirPlayerWhateverIsSwapped) {
   TheSong().UnlockChar2();
   for (int choice = 0; choice < 8; ++choice) {
     const bool isBelow = Session().isSelectPlayer1 = choice & 1;
@@ -60,14 +60,14 @@ TEST_F(DuelTest, EachHitCountsForWhoeverMadeItWhateverWasSwapped) {
     Frames(20);
     Press(1, 1 - firstBoard, 3), Frames(2), game->input.Lift(1);
     EXPECT_EQ(First().Miss, 0) << choice;
-    EXPECT_EQ(Second().Miss, 1) << choice << ": nothing was there to touch";
+    EXPECT_EQ(Second().Miss, 1) << choice << ": a tap without a note must count as a miss";
 
     const float mine = MapData::ins->myPlayer->GetCenterPosition().y;
-    EXPECT_EQ(mine < 0, isBelow) << choice << ": it stands before whoever sings it";
+    EXPECT_EQ(mine < 0, isBelow) << choice << ": the singer must stand at its player's end of the screen";
   }
 }
 
-TEST_F(DuelTest, ATallSingerHidesNothingOfTheOtherPlayers) {
+TEST_F(DuelTest, TallSingersStayInTheirHalfOfTheScreen) {
   game->preferences.SetText("InUseCharacter", "heron");
   game->preferences.SetText("OP-InUseCharacter", "heron");
   Duel("2 0, 2 1 op");
@@ -75,7 +75,7 @@ TEST_F(DuelTest, ATallSingerHidesNothingOfTheOtherPlayers) {
   EXPECT_GT(MapData::ins->opPlayer->crown->WorldPosition().y, -0.1f);
 }
 
-TEST_F(DuelTest, TenFingersAtOnceLoseNoTouch) {
+TEST_F(DuelTest, TenSimultaneousTouchesAllCount) {
   Duel("1 0 + 1 1 + 1 2 + 1 3 + 1 0 op + 1 1 op + 1 2 op + 1 3 op, 2 0 + 2 3 op, 3 0");
   PlayTo(1);
   for (int lane = 0; lane < 4; ++lane) Press(lane, BELOW, lane), Press(4 + lane, OPPOSITE, lane);
@@ -104,17 +104,17 @@ TEST_F(DuelTest, TenFingersAtOnceLoseNoTouch) {
   EXPECT_EQ(First().Miss + Second().Miss, 0);
 }
 
-TEST_F(DuelTest, WhoeverHoldsANoteIsHeardWhateverTheOtherMisses) {
+TEST_F(DuelTest, VoicesStayAudibleWhileAnyPlayerHoldsNote) {
   Duel("0.5 0 1.5, 1 1 op, 2.5 1 op");
   PlayTo(0.5), Press(1, BELOW, 0);
   const Ref<AudioSource> voices = MusicController::ins->musicPlayer->voiceAudioSource;
   PlayTo(1.8);
   EXPECT_EQ(voices->volume, 1);
   PlayTo(3.3);
-  EXPECT_EQ(voices->volume, 0) << "nobody sings any more";
+  EXPECT_EQ(voices->volume, 0) << "the voices must be muted when no note is held";
 }
 
-TEST_F(DuelTest, HealthIsOnlyABalance) {
+TEST_F(DuelTest, HealthBarOnlyShowsTheBalance) {
   Duel("0.5 0, 0.5 1 op");
   auto& bar = dynamic_cast<TwoBoppelHealthBar&>(*HealthBar::ins);
   const MapData& stage = *MapData::ins;
@@ -140,12 +140,12 @@ TEST_F(DuelTest, HealthIsOnlyABalance) {
   }
 }
 
-TEST_F(DuelTest, TheCardsAreRevealedOneAfterTheOther) {
+TEST_F(DuelTest, ResultCardsAppearOneByOne) {
   for (const bool isWon : {false, true}) {
     Duel("0.5 0, 0.5 1 op");
     if (isWon) PlayTo(0.5), Press(1, BELOW, 0), Frames(2), game->input.Lift(1);
     Finish();
-    EXPECT_EQ(Tally::ins->missCount, isWon ? 0 : 1) << "stamps for singing well are not given to whoever is silent";
+    EXPECT_EQ(Tally::ins->missCount, isWon ? 0 : 1) << "the tally must contain the first player's misses";
     const TwoBoppelGameResult& result = *Scene().twoBoppelGameResult;
     const auto shown = [&] {
       return result.firstPlayerContainer->IsActive() + result.secondPlayerContainer->IsActive() +
@@ -154,8 +154,8 @@ TEST_F(DuelTest, TheCardsAreRevealedOneAfterTheOther) {
     EXPECT_EQ(result.gameResult.front()->text, isWon ? "Win: Player 1" : "Draw");
     for (int step = 0; step < 4; ++step, Wait(0.5)) EXPECT_EQ(shown(), step);
     EXPECT_EQ(result.forBoth->IsActive(), !isWon);
-    EXPECT_EQ(result.secondPlayerIcon->color == Color::WHITE, !isWon) << "only a loser turns grey";
-    EXPECT_FALSE(result.btnReplay->IsActive()) << "the song is open for free play alone";
+    EXPECT_EQ(result.secondPlayerIcon->color == Color::WHITE, !isWon) << "only the loser's picture must be grey";
+    EXPECT_FALSE(result.btnReplay->IsActive()) << "the song is unlocked for free play, but must stay locked for duels";
   }
 }
 

@@ -17,7 +17,7 @@ struct TwoBoppelSongsTest : TestGame {
   static LevelController& Session() { return *LevelController::ins; }
 };
 
-TEST_F(TwoBoppelSongsTest, NoSongBeginsBeforeItIsClearWhoSingsWhom) {
+TEST_F(TwoBoppelSongsTest, SongStartsOnlyAfterCharactersAreChosen) {
   auto& songs = *game->world.Find<TwoBoppelSongs>();
   TwoBoppelSongUIDetail& detail = *songs.detail;
   songs.StartSongFromList(Session().GetSong("low-tide"), {.difficulty = Difficulty::easy});
@@ -29,8 +29,8 @@ TEST_F(TwoBoppelSongsTest, NoSongBeginsBeforeItIsClearWhoSingsWhom) {
 
   const SongPtr song = Session().GetSong("foghorn");
   songs.StartSongFromList(song, {.difficulty = Difficulty::hard, .isSwapCharacter = true});
-  EXPECT_EQ(detail.character1->sprite, song->opCharacterIcon) << "whoever was put on the player's side";
-  EXPECT_TRUE(detail.selectCharacter2->IsActive()) << "the choice stays";
+  EXPECT_EQ(detail.character1->sprite, song->opCharacterIcon) << "with swapped sides, the opponent must come first";
+  EXPECT_TRUE(detail.selectCharacter2->IsActive()) << "the previous choice must be kept";
   EXPECT_EQ(detail.character1->Object().rotation.z, 180);
   EXPECT_NE(Session().gameDifficultMode, Difficulty::hard);
   detail.PlaySong();

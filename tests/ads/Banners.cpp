@@ -33,7 +33,7 @@ class CloudBannerTest : public TestGame {
   }
 };
 
-TEST_F(CloudBannerTest, TheServicesOrderCountsAmongThoseThatWereNotTapped) {
+TEST_F(CloudBannerTest, FirstUntappedBannerInOrderOfServiceIsChosen) {
   LocalRepositories::Instance().GetBannerStore().SetClicked("x");
   const struct {
     std::string banners;
@@ -51,7 +51,7 @@ TEST_F(CloudBannerTest, TheServicesOrderCountsAmongThoseThatWereNotTapped) {
   EXPECT_THROW(Chosen(Set("q:Support a:home-banner")), std::runtime_error);
 }
 
-TEST_F(CloudBannerTest, TextsHaveASecondLayerOfEscapes) {
+TEST_F(CloudBannerTest, EscapesInBannerTextsAreReplaced) {
   const std::pair<std::string, std::string> CASES[] = {{R"(One\nTwo\\)", "One\nTwo\\"},
                                                        {R"(\x41\u00e9\101\.\cA)",
                                                         "Aé"
@@ -67,9 +67,9 @@ TEST_F(CloudBannerTest, TextsHaveASecondLayerOfEscapes) {
 constexpr const char* HOME = R"({"Canvas": {}, "CloudAdsBannerController": {
     "fullScreenAdsBanner": "Full", "homeAdsBanner": "Home", "supportAdsBanner": "Support"}, "children": [)";
 
-class PosterTest : public SessionTest {
+class BannerScreenTest : public SessionTest {
  protected:
-  PosterTest() {
+  BannerScreenTest() {
     WriteContent("resources/Servers.asset.json", R"({"Servers": {"banners": "https://banners.test/adsBanners",
         "backendDomain": "back.test", "backendKey": "key", "backendSecret": "secret"}})");
     auto& remote = dynamic_cast<BundledRemoteValues&>(*game->platform.remoteValues);
@@ -115,7 +115,7 @@ class PosterTest : public SessionTest {
   }
 };
 
-TEST_F(PosterTest, ASetLastsForADayAndATappedOneIsNeverSeenAgain) {
+TEST_F(BannerScreenTest, BannersAreRequestedDailyAndHiddenOnceTapped) {
   Http().replies["https://banners.test"] = {.status = 200, .body = R"({"banners": [
       {"id": "f", "adsId": "home-fullscreen", "text": "Full", "url": "https://game.test", "imageUrl": "https://x.test"},
       {"id": "h", "adsId": "home-banner", "text": "Home"}]})"};
@@ -130,10 +130,10 @@ TEST_F(PosterTest, ASetLastsForADayAndATappedOneIsNeverSeenAgain) {
   EXPECT_EQ(Visit(), "Home GET POST ");
 }
 
-TEST_F(PosterTest, AServersExcuseDoesNotBecomeTheBannersOfTheDay) {
-  const HttpReply EXCUSES[] = {{.status = 500, .body = R"({"error": "later"})"}, {.status = 200}, {.error = "gone"}};
-  for (const HttpReply& excuse : EXCUSES) {
-    Http().replies["https://banners.test"] = excuse;
+TEST_F(BannerScreenTest, FailedRequestIsNotSavedAsBannersOfTheDay) {
+  const HttpReply FAILURES[] = {{.status = 500, .body = R"({"error": "later"})"}, {.status = 200}, {.error = "gone"}};
+  for (const HttpReply& reply : FAILURES) {
+    Http().replies["https://banners.test"] = reply;
     EXPECT_EQ(Visit(), "GET ");
   }
   EXPECT_FALSE(game->preferences.Has("AdsBannersCacheKey"));
@@ -142,7 +142,7 @@ TEST_F(PosterTest, AServersExcuseDoesNotBecomeTheBannersOfTheDay) {
 
 // All banners in this test come from one list on the backend server. The game must download the list only once, although it
 // looks for banners several times.
-TEST_F(PosterTest, APlaceFindsItsOwnAndWeeksWithoutSongsLeadToOtherGames) {
+TEST_F(BannerScreenTest, EachPlaceShowsItsBannerAndNewWeeksAreListed) {
   GameConstants::USE_CONFIG_BANNERS = 1;
   Http().replies["https://key.LIVE.back.test"] = {.status = 200, .body = R"({"list": [
       {"gameId": "Android", "adsId": "door", "text": "for everybody"},
@@ -160,7 +160,7 @@ TEST_F(PosterTest, APlaceFindsItsOwnAndWeeksWithoutSongsLeadToOtherGames) {
   EXPECT_THAT(weeks, ElementsAre("bonus", "Bonus"));
 }
 
-TEST_F(PosterTest, TheListMayComeWithTheRemoteValues) {
+TEST_F(BannerScreenTest, BannerListCanComeFromRemoteValues) {
   GameConstants::USE_CONFIG_BANNERS = GameConstants::FETCH_CONFIG_BANNERS = 1;
   auto& remote = dynamic_cast<BundledRemoteValues&>(*game->platform.remoteValues);
   remote.values["banner"] = R"({"list": [{"gameId": "Android", "adsId": "door", "text": "for everybody"}]})";
