@@ -14,10 +14,10 @@ class DataEventHandler : public Component {
  public:
   static inline Ref<DataEventHandler> ins;
 
-  std::string asset;                  // event file in the old format: events and notes mixed, in sections
-  bool isConvertEventV1ToV2 = false;  // true: the events in `asset` get tags as in the new format, "name-value-value"
-  std::string eventJsonV2;            // event file in the new format: a list of times and events
-  Zarbo::NoteEventItems listNoteEvents;
+  std::string asset;                     // event file in the old format: events and notes mixed, in sections
+  bool isConvertEventV1ToV2 = false;     // true: the events in `asset` get tags as in the new format, "name-value-value"
+  std::string eventJsonV2;               // event file in the new format: a list of times and events
+  Zarbo::NoteEventItems listNoteEvents;  // the stage's listeners; if there are none, no event is raised
   // Whether the command Screen_Shake shakes the position, the rotation and the scale of the stage and the camera
   bool isShakePostion = true, isShakeRotation = false, isShakeScale = false;
 
