@@ -7,7 +7,7 @@
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/World.h"
 
-// An engine for one benchmark, without a window, sound or saved values.
+// An engine for one benchmark, without a window or speakers. It saves values in a temporary folder.
 struct BenchGame {
   BenchGame() : game(Settings()) {}
 

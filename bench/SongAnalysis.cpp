@@ -9,12 +9,12 @@
 
 // Returns the percentage of `some` that are within 50 ms of any of `others`.
 template <class TimeOf, class TimeOfOther>
-static double Meet(const auto& some, const auto& others, TimeOf timeOf, TimeOfOther timeOfOther) {
-  const auto meets = [&](const auto& one) {
+static double PercentNear(const auto& some, const auto& others, TimeOf timeOf, TimeOfOther timeOfOther) {
+  const auto isNear = [&](const auto& one) {
     return std::ranges::any_of(others,
                                [&](const auto& other) { return std::abs(timeOf(one) - timeOfOther(other)) <= 0.05; });
   };
-  return 100.0 * static_cast<double>(std::ranges::count_if(some, meets)) / static_cast<double>(some.size());
+  return 100.0 * static_cast<double>(std::ranges::count_if(some, isNear)) / static_cast<double>(some.size());
 }
 
 static std::vector<float> TimesIn(const std::string& song, const std::string& chartName) {
@@ -25,10 +25,11 @@ static std::vector<float> TimesIn(const std::string& song, const std::string& ch
 }
 
 // Analyses one of the game's songs like a sound file that a player has added, and compares the result with the song's own
-// charts. Reports these percentages:
-//   right: how many of the notes that the analysis has found are in the song's hard chart
-//   found: how many notes of the song's chart for `difficulty` the analysis has found
-//   tempo_off: the error of the tempo
+// charts. Reports these values:
+//   a_second: notes per second that the analysis has found
+//   right: percentage of these notes that are in the song's hard chart
+//   found: percentage of the notes in the song's chart for `difficulty` that the analysis has found
+//   tempo_off: error of the tempo, in percent
 // Don't tune the analysis to these songs. Most of the notes that it finds outside the charts are real: the band plays them.
 static void ListenToSong(benchmark::State& state, const std::string& song, Difficulty difficulty) {
   BenchGame bench;
@@ -46,8 +47,8 @@ static void ListenToSong(benchmark::State& state, const std::string& song, Diffi
   const std::string suffix = difficulty == Difficulty::normal ? "" : "-" + std::string(EnumToName(difficulty));
   const auto timeOf = [](const CustomSongData::Onset& note) { return note.time; };
   state.counters["a_second"] = static_cast<double>(notes.size()) / heard.length;
-  state.counters["right"] = Meet(notes, TimesIn(song, song + "-hard"), timeOf, std::identity());
-  state.counters["found"] = Meet(TimesIn(song, song + suffix), notes, std::identity(), timeOf);
+  state.counters["right"] = PercentNear(notes, TimesIn(song, song + "-hard"), timeOf, std::identity());
+  state.counters["found"] = PercentNear(TimesIn(song, song + suffix), notes, std::identity(), timeOf);
   const double beat = (heard.beats.back().time - heard.beats.front().time) / static_cast<double>(heard.beats.size() - 1);
   state.counters["tempo_off"] = std::abs(60 / beat / LevelChart(song, song).bpm - 1) * 100;
 }

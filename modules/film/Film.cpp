@@ -63,13 +63,13 @@ class Mp4 : public FilmDecoder {
   void OpenPictures() {
     const AVCodec* decoder = nullptr;
     stream = av_find_best_stream(format, AVMEDIA_TYPE_VIDEO, -1, -1, &decoder, 0);
-    if (stream < 0) throw std::runtime_error("there is nothing to see in it");
+    if (stream < 0) throw std::runtime_error("it has no pictures");
     const AVCodecParameters& kind = *format->streams[stream]->codecpar;
     if (kind.format != AV_PIX_FMT_YUV420P || kind.width > LARGEST || kind.height > LARGEST)
       throw std::runtime_error("expected yuv420p of at most 1920 x 1920 pixels");
     codec = avcodec_alloc_context3(decoder);
     if (avcodec_parameters_to_context(codec, &kind) < 0 || avcodec_open2(codec, decoder, nullptr) < 0)
-      throw std::runtime_error("its pictures can't be read");
+      throw std::runtime_error("its pictures can't be decoded");
   }
 
   void FeedDecoder() {

@@ -22,7 +22,7 @@ std::unique_ptr<Sprite> PackedPictures::Make(const std::string& name) {
     return sprite;
   }
   if (!IsSafeName(name)) {
-    Log::Error("\"{}\" is no name for a picture", name);
+    Log::Error("\"{}\" is not a valid picture name", name);
     return nullptr;
   }
   const size_t slash = name.rfind('/');

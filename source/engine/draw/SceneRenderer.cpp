@@ -54,7 +54,7 @@ void SceneRenderer::Gather() {
   for (const auto& root : engine->world.Roots()) Gather(*root, -1, -1);
 }
 
-// Collects the drawables of an object and of everything below it. Returns false if there are none; then nothing is added.
+// Collects the drawables of an object and of everything below it. Returns false if there are none.
 bool SceneRenderer::Gather(const SceneObject& object, int parent, int projection) {
   if (!object.IsActive()) return false;
   const size_t self = places.size();

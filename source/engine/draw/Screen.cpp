@@ -76,10 +76,10 @@ bool Screen::Backend::Open() {
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");  // starts in half the time of "opengl"
   }
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Log::Error("there is no screen: {}", SDL_GetError()), false;
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Log::Error("can't open a display: {}", SDL_GetError()), false;
   // Without a display, SDL would draw offscreen: the game would run unseen, and nobody could close it.
   if (hasWindow && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
-    return Log::Error("there is no screen: no display was found"), false;
+    return Log::Error("can't open a display: none was found"), false;
   FitDisplay();
   // Samples per pixel, for smooth edges. Phones do without: it would slow down cheap ones in every frame, and their pixels
   // are too small to show a difference. Without a window, only screenshots are drawn, and they look the same either way.
@@ -88,7 +88,7 @@ bool Screen::Backend::Open() {
     if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
   if (renderer && smoothEdges > 0 && DrawsInSoftware()) Create(0, SDL_RENDERER_ACCELERATED);
   if (!renderer) Create(0, SDL_RENDERER_SOFTWARE);
-  if (!renderer) return Log::Error("nothing can be drawn: {}", SDL_GetError()), false;
+  if (!renderer) return Log::Error("can't create a renderer: {}", SDL_GetError()), false;
   if (SDL_GL_GetCurrentContext()) SDL_GL_LoadLibrary(nullptr);  // keeps the GL library loaded for the next renderer
   textures.SetRenderer(renderer);
   SDL_AddEventWatch(OnEvent, this);

@@ -6,7 +6,8 @@
 
 #include "engine/base/Ref.h"
 
-// A picture in a packed texture. The Sprite exists for the whole run; its texture is loaded and released as needed.
+// A picture: a part of a texture. The game's own pictures are packed into shared textures, which are loaded and released as
+// needed. A downloaded picture or a film has a texture of its own.
 class Sprite : public Referable {
  public:
   static constexpr std::string_view FAMILY = "sprite";

@@ -13,11 +13,11 @@
 #include "engine/files/Files.h"
 #include "engine/film/FilmFrame.h"
 
-static constexpr uint64_t FRAMES_KEPT = 600;  // how long an unused texture stays loaded: ten seconds
+static constexpr uint64_t FRAMES_KEPT = 600;  // how long an unused texture stays loaded: ten seconds at 60 frames a second
 static constexpr uint64_t FRAMES_TO_SETTLE = 30;
 
 Textures::Textures() {
-  constexpr int SIZE = 4;  // more than one pixel, so that texture filtering never reads past the edge
+  constexpr int SIZE = 4;
   const int white = Create(SIZE, SIZE);
   Update(white, 0, 0, SIZE, SIZE, std::vector<uint32_t>(SIZE * SIZE, 0xffffffff));
   placeholder = CreateCheck();
@@ -110,7 +110,7 @@ static void MakeSmallerVersions(SDL_Texture* texture) {
 void Textures::Upload(Page& page, const void* pixels, int width, int height) {
   if (!page.texture) {
     page.texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-    if (!page.texture) return Log::Error("no texture of {} x {} pixels: {}", width, height, SDL_GetError());
+    if (!page.texture) return Log::Error("can't create a texture of {} x {} pixels: {}", width, height, SDL_GetError());
     SDL_SetTextureBlendMode(page.texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
     page.changed.Add(0, height);
@@ -125,7 +125,7 @@ void Textures::Upload(Page& page, const void* pixels, int width, int height) {
 void Textures::UploadFrame(Page& page) {
   if (!page.texture) {
     page.texture = page.frame->MakeTexture(renderer);
-    if (!page.texture) return Log::Error("no texture for a film: {}", SDL_GetError());
+    if (!page.texture) return Log::Error("can't create a texture for a film: {}", SDL_GetError());
     SDL_SetTextureBlendMode(page.texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
   }

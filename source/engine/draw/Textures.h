@@ -30,9 +30,9 @@ class Textures {
   int Placeholder() const { return placeholder; }  // shown for a missing picture: a magenta check pattern
 
   void SetRenderer(SDL_Renderer* newRenderer);  // releases all textures, which belong to the previous renderer
-  // Loads the textures that the next frame shows (`seen`), and one of those that are hidden behind a full-screen cover. If
-  // `mayComeLate` is set, only the first frame of a scene waits for its textures: during a song, a stutter would be worse
-  // than a picture that is missing for a moment.
+  // Call before each frame is drawn. Loads the textures that it shows (`seen`), and one of those that will soon be needed
+  // (`covered`; see DrawList::CoveredPages). If `mayComeLate` is set, only the first frame of a scene waits for its
+  // textures: during a song, a stutter would be worse than a picture that is missing for a moment.
   void Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate);
   // Whether all textures behind a full-screen cover, such as the loading screen, are loaded.
   bool AreCoveredLoaded() const { return areCoveredLoaded; }

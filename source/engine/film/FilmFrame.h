@@ -13,7 +13,7 @@ struct FilmFrame {
   int width = 0, height = 0;
   std::array<const uint8_t*, 3> planes{};  // Y, U and V; the last two at half the width and height
   std::array<int, 3> pitches{};            // bytes per row of each plane
-  std::shared_ptr<void> memory;
+  std::shared_ptr<void> memory;            // owns the planes; in a browser, `planes` is empty and this is its video player
 
   // Makes a texture for frames of this size and format. Returns null if that fails.
   SDL_Texture* MakeTexture(SDL_Renderer* renderer) const;

@@ -29,7 +29,7 @@ FilmReader::State FilmReader::GetState() {
 void FilmReader::Work() {
   try {
     auto* const open = Module::Find<OpenFilmFunction>("film", "OpenFilm");
-    if (!open) throw std::runtime_error("nothing here can read films");
+    if (!open) throw std::runtime_error("the module for films can't be loaded");
     const std::unique_ptr<FilmDecoder> film(open(file, isWanted));
     length = film->Length();
     ReadAhead(*film);
@@ -58,7 +58,7 @@ void FilmReader::ReadAhead(FilmDecoder& film) {
     std::unique_ptr<FilmFrame> frame = film.Next();
     lock.lock();
     isAtEnd = !frame;
-    if (isAtEnd && state == State::OPENING) throw std::runtime_error("there is nothing to see in it");
+    if (isAtEnd && state == State::OPENING) throw std::runtime_error("it has no pictures");
     state = State::OPEN;
     // After a jump, the first frame is shown at once, even if its own time is later.
     if (frame && ahead.empty()) frame->time = std::min(frame->time, sought);

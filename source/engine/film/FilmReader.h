@@ -7,8 +7,8 @@
 
 #include "engine/film/FilmDecoder.h"
 
-// Decodes a film on its own thread, a few frames ahead of the time that was last asked for. If that time jumps, the thread
-// seeks. The game never waits for the thread. Only tests do, so that they always see the same frames.
+// Decodes a film on its own thread, a few frames ahead of the time that was last requested. If that time jumps, the thread
+// seeks. The game never waits for a frame. Only tests and rehearsals do, so that they always see the same frames.
 class FilmReader {
  public:
   explicit FilmReader(std::string file);
@@ -19,7 +19,7 @@ class FilmReader {
   const std::string& Problem() const { return problem; }  // why the state is BROKEN
   double Length() const { return length; }                // in seconds; only known while the state is OPEN
 
-  // The film's frame at this time. If it isn't decoded yet, an earlier one, or null.
+  // Returns the film's frame at this time. If it isn't decoded yet, returns the nearest decoded one, or null.
   std::shared_ptr<const FilmFrame> FrameAt(double seconds);
   void WaitFor(double seconds);
 
@@ -38,7 +38,7 @@ class FilmReader {
   std::condition_variable changed;
   State state = State::OPENING;
   std::deque<std::shared_ptr<const FilmFrame>> ahead;  // decoded frames; the first one is shown now
-  double wanted = 0, sought = 0;  // in seconds: the time last asked for, and the target of the last seek
+  double wanted = 0, sought = 0;  // in seconds: the time last requested, and the target of the last seek
   bool isAtEnd = false;
   std::thread thread;
 };

@@ -4,7 +4,7 @@
 
 extern "C" void PageShowFilm(void* film);  // copies the current frame into the bound texture
 
-// RGBX32 is the only format with red first that SDL passes to the GPU unchanged.
+// RGBX32 begins with red and ignores alpha, like a browser's frames, and SDL passes it to the GPU unchanged.
 SDL_Texture* FilmFrame::MakeTexture(SDL_Renderer* renderer) const {
   return SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBX32, SDL_TEXTUREACCESS_STATIC, width, height);
 }

@@ -14,7 +14,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/ui/Graphic.h"
 
-static constexpr double LONGEST_WAIT = 3;  // seconds; a film that has shown nothing by then has failed
+static constexpr double LONGEST_WAIT = 3;  // seconds; a film that can't be shown by then has failed
 
 VideoSurface::VideoSurface() = default;
 
@@ -63,10 +63,10 @@ bool VideoSurface::IsReady() {
   else if (state == FilmReader::State::BROKEN)
     Fail(reader->Problem());
   else if (engine->clock.real > loadedAt + LONGEST_WAIT)
-    Fail("it doesn't begin");
+    Fail("it takes too long to open");
   else
     return false;
-  if (reader && length <= 0) Fail("it is over before it begins");
+  if (reader && length <= 0) Fail("startTime is not before the end");
   return true;
 }
 

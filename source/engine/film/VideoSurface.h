@@ -54,7 +54,7 @@ class VideoSurface : public Component {
   void ShowFrameAt(double seconds);
 
   std::string loaded;                  // name of the loaded film
-  std::unique_ptr<FilmReader> reader;  // null if the film can't be shown
+  std::unique_ptr<FilmReader> reader;  // null if no film is loaded, or if it can't be shown
   double loadedAt = 0;                 // value of Clock::real when loading began
   double length = 0;                   // seconds from startTime to endTime; 0 until the film is ready
   double time = 0;                     // time of the frame that is shown, in seconds after startTime

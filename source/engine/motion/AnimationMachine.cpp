@@ -173,10 +173,10 @@ class MachineReader {
     key.time = json[size_t{0}].AsFloat();
     if (!json.IsList() || json.Size() < 2 || json.Size() > 3 || !json[size_t{0}].IsNumber())
       return Expected("[seconds, value]", json);
-    if (!track.keys.empty() && key.time < track.keys.back().time) return ReportError("the keys must stand in order of time");
+    if (!track.keys.empty() && key.time < track.keys.back().time) return ReportError("the keys must be sorted by time");
     if (!ReadValue(key, property, json[1])) return Expected(property.expected, json[1]);
     key.steps = property.first == Part::SPRITE || property.first == Part::ACTIVE;
-    if (json.Size() == 3) ReadWay(key, json[2]);
+    if (json.Size() == 3) ReadEase(key, json[2]);
     track.keys.push_back(std::move(key));
   }
 
@@ -202,17 +202,17 @@ class MachineReader {
     return property.count == 2 && json.IsList() && json.Size() == 2 && json[size_t{0}].IsNumber() && json[1].IsNumber();
   }
 
-  void ReadWay(AnimationMachine::Key& key, const Json& json) {
-    const std::string way = json.AsText();
-    if (way == "linear")
+  void ReadEase(AnimationMachine::Key& key, const Json& json) {
+    const std::string ease = json.AsText();
+    if (ease == "linear")
       key.ease = Ease::LINEAR;
-    else if (way == "in")
+    else if (ease == "in")
       key.ease = Ease::IN_QUAD;
-    else if (way == "out")
+    else if (ease == "out")
       key.ease = Ease::OUT_QUAD;
-    else if (way == "step")
+    else if (ease == "step")
       key.steps = true;
-    else if (way != "in-out")
+    else if (ease != "in-out")
       Expected("one of linear, in, out, in-out, step", json);
   }
 

@@ -28,7 +28,7 @@ class Animator::Figure {
   float Speed() const;
 
   const Ref<Machine> machine;
-  std::vector<float> values;  // one for each of the machine's parameters
+  std::vector<float> values;  // the current values of machine->parameters
   double time = 0;            // position in the current state, in seconds; at speed 2, it grows by 2 a second
   bool isListed = false;      // in Animations::animators
 
@@ -41,7 +41,7 @@ class Animator::Figure {
     SceneObject* object = nullptr;
     float rest = 0;  // the target's value before any animation
     Ref<Sprite> restSprite;
-    float left = 0;  // the target's value when the current fade began
+    float fadeStart = 0;  // the target's value when the current fade began
     bool isTracked = false, isLeaving = false;
   };
 
@@ -72,7 +72,7 @@ Animator::Figure::Figure(SceneObject& object, Machine* machine) : machine(machin
   for (const Machine::Channel& channel : machine->channels) {
     places.push_back(Find(object, channel));
     if (places.back().owner || std::exchange(channel.isReported, true)) continue;
-    reader->ReportError(channel.where + ": there is nothing like that to move");
+    reader->ReportError(channel.where + ": there is no such object or property");
   }
   for (const Machine::State& machineState : machine->states) {
     const Reader::FieldScope inside(*reader, machineState.name);
@@ -159,7 +159,7 @@ void Animator::Figure::Enter(int next, double from, float fadeSeconds) {
     place.isLeaving = place.isLeaving || place.isTracked;
     isLeaving = isLeaving || place.isLeaving;
     place.isTracked = false;
-    if (place.number && place.owner) place.left = *place.number;
+    if (place.number && place.owner) place.fadeStart = *place.number;
   }
   for (const Machine::Track& track : Now()->tracks)
     for (int i = 0; i < track.count; ++i) {
@@ -263,7 +263,7 @@ void Animator::Figure::PutBack(float part) {
 // Pictures don't fade: they change at once. Objects are shown or hidden at once, too.
 void Animator::Figure::Set(Place& place, float value, const Ref<Sprite>& sprite, float part) {
   if (!place.owner) return;
-  if (place.number) *place.number = part < 1 ? glm::mix(place.left, value, part) : value;
+  if (place.number) *place.number = part < 1 ? glm::mix(place.fadeStart, value, part) : value;
   if (place.sprite) *place.sprite = sprite;
   if (place.object && place.object->IsActiveSelf() != (value != 0)) switches.emplace_back(*place.object, value != 0);
 }

@@ -62,14 +62,14 @@ double Tween::State::TotalLength() const {
 static std::string PathOf(const Referable* target) {
   if (const auto* component = dynamic_cast<const Component*>(target)) return component->Path();
   const auto* object = dynamic_cast<const SceneObject*>(target);
-  return object ? object->Path() : "something";
+  return object ? object->Path() : "an unknown object";
 }
 
 void Tween::State::TryStep(const std::function<void()>& step) {
   try {
     step();
   } catch (const std::exception& error) {
-    Log::Error("{}: a tween: {}", PathOf(onEnd.Receiver() ? onEnd.Receiver().get() : target.get()), error.what());
+    Log::Error("{}: a tween failed: {}", PathOf(onEnd.Receiver() ? onEnd.Receiver().get() : target.get()), error.what());
     Kill();
   }
 }

@@ -23,14 +23,14 @@ enum : uint32_t {
 };
 }
 
-// The settings and the progress of a tween. All times count from its start, including its delay.
+// The settings and the progress of a tween.
 struct Tween::State {
   State(Referable& target, uint32_t parts, float length);
   State(const State&) = delete;
   virtual ~State();
 
-  void GoTo(double time);
-  void Rewind();  // goes back to its start, for the next repetition of its sequence
+  void GoTo(double time);  // `time` in seconds from its beginning, delay included
+  void Rewind();           // goes back to its start, for the next repetition of its sequence
   // Called at the end of a statement like `TweenX(door, 5, 1).SetDelay(2);`, when all settings of the tween are known. A
   // tween of 0 seconds sets its value here.
   void FinishSetUp();
@@ -73,5 +73,4 @@ struct Tween::State {
   int repetition = 0;
 };
 
-// Starts a tween and returns its handle.
 Tween BeginTween(std::shared_ptr<Tween::State> tween);

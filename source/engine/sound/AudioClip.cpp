@@ -52,12 +52,12 @@ void AudioClip::BeginToRead() const {
   const DownloadState arrival = Fetch(file);
   samples->isUnread = arrival == DownloadState::LOADING;
   samples->isLost = arrival == DownloadState::FAILED;
-  if (samples->isLost) samples->error = "its file doesn't come";
+  if (samples->isLost) samples->error = "its file can't be downloaded";
   if (arrival == DownloadState::READY) samples->ReadInBackground(file);
 }
 
-// Returns true once the sound has been read. Waits for a small file, because that takes only a moment. Without speakers, as
-// in tests, it waits for large files too, so that every run is the same.
+// Returns false while the file is still being downloaded or read. Waits for a small file to be read, because that takes only
+// a moment. Without speakers, as in tests, it waits for large files too, so that every run is the same.
 bool AudioClip::IsReady() const {
   if (!samples) return true;
   if (samples->isUnread) BeginToRead();
@@ -110,7 +110,7 @@ void AudioClip::Samples::Read(const std::string& file) {
   sound.Read(read, isLong ? 1 : LONG * rate);
   count = isLong && !read.empty() ? promised : static_cast<int64_t>(read.size() / 2);
   if (count == 0) {
-    error = "there is nothing to hear in it";
+    error = "it contains no sound";
     return;
   }
   if (isLong) {

@@ -6,8 +6,8 @@
 #include "engine/base/Ref.h"
 
 // A sound from an mp3, ogg or wav file, read in the background. Small files are read when the clip is created, songs only
-// when they are loaded or played; IsReady is true once that is done. A file that can't be read is logged once and gives a
-// silent clip of length 0. If only its download failed, the next use tries again.
+// when they are loaded or played. A file that can't be read is logged once and gives a silent clip of length 0. If only its
+// download failed, the next use tries again.
 class AudioClip : public Referable {
  public:
   static constexpr std::string_view FAMILY = "sound";
@@ -18,9 +18,9 @@ class AudioClip : public Referable {
   ~AudioClip() override;
 
   std::string name;
-  void Load();  // reads the file in the background, unless that has already begun
-  bool IsReady() const;
-  double Length() const;  // in seconds; 0: not known yet
+  void Load();            // reads the file in the background, unless that has already begun
+  bool IsReady() const;   // false while the file is being downloaded or read
+  double Length() const;  // in seconds; 0: not known yet, or the file can't be read
   void Unload();          // frees its memory; sources that play it fall silent
 
   struct Samples;

@@ -18,7 +18,7 @@ double PageSpeakersDelay(int context);
 
 namespace {
 
-constexpr int MOMENTS = 128;  // samples per channel that a browser asks for at a time; always the same number
+constexpr int BLOCK_LENGTH = 128;  // samples per channel that a browser asks for at a time; always the same number
 
 alignas(16) std::array<char, 1 << 17> stack;  // of the speakers' thread
 std::atomic<bool> haveAsked = false;          // whether the speakers have asked for sound since the game last checked
@@ -37,14 +37,14 @@ struct Taken {
 // Mixes the next samples, on the speakers' thread. This thread must never wait, so it plays silence while the game's thread
 // uses OpenAL's device.
 bool Mix(int, const AudioSampleFrame*, int, AudioSampleFrame* outputs, int, const AudioParamFrame*, void*) {
-  std::array<float, MOMENTS * 2> mixed = {};
+  std::array<float, BLOCK_LENGTH * 2> mixed = {};
   if (!isTaken.test_and_set()) {
-    if (playing) alcRenderSamplesSOFT(playing, mixed.data(), MOMENTS);
+    if (playing) alcRenderSamplesSOFT(playing, mixed.data(), BLOCK_LENGTH);
     isTaken.clear();
   }
-  for (size_t i = 0; i < MOMENTS; ++i) {
+  for (size_t i = 0; i < BLOCK_LENGTH; ++i) {
     outputs[0].data[i] = mixed[2 * i];
-    outputs[0].data[MOMENTS + i] = mixed[2 * i + 1];
+    outputs[0].data[BLOCK_LENGTH + i] = mixed[2 * i + 1];
   }
   haveAsked = true;
   return true;

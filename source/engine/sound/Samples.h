@@ -16,11 +16,11 @@ struct AudioClip::Samples {
   void ReadInBackground(const std::string& file);
   void Release();  // frees the buffer; call this before the device is closed
 
-  uint32_t buffer = 0;  // OpenAL's id for the buffer; 0: none, because the sound is empty or long
-  std::string longFile;
-  int rate = 44100;   // samples per second
-  int64_t count = 0;  // samples per channel
-  std::string error;  // for the log
+  uint32_t buffer = 0;   // OpenAL's id for the buffer; 0: none, because the sound is empty or long
+  std::string longFile;  // the file of a long sound; empty for others
+  int rate = 44100;      // samples per second
+  int64_t count = 0;     // samples per channel
+  std::string error;     // for the log
 
   double length = 0;      // in seconds; 0: unknown. Keeps its value while the sound is read again
   bool isUnread = false;  // true: the file isn't downloaded yet, or must be read again because the device was closed

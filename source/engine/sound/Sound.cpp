@@ -31,7 +31,7 @@ void AskForShortPeriods(const std::filesystem::path& content) {
 Sound::Sound(const EngineSettings& settings) : rendersToMemory(!settings.hasSpeakers) {
   AskForShortPeriods(settings.content);
   device = rendersToMemory ? std::make_unique<SoundDevice>() : OpenSpeakers();
-  if (!rendersToMemory && !device->IsAudible()) Log::Warning("there is no sound card; the sound goes nowhere");
+  if (!rendersToMemory && !device->IsAudible()) Log::Warning("no speakers were found; the game plays without sound");
   device->Begin();
 }
 
@@ -56,7 +56,7 @@ void Sound::HandleInterruption() {
 void Sound::LookAfterDevice(double seconds) {
   const bool isGone = !HasDevice();
   if (isGone && !search.valid()) {
-    Log::Warning("the sound device went away");
+    Log::Warning("the sound device has disappeared; searching for another one");
     isDeviceMissed = true;
     sinceSearch = SEARCH_PAUSE;
     HandleInterruption();
@@ -141,7 +141,7 @@ void Sound::Step(double seconds) {
     if (source) source->ApplyFields();
   const bool isRunning = device->IsRunning();
   if (std::exchange(wasRunning, isRunning) && !isRunning) {  // the speakers have just stopped, for example for a phone call
-    Log::Warning("the speakers sleep");
+    Log::Warning("the speakers have stopped; the game goes on without sound");
     onInterrupted.Raise();
   }
   if (isRunning)
@@ -187,9 +187,9 @@ bool Sound::SaveRecording(const std::filesystem::path& file) const {
     uint32_t rest;
     char wave[8] = {'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
     uint32_t formatSize = 16;
-    uint16_t whole = 1, channels = 2;
-    uint32_t rate = SoundDevice::RATE, bytesASecond = SoundDevice::RATE * 4;
-    uint16_t bytesOfMoment = 4, bits = 16;
+    uint16_t isPcm = 1, channels = 2;
+    uint32_t rate = SoundDevice::RATE, bytesPerSecond = SoundDevice::RATE * 4;
+    uint16_t bytesPerFrame = 4, bits = 16;
     char data[4] = {'d', 'a', 't', 'a'};
     uint32_t size;
   } head = {.rest = bytes + 36, .size = bytes};

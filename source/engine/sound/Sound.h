@@ -36,8 +36,8 @@ class Sound {
   void Step(double seconds);    // call once a frame: applies changed values and notices which sounds have ended
   void SetPaused(bool paused);  // pauses all sound
 
-  // Raised when game and sound are out of step, because the device disappeared or the game froze for a moment. No sound is
-  // lost, but the game may want to pause, so that the player can get ready again.
+  // Raised when the sound was interrupted, for example because the device disappeared, a phone call came or the game froze
+  // for a moment. No sound is lost, but the game may want to pause, so that the player can get ready again.
   Event<> onInterrupted;
   void HandleInterruption();  // call after the game froze: all sounds continue from where they were before
   void ChangeDevice();        // opens a new device, as if the current one had disappeared

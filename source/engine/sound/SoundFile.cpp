@@ -164,9 +164,9 @@ struct SoundFile::Mp3 : Handle {
   int64_t Count() override {
     // The encoder's delay, or -1 if the file doesn't state it. A file that states the delay also states its exact length.
     // Any other file is scanned from beginning to end to find its length.
-    long told = -1;
-    mpg123_getstate(sound, MPG123_ENC_DELAY, &told, nullptr);
-    if (told < 0) mpg123_scan(sound);
+    long delay = -1;
+    mpg123_getstate(sound, MPG123_ENC_DELAY, &delay, nullptr);
+    if (delay < 0) mpg123_scan(sound);
     return std::max<int64_t>(mpg123_length(sound), 0);
   }
   void Seek(int64_t frame) override { mpg123_seek(sound, frame, SEEK_SET); }

@@ -34,7 +34,7 @@ class Voice {
   double Offset() const;  // position in seconds, including the silence before the clip
 
   const std::shared_ptr<AudioClip::Samples> samples;
-  uint32_t source = 0;             // 0: OpenAL had no free source, so this voice ends at once
+  uint32_t source = 0;             // 0 after Release(), or if OpenAL had no free source; this voice then ends at once
   double silenceLength = 0;        // in seconds, before the clip
   std::vector<uint32_t> buffers;   // queued in OpenAL: the silence before the clip, if any, then the parts of a long clip
   std::unique_ptr<Stream> stream;  // only for a long clip

@@ -7,7 +7,7 @@
 class SceneObject;
 class Touchable;
 
-// For tests and rehearsals (scripted runs of the game): finds what is visible, and where to touch it.
+// Finds what is visible, and where to touch it. Mainly for tests and rehearsals (scripted runs of the game).
 
 // Finds an object by its text, name or path ("a/b/c"); null if there is none. It must be active, on the screen and not
 // clipped away. A button is found by its text. Of several objects, one that a finger can reach comes first.

@@ -27,7 +27,7 @@ struct GlyphCache::Font {
     FT_Stroker_New(library, &stroker);
     if (FT_New_Face(library, file.c_str(), 0, &face) != 0) {
       face = nullptr;
-      Log::Error("The font {} can't be read: texts show blocks", file);
+      Log::Error("the font {} can't be read; texts show blocks instead of letters", file);
       return;
     }
     hb_blob_t* blob = hb_blob_create_from_file(file.c_str());

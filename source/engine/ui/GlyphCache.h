@@ -44,8 +44,8 @@ class GlyphCache {
   };
   const Picture& Get(const GlyphKey& key);
 
-  // Call between two frames. If the letters fill too many textures, releases them all and increases Version(), so that each
-  // text renders its letters again.
+  // Call once a frame, before drawing. If the letters fill too many textures, releases them all and increases Version(), so
+  // that each text renders its letters again.
   void Step();
   int Version() const { return version; }
 

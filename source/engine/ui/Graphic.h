@@ -4,7 +4,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Sprite.h"
 
-// An element that is drawn on a canvas.
+// Base class of images, texts and areas that take touches, on a canvas or in the world.
 class Graphic : public Drawable {
  public:
   Color color;

@@ -65,17 +65,17 @@ void UpdateLayout(SceneObject& tree) {
 
 // Returns the LayoutElement of a child, or null. Compares types without a dynamic_cast, which would be slow for every child
 // in each frame.
-static const LayoutElement* WishesOf(const SceneObject& child) {
+static const LayoutElement* FindLayoutElement(const SceneObject& child) {
   for (const auto& component : child.Components())
     if (&component->Info() == &TypeInfo::Of<LayoutElement>()) return static_cast<const LayoutElement*>(component.get());
   return nullptr;
 }
 
-static glm::vec2 WishedSize(const SceneObject& child) {
+static glm::vec2 PreferredSize(const SceneObject& child) {
   glm::vec2 size = child.Extent();
-  if (const LayoutElement* wishes = WishesOf(child))
+  if (const LayoutElement* settings = FindLayoutElement(child))
     for (const int axis : {0, 1})
-      if (wishes->preferred[axis] >= 0) size[axis] = wishes->preferred[axis];
+      if (settings->preferred[axis] >= 0) size[axis] = settings->preferred[axis];
   return size;
 }
 
@@ -84,8 +84,8 @@ void Layout::Arrange() {
   std::vector<SceneObject*> children = std::exchange(spare, {});
   children.clear();
   for (const auto& child : Object().Children()) {
-    const LayoutElement* wishes = WishesOf(*child);
-    if (!child->IsActiveSelf() || child->IsBeingDestroyed() || (wishes && wishes->isIgnored)) continue;
+    const LayoutElement* settings = FindLayoutElement(*child);
+    if (!child->IsActiveSelf() || child->IsBeingDestroyed() || (settings && settings->isIgnored)) continue;
     if (!child->rect) child->rect = std::make_unique<ElementRect>();
     children.push_back(child.get());
   }
@@ -120,7 +120,7 @@ glm::vec2 Stack::Place(const std::vector<SceneObject*>& children) {
   const glm::vec2 room = Room();
   glm::vec2 content(0);
   for (SceneObject* child : children) {
-    glm::vec2 size = WishedSize(*child);
+    glm::vec2 size = PreferredSize(*child);
     if (fills) size[across] = room[across];
     Resize(*child, size);
     content[along] += size[along] + (child == children.front() ? 0 : spacing);

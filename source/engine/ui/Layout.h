@@ -70,7 +70,7 @@ class Grid : public Layout {
   glm::vec2 Place(const std::vector<SceneObject*>& children) override;
 };
 
-// Overrides the size that a layout gives to this element (-1: unchanged), or makes the layout ignore it.
+// Sets the size that a Stack gives to this element (-1: it keeps its size), or makes all layouts ignore the element.
 class LayoutElement : public Component {
  public:
   glm::vec2 preferred{-1};

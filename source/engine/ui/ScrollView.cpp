@@ -6,12 +6,12 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Element.h"
 
-static constexpr float SLOWS_TO = 0.05f;  // fraction of the scrolling speed that remains after a second
-static constexpr float SWINGS_BACK = 12;  // how fast content springs back: its speed is this factor × the remaining distance
-static constexpr float FOLLOWS_BEYOND = 0.4f;    // factor for drags beyond the end of the content
-static constexpr float STANDS = 10;              // canvas units per second; anything slower stops
-static constexpr float NOTCH = 120;              // canvas units per notch of the wheel
-static constexpr float TOLD_DIFFERENCE = 1e-5f;  // smallest change of Position() for which onScroll is called
+static constexpr float SPEED_LEFT = 0.05f;  // fraction of the scrolling speed that remains after a second
+static constexpr float SPRING = 12;  // how fast content springs back: its speed is this factor × the remaining distance
+static constexpr float DRAG_BEYOND_END = 0.4f;  // factor for drags beyond the end of the content
+static constexpr float LEAST_SPEED = 10;        // canvas units per second; anything slower stops
+static constexpr float NOTCH = 120;             // canvas units per notch of the wheel
+static constexpr float LEAST_CHANGE = 1e-5f;    // smallest change of Position() for which onScroll is called
 
 void ScrollView::OnWake() {
   if (!Object().Get<Graphic>()) Object().Add<TouchArea>();
@@ -73,13 +73,13 @@ void ScrollView::OnPointerMove(glm::vec2 point) {
   last = now;
   const glm::vec2 beyond = Measure().Beyond();
   for (const int axis : {0, 1})
-    if (beyond[axis] * way[axis] > 0) way[axis] *= FOLLOWS_BEYOND;
+    if (beyond[axis] * way[axis] > 0) way[axis] *= DRAG_BEYOND_END;
   MoveContent(way);
   dragged += way;
 }
 
 bool ScrollView::TakesDrag(glm::vec2 way) const { return std::abs(way.x) > std::abs(way.y) ? horizontal : vertical; }
-bool ScrollView::InterceptsTouches() const { return !isHeld && glm::length(velocity + rolling) > STANDS; }
+bool ScrollView::InterceptsTouches() const { return !isHeld && glm::length(velocity + rolling) > LEAST_SPEED; }
 
 bool ScrollView::OnWheel(glm::vec2 notches) {
   if (isHeld) return true;
@@ -98,7 +98,7 @@ void ScrollView::OnLateUpdate() {
     Swing(seconds);
   ShadeEnds();
   const glm::vec2 position = Position();
-  if (glm::distance(position, reportedPosition) < TOLD_DIFFERENCE) return;
+  if (glm::distance(position, reportedPosition) < LEAST_CHANGE) return;
   reportedPosition = position;
   onScroll.Raise();
 }
@@ -106,16 +106,16 @@ void ScrollView::OnLateUpdate() {
 // Lets the content coast to a stop. If it was scrolled too far, brings it back: smoothly if it was dragged there, otherwise
 // at once.
 void ScrollView::Swing(float seconds) {
-  if (glm::length(velocity) < STANDS) velocity = glm::vec2(0);
-  const glm::vec2 rolled = rolling * std::min(SWINGS_BACK * seconds, 1.0f);
+  if (glm::length(velocity) < LEAST_SPEED) velocity = glm::vec2(0);
+  const glm::vec2 rolled = rolling * std::min(SPRING * seconds, 1.0f);
   rolling = glm::length(rolling) < 1 ? glm::vec2(0) : rolling - rolled;
   MoveContent(velocity * seconds + rolled);
-  velocity *= std::pow(SLOWS_TO, seconds);
+  velocity *= std::pow(SPEED_LEFT, seconds);
   const glm::vec2 beyond = Measure().Beyond();
   for (const int axis : {0, 1})
     if (beyond[axis] != 0) velocity[axis] = 0;
   const bool isBack = glm::length(beyond) < 0.5f;
-  MoveContent(isSwinging && !isBack ? -beyond * std::min(SWINGS_BACK * seconds, 1.0f) : -beyond);
+  MoveContent(isSwinging && !isBack ? -beyond * std::min(SPRING * seconds, 1.0f) : -beyond);
   if (isBack && velocity == glm::vec2(0)) isSwinging = false;
 }
 

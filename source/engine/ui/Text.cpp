@@ -69,7 +69,7 @@ int Text::ChoosePixels(const DrawList& list, const glm::mat4& toWorld, float uni
 void Text::OnDraw(DrawList& list, const glm::mat4& toWorld) {
   if (text.empty() || !(size > 0)) return;
   if (size > MOST_SIZE) {
-    Log::Error("{}: letters of the size {} are too large", Path(), size);
+    Log::Error("{}: the text size {} is too large", Path(), size);
     size = MOST_SIZE;
   }
   Block();

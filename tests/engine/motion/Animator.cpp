@@ -18,8 +18,8 @@ namespace {
 // A component for test animations, which can change its colour and call its function.
 struct Lamp : Drawable {
   Color color;
-  std::vector<std::string> heard;
-  void Say(const std::string& word) { heard.push_back(word); }
+  std::vector<std::string> said;
+  void Say(const std::string& word) { said.push_back(word); }
   void OnDraw(DrawList&, const glm::mat4&) override {}
   static void Describe(Type<Lamp>& type) { type.Field("color", &Lamp::color).Action("Say", &Lamp::Say); }
 };
@@ -50,7 +50,7 @@ class AnimatorTest : public TestGame {
   }
 };
 
-TEST_F(AnimatorTest, FadesFromPoseToPoseAndLetsGoOfWhatItNoLongerMoves) {
+TEST_F(AnimatorTest, StatesFadeAndReleaseValuesTheyDontAnimate) {
   SceneObject& gull = MakeGull();
   SceneObject& body = *gull.Child("Body");
   Animator& animator = gull.Need<Animator>();
@@ -70,7 +70,7 @@ TEST_F(AnimatorTest, FadesFromPoseToPoseAndLetsGoOfWhatItNoLongerMoves) {
   EXPECT_EQ(body.Need<Lamp>().color.a, 0.5f);
   body.position.y = -3;
   Wait(0.2);
-  EXPECT_EQ(body.position.y, -3) << "free to others while no state moves it";
+  EXPECT_EQ(body.position.y, -3) << "other code may change it while no state animates it";
   EXPECT_FALSE(body.Child("Hat")->IsActive());
   Wait(0.5);
   EXPECT_EQ(animator.State(), "Idle");
@@ -78,9 +78,9 @@ TEST_F(AnimatorTest, FadesFromPoseToPoseAndLetsGoOfWhatItNoLongerMoves) {
   EXPECT_EQ(body.Need<Lamp>().color.a, 1);
 }
 
-TEST_F(AnimatorTest, ATriggerWaitsForItsTransitionAndAPoseSungTwiceStartsAnew) {
+TEST_F(AnimatorTest, UnusedTriggersStaySetAndAStateCanRestartItself) {
   Animator& animator = MakeGull().Need<Animator>();
-  std::vector<std::string>& heard = animator.Object().Need<Lamp>().heard;
+  std::vector<std::string>& said = animator.Object().Need<Lamp>().said;
   animator.SetTrigger("Turn");
   animator.SetTrigger("Sing");
   Wait(0.2);
@@ -88,14 +88,14 @@ TEST_F(AnimatorTest, ATriggerWaitsForItsTransitionAndAPoseSungTwiceStartsAnew) {
   Wait(0.2);
   EXPECT_EQ(animator.State(), "Sing");
   EXPECT_NEAR(animator.StateProgress(), 0.4, 0.05);
-  EXPECT_THAT(heard, ElementsAre("la", "la"));
+  EXPECT_THAT(said, ElementsAre("la", "la"));
   Wait(0.2);
-  EXPECT_THAT(heard, ElementsAre("la", "la", "lala"));
-  EXPECT_EQ(animator.Get("Turn"), 1) << "nothing has used it";
+  EXPECT_THAT(said, ElementsAre("la", "la", "lala"));
+  EXPECT_EQ(animator.Get("Turn"), 1) << "no transition has used it";
   EXPECT_EQ(animator.Get("Sing"), 0);
 }
 
-TEST_F(AnimatorTest, ComparesNumbersAndSwitchesAndTakesItsSpeedFromAParameter) {
+TEST_F(AnimatorTest, ParametersControlTransitionsAndSpeed) {
   Animator& animator = MakeGull().Need<Animator>();
   animator.Set("Pace", 2);
   Wait(0.25);
@@ -111,10 +111,10 @@ TEST_F(AnimatorTest, ComparesNumbersAndSwitchesAndTakesItsSpeedFromAParameter) {
   EXPECT_EQ(animator.Get("Turn"), 1);
   Frames(1);
   EXPECT_EQ(animator.State(), "Wet");
-  EXPECT_EQ(animator.Get("Turn"), 0) << "used up without going anywhere";
+  EXPECT_EQ(animator.Get("Turn"), 0) << "reset by a transition that keeps the state";
 }
 
-TEST_F(AnimatorTest, AParameterItLacksIsIgnoredAndATriggerItLacksIsSaid) {
+TEST_F(AnimatorTest, UnknownParametersAreIgnoredAndUnknownTriggersLogged) {
   Animator& animator = MakeGull().Need<Animator>();
   EXPECT_TRUE(animator.Has("Sing"));
   EXPECT_FALSE(animator.Has("sing"));
@@ -129,7 +129,7 @@ TEST_F(AnimatorTest, AParameterItLacksIsIgnoredAndATriggerItLacksIsSaid) {
   EXPECT_THAT(TakeErrors(), ElementsAre("Gull (Animator): gull has no trigger \"sing\""));
 }
 
-TEST_F(AnimatorTest, PlaysByNameAndPartAndHoldsAPoseWithoutSpeed) {
+TEST_F(AnimatorTest, PlayJumpsIntoAStateAndSpeedZeroHoldsThePose) {
   SceneObject& gull = MakeGull();
   Animator& animator = gull.Need<Animator>();
   animator.speed = 0;
@@ -142,7 +142,7 @@ TEST_F(AnimatorTest, PlaysByNameAndPartAndHoldsAPoseWithoutSpeed) {
   EXPECT_THAT(TakeErrors(), ElementsAre("Gull (Animator): gull has no state \"Dance\""));
 }
 
-TEST_F(AnimatorTest, AHiddenOneDoesNothingAndStartsAnewWhenShown) {
+TEST_F(AnimatorTest, HiddenAnimatorRestartsWhenShownAgain) {
   SceneObject& gull = MakeGull();
   Animator& animator = gull.Need<Animator>();
   animator.Set("Pace", 2);
@@ -159,7 +159,7 @@ TEST_F(AnimatorTest, AHiddenOneDoesNothingAndStartsAnewWhenShown) {
   EXPECT_EQ(animator.Get("Pace"), 2);
 }
 
-TEST_F(AnimatorTest, AnotherControllerTakesOverFromRest) {
+TEST_F(AnimatorTest, NewControllerStartsFromTheUnanimatedPose) {
   WriteContent("resources/owl.anim.json", R"({"states": {"Sleep": {"length": 1, "tracks": {"Body.x": [[0, 1], [1, 1]]}}}})");
   SceneObject& gull = MakeGull();
   Animator& animator = gull.Need<Animator>();
@@ -173,7 +173,7 @@ TEST_F(AnimatorTest, AnotherControllerTakesOverFromRest) {
   EXPECT_EQ(gull.Child("Body")->rotation.z, 5);
 }
 
-TEST_F(AnimatorTest, RealTimeGoesOnWhenTheGameStandsStill) {
+TEST_F(AnimatorTest, RealTimeAnimatorRunsAtTimeScaleZero) {
   Animator& still = MakeGull().Need<Animator>();
   Animator& moving = MakeGull().Need<Animator>();
   moving.usesRealTime = true;
@@ -183,7 +183,7 @@ TEST_F(AnimatorTest, RealTimeGoesOnWhenTheGameStandsStill) {
   EXPECT_NEAR(moving.StateProgress(), 0.5, 0.05);
 }
 
-TEST_F(AnimatorTest, ATimedCallMayDestroyTheFigure) {
+TEST_F(AnimatorTest, TimedCallCanDestroyTheAnimatedObject) {
   WriteContent("resources/bubble.anim.json", R"({"states": {"Pop": {"length": 0.1, "calls": [[0.1, "Destroy"]]}}})");
   const Ref<SceneObject> bubble = Build(R"({"Animator": {"controller": "bubble"}})");
   Wait(0.2);
@@ -196,7 +196,7 @@ class ShippedFiguresTest : public TestGame {
   ShippedFiguresTest() : TestGame(true) {}
 };
 
-TEST_F(ShippedFiguresTest, MoveAsTheirFilesSay) {
+TEST_F(ShippedFiguresTest, AnimationsFindAllPartsOfTheirFigures) {
   int count = 0;
   for (const std::string folder : {"chars", "maps", "notes"})
     for (const std::string& name : game->resources.ListNames(folder, SceneObject::FAMILY)) {
@@ -218,7 +218,7 @@ TEST_F(ShippedFiguresTest, MoveAsTheirFilesSay) {
 }
 
 // Uses the scene Figures.json, and saves pictures of it in build/pictures to look at.
-TEST_F(ShippedFiguresTest, SingWhenTheyAreTold) {
+TEST_F(ShippedFiguresTest, FiguresSingAndMissWhenButtonsAreClicked) {
   std::ifstream file("tests/engine/motion/Figures.json");
   SceneObject& scene = Build(std::string(std::istreambuf_iterator<char>(file), {}));
   Frames(2);
@@ -235,7 +235,7 @@ struct Mistake {
   const char* line;
 };
 
-TEST_F(AnimatorTest, EachMistakeInAFileGivesOneLineAndTheFigureStandsStill) {
+TEST_F(AnimatorTest, BrokenAnimationFileIsLoggedOnceAndMovesNothing) {
   const Mistake MISTAKES[] = {
       {"[1]", "expected an object with \"states\", found a list"},
       {"{\"states\": ", "line 1"},
@@ -245,12 +245,12 @@ TEST_F(AnimatorTest, EachMistakeInAFileGivesOneLineAndTheFigureStandsStill) {
       {R"({"states": {"A": {"tracks": {"Body.y": [[0, "up"]]}}}})", "Body.y: expected a number, found \"up\""},
       {R"({"states": {"A": {"tracks": {"Body.position": [[0, 1]]}}}})", "Body.position: expected [x, y], found 1"},
       {R"({"states": {"A": {"tracks": {"Body.y": []}}}})", "Body.y: expected a list of [seconds, value]"},
-      {R"({"states": {"A": {"tracks": {"Body.y": [[1, 0], [0, 1]]}}}})", "Body.y: the keys must stand in order of time"},
+      {R"({"states": {"A": {"tracks": {"Body.y": [[1, 0], [0, 1]]}}}})", "Body.y: the keys must be sorted by time"},
       {R"({"states": {"A": {"tracks": {"Body.y": [[0, 0], [1, 1, "fast"]]}}}})", "expected one of linear, in, out"},
       {R"({"states": {"A": {}}, "start": "B"})", "start: expected the name of a state, found \"B\""},
       {R"({"states": {"A": {}}, "transitions": [{"to": "A"}]})", "transitions.number 1: expected \"when\" or \"at\""},
       {R"({"states": {"A": {}}, "transitions": [{"to": "A", "when": "Go"}]})", "expected a parameter in \"when\""},
-      {R"({"states": {"A": {"tracks": {"Tail.y": [[0, 1]]}}}})", "A: Tail.y: there is nothing like that to move"},
+      {R"({"states": {"A": {"tracks": {"Tail.y": [[0, 1]]}}}})", "A: Tail.y: there is no such object or property"},
   };
   int number = 0;
   for (const Mistake& mistake : MISTAKES) {
