@@ -40,7 +40,7 @@ std::vector<int> PagesOf(const std::vector<DrawList::Batch>& batches) {
   return pages;
 }
 
-TEST(DrawListTest, SortsByOrderThenDepthThenArrival) {
+TEST(DrawListTest, SortsByOrderThenDepthThenInsertion) {
   struct Case {
     int order;
     float depth;
@@ -61,7 +61,7 @@ TEST(DrawListTest, SortsByOrderThenDepthThenArrival) {
   EXPECT_THAT(PagesOf(list.BuildBatches(10)), ElementsAre(1, 2, 3, 4, 5, 6));
 }
 
-TEST(DrawListTest, ACanvasLiesAsAWholeAmongSprites) {
+TEST(DrawListTest, CanvasIsSortedAsAWholeAmongSprites) {
   DrawList list;
   list.SetOrder(99, 0);
   AddSquare(list, {0, 0}, {1, 1}, 1);
@@ -77,7 +77,7 @@ TEST(DrawListTest, ACanvasLiesAsAWholeAmongSprites) {
   EXPECT_THAT(PagesOf(list.BuildBatches(10)), ElementsAre(1, 2, 3, 4));
 }
 
-TEST(DrawListTest, NeighboursOfOneTextureAreOneBatchWithIndicesOfItsOwn) {
+TEST(DrawListTest, ConsecutiveShapesWithOneTextureAreBatched) {
   DrawList list;
   for (const int order : {2, 0, 1}) {
     list.SetOrder(order, 0);
@@ -91,7 +91,7 @@ TEST(DrawListTest, NeighboursOfOneTextureAreOneBatchWithIndicesOfItsOwn) {
   EXPECT_EQ(batches[1].vertices[static_cast<size_t>(batches[1].indices[0])].position, glm::vec2(2, 8));
 }
 
-TEST(DrawListTest, WhatLiesBehindAPlainSheetOverTheWholeScreenIsNotDrawn) {
+TEST(DrawListTest, ShapesBehindAnOpaqueFullScreenRectangleAreSkipped) {
   const Color red = {1, 0, 0, 1};
   struct Case {
     const char* what;
@@ -135,7 +135,7 @@ TEST(DrawListTest, WhatLiesBehindAPlainSheetOverTheWholeScreenIsNotDrawn) {
   }
 }
 
-TEST(DrawListTest, ClipsInsideClipsOnlyShrink) {
+TEST(DrawListTest, NestedClipsOnlyShrinkTheArea) {
   DrawList list;
   list.PushClip({0, 0, 10, 10});
   list.PushClip({5, -100, 100, 8});
@@ -153,7 +153,7 @@ TEST(DrawListTest, ClipsInsideClipsOnlyShrink) {
   EXPECT_FLOAT_EQ(Area(list), 5 * 8 + 10 + 100);
 }
 
-TEST(DrawListTest, CutsTexturesWhereItCutsShapes) {
+TEST(DrawListTest, ClippedShapesKeepTheirTextureMapping) {
   DrawList list;
   list.PushClip({2, 0, 100, 100});
   list.AddQuad(0, HERE, {0, 0}, {8, 4}, {0.5f, 0, 1, 1}, Color::WHITE);
@@ -164,7 +164,7 @@ TEST(DrawListTest, CutsTexturesWhereItCutsShapes) {
   }
 }
 
-TEST(DrawListTest, MasksShowOnlyWhatIsInsideOrOutsideOfAnyOfThem) {
+TEST(DrawListTest, MasksClipSpritesToTheirInsideOrOutside) {
   const DrawList::Outline diamond = {glm::vec2(5, 0), {10, 5}, {5, 10}, {0, 5}};  // covers half the area of the square
   DrawList::Outline mirrored = diamond;
   std::ranges::reverse(mirrored);
@@ -194,7 +194,7 @@ TEST(DrawListTest, MasksShowOnlyWhatIsInsideOrOutsideOfAnyOfThem) {
   }
 }
 
-TEST(DrawListTest, APanelKeepsItsCornersUntilThereIsNoRoomForThem) {
+TEST(DrawListTest, PictureBordersShrinkOnlyIfTheyDontFit) {
   Sprite panel;
   panel.size = {100, 50};
   panel.border = {20, 10, 30, 10};
@@ -213,7 +213,7 @@ TEST(DrawListTest, APanelKeepsItsCornersUntilThereIsNoRoomForThem) {
   EXPECT_THAT(columns(10), ElementsAre(0, FloatNear(4, 1e-5f), FloatNear(4, 1e-5f), 10));
 }
 
-TEST(DrawListTest, APoseStaysUntilTheNextOneHasBeenRead) {
+TEST(DrawListTest, OldPictureStaysUntilTheNewOneIsLoaded) {
   Textures textures;
   Sprite idle, sad;
   idle.page = textures.Create(1, 1);

@@ -22,7 +22,7 @@ class DrawingTest : public PictureTest {
   }
 };
 
-TEST_F(DrawingTest, EverythingLooksAsItShould) {
+TEST_F(DrawingTest, AllDrawingFeaturesHaveTheExpectedColors) {
   Wait(1.5);
   Look("build/pictures/Drawing.png");
   constexpr auto ROSE = "#EF476F", LAMP = "#FFD166", MINT = "#06D6A0", SKY = "#4CC9F0", SEA = "#0F3460", NIGHT = "#16213E";

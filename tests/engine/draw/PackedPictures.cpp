@@ -20,7 +20,7 @@ class PackedPicturesTest : public PictureTest {
   }
 };
 
-TEST_F(PackedPicturesTest, KnowsWhatTheArtistMarked) {
+TEST_F(PackedPicturesTest, SpritesHaveThePivotAndBorderOfTheirSvg) {
   WriteArt("ui/panel", 96, 48, "<rect width='96' height='48'/>", R"(data-border="32 16 8 4" data-pivot="0.5 0")");
   WriteSquare("chars/otter/eye", "red");
   EXPECT_EQ(Pack(), "");
@@ -35,14 +35,14 @@ TEST_F(PackedPicturesTest, KnowsWhatTheArtistMarked) {
   EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
-TEST_F(PackedPicturesTest, ABrokenPictureGivesOneLineAndACheckPatternAndSpoilsNoOther) {
+TEST_F(PackedPicturesTest, BrokenSvgIsReportedAndBecomesACheckPattern) {
   WriteArt("a/broken", "<svg width='20' height='20'><rect></svg>");
   WriteArt("a/sizeless", "<svg/>");
   WriteSquare("a/whole", "#0f0");
   const std::string expected = Pack();
   EXPECT_THAT(expected, AllOf(HasSubstr("a/broken.svg: line 1: "), HasSubstr("a/sizeless.svg: an <svg> with a width")));
   EXPECT_EQ(std::ranges::count(expected, '\n'), 2);
-  EXPECT_EQ(Pack(), expected) << "said until it is mended";
+  EXPECT_EQ(Pack(), expected) << "the mistakes are reported again until they are corrected";
   Build(R"({"Camera": {"size": 1, "background": "#000000"}, "children": [
       {"SpriteRenderer": {"sprite": "a/broken"}},
       {"position": [0, 0.5], "SpriteRenderer": {"sprite": "a/whole"}}]})");
@@ -51,7 +51,7 @@ TEST_F(PackedPicturesTest, ABrokenPictureGivesOneLineAndACheckPatternAndSpoilsNo
   EXPECT_THAT((std::set{ColorAt(45, 105), ColorAt(55, 105)}), testing::Contains("#FF00FF"));
 }
 
-TEST_F(PackedPicturesTest, NothingCountsAsPackedThatFoundNoRoomOnTheDisk) {
+TEST_F(PackedPicturesTest, PicturesArePackedAgainAfterTheDiskWasFull) {
   WriteSquare("a/red", "#f00");
   const std::string limited = "trap '' XFSZ; ulimit -f 0; " + PackCommand(folder / "content/art") + " 2> /dev/null";
   EXPECT_NE(std::system(limited.c_str()), 0);
@@ -60,7 +60,7 @@ TEST_F(PackedPicturesTest, NothingCountsAsPackedThatFoundNoRoomOnTheDisk) {
   EXPECT_TRUE(Find("a/red"));
 }
 
-TEST_F(PackedPicturesTest, ABrokenSheetGivesOneLineAndACheckPattern) {
+TEST_F(PackedPicturesTest, BrokenTextureFileIsLoggedAndShowsACheckPattern) {
   WriteSquare("a/red", "#f00");
   Pack();
   std::ofstream(settings.pictures / "a/0.qoi") << "qoif and no more";
@@ -72,7 +72,7 @@ TEST_F(PackedPicturesTest, ABrokenSheetGivesOneLineAndACheckPattern) {
   EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::ContainsRegex("a/0.qoi: .+")));
 }
 
-TEST_F(PackedPicturesTest, WhatIsCoveredIsMadeReadyMeanwhileOneSheetAFrame) {
+TEST_F(PackedPicturesTest, HiddenTexturesAreLoadedOnePerFrame) {
   for (const char* name : {"a/one", "b/two", "c/broken"}) WriteSquare(name, "#0f0");
   Pack();
   std::ofstream(settings.pictures / "c/0.qoi") << "qoif and no more";
@@ -94,7 +94,7 @@ TEST_F(PackedPicturesTest, WhatIsCoveredIsMadeReadyMeanwhileOneSheetAFrame) {
   EXPECT_NE(ColorAt(50, 100), "#0000FF");
 }
 
-TEST_F(PackedPicturesTest, OnlyFoldersThatChangedArePackedAgain) {
+TEST_F(PackedPicturesTest, OnlyChangedFoldersArePackedAgain) {
   WriteSquare("same/a", "#f00");
   WriteSquare("other/a", "#f00");
   WriteSquare("gone/a", "#f00");
@@ -111,7 +111,7 @@ TEST_F(PackedPicturesTest, OnlyFoldersThatChangedArePackedAgain) {
   EXPECT_FALSE(Find("gone/a"));
 }
 
-TEST_F(PackedPicturesTest, NeighboursInATextureNeverShineThrough) {
+TEST_F(PackedPicturesTest, SpritesShowNoPixelsOfTheirTextureNeighbours) {
   for (int i = 0; i < 9; ++i) WriteSquare(fmt::format("flags/{}", i), i == 4 ? "#0f0" : "#f00");
   Pack();
   SceneObject& scene = Build(R"({"Camera": {"size": 1, "background": "#00FF00"}, "children": [

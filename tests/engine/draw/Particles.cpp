@@ -14,7 +14,7 @@ class ParticlesTest : public TestGame {
   }
 };
 
-TEST_F(ParticlesTest, FlyOffWithThoseBelowAndFade) {
+TEST_F(ParticlesTest, PlayStartsActiveDescendantsAndParticlesFade) {
   SceneObject& splash = Build(R"({
       "Particles": {"sprite": "missing", "burst": 5, "life": [0.5, 0.5], "speed": [2, 2], "direction": [90, 90]},
       "children": [{"Particles": {"sprite": "missing", "burst": 3, "life": [1, 1]}},
@@ -31,7 +31,7 @@ TEST_F(ParticlesTest, FlyOffWithThoseBelowAndFade) {
   EXPECT_EQ(Seen(30), 0u);
 }
 
-TEST_F(ParticlesTest, ComeAsOftenAsAskedUntilTheyAreStoppedAndStartAfreshWhenShownAgain) {
+TEST_F(ParticlesTest, ParticlesKeepTheirRateAndRestartWhenShownAgain) {
   SceneObject& fountain = Build(R"({"Particles": {"sprite": "missing", "rate": 60, "loop": true, "playsOnEnable": true,
       "life": [0.5, 0.5], "duration": 0.2}})");
   EXPECT_NEAR(Seen(120), 30, 1);
@@ -42,7 +42,7 @@ TEST_F(ParticlesTest, ComeAsOftenAsAskedUntilTheyAreStoppedAndStartAfreshWhenSho
   EXPECT_LE(Seen(1), 1u);
 }
 
-TEST_F(ParticlesTest, AreNotCutByTheMaskOfWhatWasDrawnBefore) {
+TEST_F(ParticlesTest, MaskModeOfASpriteDoesNotAffectParticles) {
   Build(R"({"SpriteMask": {"size": [9, 9]}, "SpriteRenderer": {"sprite": "missing", "mask": "outside"},
       "children": [{"Particles": {"sprite": "missing", "burst": 1, "playsOnEnable": true}}]})");
   EXPECT_EQ(Seen(1), 1u);

@@ -28,9 +28,9 @@ class PictureTest : public TestGame {
     return fmt::format("{} {} {}", packer.string(), art.string(), settings.pictures.string());
   }
   std::string Pack(const std::filesystem::path& art) {
-    const auto said = folder / "said";
-    EXPECT_EQ(std::system((PackCommand(art) + " 2> " + said.string()).c_str()), 0);
-    std::ifstream file(said);
+    const auto messages = folder / "messages";
+    EXPECT_EQ(std::system((PackCommand(art) + " 2> " + messages.string()).c_str()), 0);
+    std::ifstream file(messages);
     return std::string(std::istreambuf_iterator<char>(file), {});
   }
 

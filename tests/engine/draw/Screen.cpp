@@ -34,7 +34,7 @@ class ScreenTest : public PictureTest {
   }
 };
 
-TEST_F(ScreenTest, PlacesPicturesByTheirPivotAndMirrorsThem) {
+TEST_F(ScreenTest, PicturesArePlacedByTheirPivotAndCanBeMirrored) {
   BuildScene(R"({"position": [0, 0.5], "SpriteRenderer": {"sprite": "flags/two"}},
                 {"position": [0, 0], "scale": [-1, 1], "SpriteRenderer": {"sprite": "flags/two"}},
                 {"position": [0, -0.5], "rotation": [0, 180, 0], "SpriteRenderer": {"sprite": "flags/two"}},
@@ -49,7 +49,7 @@ TEST_F(ScreenTest, PlacesPicturesByTheirPivotAndMirrorsThem) {
   EXPECT_THAT((std::vector{ColorAt(71, 121), ColorAt(88, 138), ColorAt(68, 121)}), ElementsAre(BLUE, BLUE, BACK));
 }
 
-TEST_F(ScreenTest, ShowsWhatIsThereNow) {
+TEST_F(ScreenTest, SceneChangesAreVisibleInTheNextFrame) {
   SceneObject& scene = BuildScene(
       R"({"name": "a", "children": [{"name": "b", "position": [0, 0], "SpriteRenderer": {"sprite": "flags/blue", "color": "#FFFFFF80"}}]})");
   const auto look = [&] { return Look(), ColorAt(10 + 50, 110); };
@@ -69,7 +69,7 @@ TEST_F(ScreenTest, ShowsWhatIsThereNow) {
   EXPECT_EQ(look(), BLUE);
 }
 
-TEST_F(ScreenTest, KeepsItsPicturesWhenThePhoneThrowsTexturesAway) {
+TEST_F(ScreenTest, PicturesReturnAfterTheDeviceLosesItsTextures) {
   BuildScene(R"({"SpriteRenderer": {"sprite": "flags/blue"}})");
   Look();
   SDL_Event event = {.type = SDL_RENDER_DEVICE_RESET};
@@ -78,7 +78,7 @@ TEST_F(ScreenTest, KeepsItsPicturesWhenThePhoneThrowsTexturesAway) {
   EXPECT_EQ(ColorAt(60, 110), BLUE);
 }
 
-TEST_F(ScreenTest, WhatWasReadForASceneThatNobodyWaitedForIsNotKept) {
+TEST_F(ScreenTest, TexturesReadForAnEarlierSceneAreDropped) {
   Look();  // creates the textures
   Textures& textures = game->screen.GetTextures();
   const auto& flag = *game->resources.Load<Sprite>("flags/blue");
@@ -92,7 +92,7 @@ TEST_F(ScreenTest, WhatWasReadForASceneThatNobodyWaitedForIsNotKept) {
   EXPECT_EQ(ColorAt(60, 110), GREEN);
 }
 
-TEST_F(ScreenTest, WhatIsPaintedLaterStandsBesideTheRest) {
+TEST_F(ScreenTest, PartialTextureUpdatesKeepTheOtherRows) {
   Textures& textures = game->screen.GetTextures();
   Sprite canvas;
   canvas.size = {20, 20};
@@ -108,7 +108,7 @@ TEST_F(ScreenTest, WhatIsPaintedLaterStandsBesideTheRest) {
               ElementsAre(RED, GREEN, BACK, BLUE));
 }
 
-TEST_F(ScreenTest, WhatIsSeenFadesIntoWhatComes) {
+TEST_F(ScreenTest, DissolveFadesFromTheOldViewToTheNew) {
   SceneObject& flag = *BuildScene(R"({"name": "flag", "SpriteRenderer": {"sprite": "flags/blue"}})").Child("flag");
   const auto look = [&] { return Look(), ColorAt(60, 110); };
   EXPECT_EQ(look(), BLUE);
@@ -122,7 +122,7 @@ TEST_F(ScreenTest, WhatIsSeenFadesIntoWhatComes) {
   EXPECT_EQ(look(), BACK);
 }
 
-TEST_F(ScreenTest, TheGameIsNeverWiderThanThreeToFour) {
+TEST_F(ScreenTest, ViewportIsAtMostThreeToFourWide) {
   game->screen.Resize(400, 200);
   EXPECT_EQ(glm::ivec2(game->screen.Width(), game->screen.Height()), glm::ivec2(150, 200));
   EXPECT_EQ(game->screen.WindowToViewport({125, 200}), glm::vec2(0, 0));
@@ -136,7 +136,7 @@ TEST_F(ScreenTest, TheGameIsNeverWiderThanThreeToFour) {
   EXPECT_EQ(camera.ToScreen({0.5f, -1, 7}), glm::vec2(125, 0));
 }
 
-TEST_F(ScreenTest, AMissingPictureIsSeen) {
+TEST_F(ScreenTest, MissingPictureShowsACheckPattern) {
   BuildScene(R"({"name": "x", "SpriteRenderer": {"sprite": "flags/gone"}})");
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("x: SpriteRenderer.sprite: there is no Sprite \"flags/gone\"")));
   Look();

@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST_F(PictureTest, WhatIsFurtherIsSmallerLiesBehindAndFades) {
+TEST_F(PictureTest, DistantPicturesInAVistaAreSmallerAndFade) {
   WriteArt("square", 20, 20, R"(<rect width="20" height="20" fill="#fff"/>)");
   ASSERT_EQ(Pack(), "");
   const auto square = [](const char* place, const char* color, float scale = 1) {
@@ -23,12 +23,12 @@ TEST_F(PictureTest, WhatIsFurtherIsSmallerLiesBehindAndFades) {
     const char* what;
     int x, y;
     const char* color;
-  } CASES[] = {{"where the flat world has it", 20, 150, "#FF0000"},
-               {"behind it, and larger", 20, 165, "#0000FF"},
-               {"twice as far is half as far from the middle", 80, 125, "#00FF00"},
+  } CASES[] = {{"in the same place as in the 2D world", 20, 150, "#FF0000"},
+               {"behind the first, and larger", 20, 165, "#0000FF"},
+               {"at twice the distance, half as far from the middle", 80, 125, "#00FF00"},
                {"and half as large", 80, 133, "#000000"},
                {"in the haze", 50, 67, "#808080"},
-               {"what is behind us isn't seen", 50, 100, "#000000"}};
+               {"behind the viewer, so it isn't drawn", 50, 100, "#000000"}};
   for (const auto& [what, x, y, color] : CASES) EXPECT_EQ(ColorAt(x, y), color) << what;
 
   const auto& vista = world.Child("Vista")->Need<Vista>();

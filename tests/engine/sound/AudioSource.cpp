@@ -36,7 +36,7 @@ class AudioSourceTest : public TestGame {
 class AnyAudioSourceTest : public AudioSourceTest, public testing::WithParamInterface<double> {};
 INSTANTIATE_TEST_SUITE_P(ShortAndLong, AnyAudioSourceTest, testing::Values(LENGTH, 25));
 
-TEST_P(AnyAudioSourceTest, WhatIsHeardIsWhereTheSourceSaysItIs) {
+TEST_P(AnyAudioSourceTest, TimeMatchesThePositionThatIsHeard) {
   WriteTimeSignal(folder / "content/resources/Audio/any.wav", GetParam());
   source->clip = game->resources.Load<AudioClip>("Audio/any");
   struct Case {
@@ -69,7 +69,7 @@ TEST_P(AnyAudioSourceTest, WhatIsHeardIsWhereTheSourceSaysItIs) {
   }
 }
 
-TEST_F(AudioSourceTest, TheSoundLastsExactlyAsLongAsTheFrames) {
+TEST_F(AudioSourceTest, RenderedSoundIsExactlyAsLongAsTheFrames) {
   source->loop = true;
   source->Play();
   double seconds = 0;
@@ -82,7 +82,7 @@ TEST_F(AudioSourceTest, TheSoundLastsExactlyAsLongAsTheFrames) {
   EXPECT_NEAR(source->Time(), std::fmod(seconds, LENGTH), 0.0005);
 }
 
-TEST_F(AudioSourceTest, ARewindIsSilentUntilThePlaceWhereItBegan) {
+TEST_F(AudioSourceTest, RewindSilentlyIsSilentUntilTheOldPosition) {
   for (const double from : {0.0, 0.3, 5.0}) {
     SCOPED_TRACE(from);
     source->SetTime(from);
@@ -104,7 +104,7 @@ TEST_F(AudioSourceTest, ARewindIsSilentUntilThePlaceWhereItBegan) {
   }
 }
 
-TEST_F(AudioSourceTest, AClipThatEndedReportsItsLengthAndBeginsAnew) {
+TEST_F(AudioSourceTest, EndedClipReportsItsLengthAndCanPlayAgain) {
   source->SetTime(LENGTH - 0.1);
   source->Play();
   Wait(0.2);
@@ -119,7 +119,7 @@ TEST_F(AudioSourceTest, AClipThatEndedReportsItsLengthAndBeginsAnew) {
   EXPECT_FALSE(source->IsPlaying());
 }
 
-TEST_F(AudioSourceTest, SoundsPlayBesideOneAnotherAtTheVolumeOfTheirGroup) {
+TEST_F(AudioSourceTest, SoundsAreMixedAtTheVolumeOfTheirGroup) {
   WriteSound(folder / "content/resources/Audio/half.wav", 0.3, [](double) { return 0.5; });
   AudioClip& half = *game->resources.Load<AudioClip>("Audio/half");
   source->group = "Effects";
@@ -139,7 +139,7 @@ TEST_F(AudioSourceTest, SoundsPlayBesideOneAnotherAtTheVolumeOfTheirGroup) {
   EXPECT_EQ(game->sound.Peak(), 0);
 }
 
-TEST_F(AudioSourceTest, AnotherClipOrAnUnloadedOneEndsTheSound) {
+TEST_F(AudioSourceTest, ChangingOrUnloadingTheClipStopsTheSound) {
   WriteTimeSignal(folder / "content/resources/Audio/other.wav", LENGTH);
   source->Play();
   Wait(1);
@@ -154,7 +154,7 @@ TEST_F(AudioSourceTest, AnotherClipOrAnUnloadedOneEndsTheSound) {
   EXPECT_EQ(game->sound.Peak(), 0);
 }
 
-TEST_F(AudioSourceTest, AnotherClipBeginsAtItsBeginningThoughThePausedOneWasInterrupted) {
+TEST_F(AudioSourceTest, NewClipStartsAtZeroAfterADeviceChange) {
   WriteTimeSignal(folder / "content/resources/Audio/other.wav", 3);
   source->Play();
   Wait(5);
@@ -167,7 +167,7 @@ TEST_F(AudioSourceTest, AnotherClipBeginsAtItsBeginningThoughThePausedOneWasInte
   EXPECT_NEAR(source->Time(), 0.5, 0.0005);
 }
 
-TEST_F(AudioSourceTest, SongsAreReadInTheBackgroundAndKeepTheirTime) {
+TEST_F(AudioSourceTest, Mp3IsHeardAtExactlyTheRightTime) {
   const auto file = folder / "song.mp3";
   WriteSound(file, 3, [](double time) { return std::abs(time - 2) < 0.0001 ? 0.9 : 0; });
   const auto song = AudioClip::ReadInBackground(file, "song");
@@ -180,7 +180,7 @@ TEST_F(AudioSourceTest, SongsAreReadInTheBackgroundAndKeepTheirTime) {
   EXPECT_DOUBLE_EQ(song->Length(), 3);
 }
 
-TEST_F(AudioSourceTest, ALongSoundIsReadWhileItPlaysAndRepeatsWithoutAGap) {
+TEST_F(AudioSourceTest, LongSoundRepeatsWithoutAGap) {
   constexpr double LONG = 21.3;
   WriteTimeSignal(folder / "content/resources/Audio/music.wav", LONG);
   source->clip = game->resources.Load<AudioClip>("Audio/music");
@@ -207,12 +207,12 @@ TEST_F(AudioSourceTest, ALongSoundIsReadWhileItPlaysAndRepeatsWithoutAGap) {
 }
 
 // Lets the sound device play on while the game stands still, as it does when the game hangs.
-void RunOnAlone(double seconds) {
+void RunDeviceWithoutGame(double seconds) {
   std::vector<float> unheard(static_cast<size_t>(seconds * 44100) * 2);
   alcRenderSamplesSOFT(alcGetContextsDevice(alcGetCurrentContext()), unheard.data(), static_cast<int>(unheard.size() / 2));
 }
 
-TEST_F(AudioSourceTest, TracksStayTogetherWhenOneHasNothingLeftToPlay) {
+TEST_F(AudioSourceTest, TracksStayInSyncAfterOneRunsOutOfSound) {
   WriteTimeSignal(folder / "content/resources/Audio/long.wav", 25);
   AudioSource& other = *Build(R"({"AudioSource": {"clip": "Audio/long"}})").Get<AudioSource>();
   {
@@ -221,7 +221,7 @@ TEST_F(AudioSourceTest, TracksStayTogetherWhenOneHasNothingLeftToPlay) {
     other.Play();
   }
   Frames(1);
-  RunOnAlone(3);
+  RunDeviceWithoutGame(3);
   Wait(0.5);
   EXPECT_NEAR(source->Time(), other.Time(), 0.0005);
   EXPECT_LT(Apart(), 0.0005);
@@ -229,7 +229,7 @@ TEST_F(AudioSourceTest, TracksStayTogetherWhenOneHasNothingLeftToPlay) {
 
 // This mp3 file doesn't contain its length. The size of its first frames is misleading, because the sound is loud at first
 // and then silent.
-TEST_F(AudioSourceTest, AnMp3WithoutItsLengthIsPlayedToItsEnd) {
+TEST_F(AudioSourceTest, Mp3WithoutStatedLengthHasItsFullLength) {
   const auto file = folder / "nameless.mp3";
   uint32_t chance = 1;
   WriteSound(file, 30, [&](double time) { return time < 5 ? ((chance = chance * 69069 + 1) >> 8) * 0x1p-24 - 0.5 : 0; });
@@ -242,7 +242,7 @@ TEST_F(AudioSourceTest, AnMp3WithoutItsLengthIsPlayedToItsEnd) {
 }
 
 // An ogg file can have several parts, for example a recording from the radio with stereo and mono parts.
-TEST_F(AudioSourceTest, AnOggOfSeveralPartsIsPlayedToItsEnd) {
+TEST_F(AudioSourceTest, OggOfSeveralPartsHasItsFullLength) {
   const auto tone = [](double time) { return std::sin(time * 2000) / 2; };
   const auto file = folder / "radio.ogg", second = folder / "second.ogg";
   WriteSound(file, 2, tone, tone);
@@ -251,7 +251,7 @@ TEST_F(AudioSourceTest, AnOggOfSeveralPartsIsPlayedToItsEnd) {
   EXPECT_NEAR(AudioClip::ReadInBackground(file, "radio")->Length(), 3, 0.01);
 }
 
-TEST_F(AudioSourceTest, ASoundThatCantBeReadIsSilentAndSaysSoOnce) {
+TEST_F(AudioSourceTest, UnreadableSoundIsSilentAndLoggedOnce) {
   WriteContent("resources/Audio/broken.mp3", "This is no sound.");
   source->clip = game->resources.Load<AudioClip>("Audio/broken");
   const auto missing = AudioClip::ReadInBackground(folder / "nothing.mp3", "nothing");

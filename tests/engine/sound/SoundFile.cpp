@@ -28,7 +28,7 @@ class SoundFileTest : public TestGame {
   const std::string file = folder / "any.wav";
 };
 
-TEST_F(SoundFileTest, AWavIsHeardRightlyWhateverItsSamplesAre) {
+TEST_F(SoundFileTest, WavsOfAllSampleFormatsAreDecoded) {
   constexpr int COUNT = 1'100'000, FROM = 1'040'001;
   const struct {
     int format;
@@ -57,12 +57,12 @@ TEST_F(SoundFileTest, AWavIsHeardRightlyWhateverItsSamplesAre) {
 }
 
 // If a recording was cut off or written into a stream, the length in its header is wrong.
-TEST_F(SoundFileTest, AWavIsHeardAsFarAsItGoes) {
+TEST_F(SoundFileTest, TruncatedWavIsReadToItsEnd) {
   constexpr int HEAD = 44, COUNT = 1000;
   Write(SF_FORMAT_WAV | SF_FORMAT_PCM_16, Waves(2 * COUNT));
   std::filesystem::resize_file(file, HEAD + COUNT * 4);
-  for (const char told : {'\0', '\xff'}) {
-    Change(file, HEAD - 4, std::string(4, told));
+  for (const char length : {'\0', '\xff'}) {
+    Change(file, HEAD - 4, std::string(4, length));
     SoundFile sound(file);
     ASSERT_TRUE(sound.IsOpen());
     EXPECT_EQ(sound.Count(), COUNT);
@@ -78,7 +78,7 @@ TEST_F(SoundFileTest, AWavIsHeardAsFarAsItGoes) {
   EXPECT_EQ(SoundFile(file).Count(), 1003 / 4);
 }
 
-TEST_F(SoundFileTest, ABrokenWavIsRefused) {
+TEST_F(SoundFileTest, BrokenWavIsRejected) {
   Write(SF_FORMAT_WAV | SF_FORMAT_PCM_16, Waves(1000));
   const struct {
     int place;

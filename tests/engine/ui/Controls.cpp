@@ -12,29 +12,32 @@ using testing::IsEmpty;
 
 namespace {
 
-std::vector<std::string> said;
+std::vector<std::string> calls;
 
-struct Clerk : Component {
-  void Say(std::string word) { said.push_back(word); }
-  void Note(float value) { said.push_back(fmt::format("{}", value)); }
-  void Tell(bool on) { said.push_back(on ? "on" : "off"); }
-  void Hear() { said.push_back(Object().name); }
-  static void Describe(Type<Clerk>& type) {
-    type.Action("Say", &Clerk::Say).Action("Note", &Clerk::Note).Action("Tell", &Clerk::Tell).Action("Hear", &Clerk::Hear);
+struct ControlLog : Component {
+  void AddText(std::string word) { calls.push_back(word); }
+  void AddNumber(float value) { calls.push_back(fmt::format("{}", value)); }
+  void AddSwitch(bool on) { calls.push_back(on ? "on" : "off"); }
+  void AddName() { calls.push_back(Object().name); }
+  static void Describe(Type<ControlLog>& type) {
+    type.Action("AddText", &ControlLog::AddText)
+        .Action("AddNumber", &ControlLog::AddNumber)
+        .Action("AddSwitch", &ControlLog::AddSwitch)
+        .Action("AddName", &ControlLog::AddName);
   }
 };
-REGISTER_TYPE(Clerk);
+REGISTER_TYPE(ControlLog);
 
 // Tests elements on a canvas of 640 × 1138 units. One unit is one pixel.
 class ControlsTest : public TestGame {
  protected:
   ControlsTest() {
     RestartInWindow(640, 1138);
-    said.clear();
+    calls.clear();
   }
 
   SceneObject& OnCanvas(const std::string& children) {
-    SceneObject& canvas = Build(R"({"name": "Canvas", "Canvas": {}, "Clerk": {}, "children": [)" + children + "]}");
+    SceneObject& canvas = Build(R"({"name": "Canvas", "Canvas": {}, "ControlLog": {}, "children": [)" + children + "]}");
     Frames(2);
     return canvas;
   }
@@ -55,28 +58,29 @@ class ControlsTest : public TestGame {
 
 constexpr glm::vec2 MIDDLE(320, 569);
 
-TEST_F(ControlsTest, AButtonCallsWhatDataAndCodeHaveBoundToIt) {
+TEST_F(ControlsTest, ButtonRunsCallbacksFromDataAndCode) {
   SceneObject& canvas = OnCanvas(R"({"name": "Go", "Image": {},
-      "Button": {"onClick": [["/", "Clerk.Say", "one"], ["/", "Clerk.Say", "two"]]}})");
+      "Button": {"onClick": [["/", "ControlLog.AddText", "one"], ["/", "ControlLog.AddText", "two"]]}})");
   Button& button = canvas.Child("Go")->Need<Button>();
-  Clerk& clerk = canvas.Need<Clerk>();
-  button.onClick.added.Add(&clerk, &Clerk::Hear);
+  ControlLog& log = canvas.Need<ControlLog>();
+  button.onClick.added.Add(&log, &ControlLog::AddName);
   button.onClick.stored[0].isOn = false;
   Tap(MIDDLE);
-  EXPECT_THAT(std::exchange(said, {}), ElementsAre("two", "Canvas"));
-  button.onClick.added.Remove(&clerk, &Clerk::Hear);
+  EXPECT_THAT(std::exchange(calls, {}), ElementsAre("two", "Canvas"));
+  button.onClick.added.Remove(&log, &ControlLog::AddName);
   button.onClick.SwitchOffStored();
   Tap(MIDDLE);
-  EXPECT_THAT(said, IsEmpty());
+  EXPECT_THAT(calls, IsEmpty());
   button.onClick.stored[0].isOn = true;
   button.interactable = false;
   Tap(MIDDLE);
   button.Click();
-  EXPECT_THAT(said, IsEmpty());
+  EXPECT_THAT(calls, IsEmpty());
 }
 
-TEST_F(ControlsTest, APressedButtonSinksWithinTheFrameAndKeepsItsPlace) {
-  SceneObject& canvas = OnCanvas(R"({"name": "Go", "Image": {}, "Button": {"onClick": [["/", "Clerk.Say", "clicked"]]}})");
+TEST_F(ControlsTest, PressedButtonSinksWithoutChangingItsPosition) {
+  SceneObject& canvas =
+      OnCanvas(R"({"name": "Go", "Image": {}, "Button": {"onClick": [["/", "ControlLog.AddText", "clicked"]]}})");
   SceneObject& go = *canvas.Child("Go");
   const float height = go.WorldPosition().y;
   game->input.Press(1, MIDDLE);
@@ -89,10 +93,10 @@ TEST_F(ControlsTest, APressedButtonSinksWithinTheFrameAndKeepsItsPlace) {
   Frames(10);
   EXPECT_FLOAT_EQ(go.WorldPosition().y, height);
   EXPECT_EQ(go.Get<Image>()->TintedColor(), Color::WHITE);
-  EXPECT_THAT(said, IsEmpty());
+  EXPECT_THAT(calls, IsEmpty());
 }
 
-TEST_F(ControlsTest, ElementsAnswerWhereTheyAreSeen) {
+TEST_F(ControlsTest, TransformedElementsAreTouchedWhereTheyAreSeen) {
   struct {
     const char* place;
     glm::vec2 hit, miss;  // a point on the element and one beside it, relative to the middle of the screen
@@ -105,36 +109,38 @@ TEST_F(ControlsTest, ElementsAnswerWhereTheyAreSeen) {
   };
   for (const auto& [place, hit, miss] : cases) {
     SceneObject& canvas = OnCanvas(fmt::format(
-        R"({{"name": "x", {}, "children": [{{"anchor": "stretch", "size": [0, 0], "Image": {{}}, "Button": {{"onClick": [["/", "Clerk.Hear"]]}}}}]}})",
+        R"({{"name": "x", {}, "children": [{{"anchor": "stretch", "size": [0, 0], "Image": {{}}, "Button": {{"onClick": [["/", "ControlLog.AddName"]]}}}}]}})",
         place));
     Tap(MIDDLE + miss);
-    EXPECT_THAT(said, IsEmpty()) << place;
+    EXPECT_THAT(calls, IsEmpty()) << place;
     Tap(MIDDLE + hit);
-    EXPECT_EQ(std::exchange(said, {}).size(), 1u) << place;
+    EXPECT_EQ(std::exchange(calls, {}).size(), 1u) << place;
     canvas.DestroyNow();
   }
-  OnCanvas(R"({"scale": [0, 1], "Image": {}, "Button": {"onClick": [["/", "Clerk.Hear"]]}})");
+  OnCanvas(R"({"scale": [0, 1], "Image": {}, "Button": {"onClick": [["/", "ControlLog.AddName"]]}})");
   Tap(MIDDLE);
-  EXPECT_THAT(said, IsEmpty());
+  EXPECT_THAT(calls, IsEmpty());
 }
 
-TEST_F(ControlsTest, ACheckBoxAndASliderTellOnlyOfChanges) {
+TEST_F(ControlsTest, CheckBoxAndSliderReportOnlyChanges) {
   SceneObject& canvas = OnCanvas(R"(
-      {"name": "Box", "anchor": "top", "Image": {}, "CheckBox": {"mark": "Mark", "onChange": [["/", "Clerk.Tell"]]},
-       "children": [{"name": "Mark"}]},
-      {"name": "Bar", "size": [200, 40], "Image": {}, "children": [{"name": "Fill", "Image": {}}, {"name": "Knob", "size": [10, 10]}],
-       "Slider": {"most": 10, "wholeNumbers": true, "fill": "Fill", "knob": "Knob", "onChange": [["/", "Clerk.Note"]]}})");
+      {"name": "Box", "anchor": "top", "Image": {}, "children": [{"name": "Mark"}],
+       "CheckBox": {"mark": "Mark", "onChange": [["/", "ControlLog.AddSwitch"]]}},
+      {"name": "Bar", "size": [200, 40], "Image": {},
+       "children": [{"name": "Fill", "Image": {}}, {"name": "Knob", "size": [10, 10]}],
+       "Slider": {"most": 10, "wholeNumbers": true, "fill": "Fill", "knob": "Knob",
+                  "onChange": [["/", "ControlLog.AddNumber"]]}})");
   SceneObject& mark = *canvas.Child("Box/Mark");
   EXPECT_FALSE(mark.IsActive());
   Tap(ScreenMiddle(*canvas.Child("Box")));
   EXPECT_TRUE(mark.IsActive());
   canvas.Child("Box")->Get<CheckBox>()->Set(true);
-  EXPECT_THAT(std::exchange(said, {}), ElementsAre("on"));
+  EXPECT_THAT(std::exchange(calls, {}), ElementsAre("on"));
 
   Drag(MIDDLE, MIDDLE + glm::vec2(40, 300), 1);
   canvas.Child("Bar")->Get<Slider>()->Set(7.2f);
   Frames(1);
-  EXPECT_THAT(said, ElementsAre("5", "7"));
+  EXPECT_THAT(calls, ElementsAre("5", "7"));
   EXPECT_FLOAT_EQ(canvas.Child("Bar/Fill")->Get<Image>()->amount, 0.7f);
   EXPECT_FLOAT_EQ(canvas.Child("Bar/Knob")->WorldPosition().x, 360);
 }
@@ -146,7 +152,7 @@ class ScrollTest : public ControlsTest {
     std::string rows;
     for (int i = 0; i < 5; ++i)
       rows += fmt::format(
-          R"({}{{"name": "{}", "size": [0, 100], "Image": {{}}, "Clerk": {{}}, "Button": {{"onClick": [[".", "Clerk.Hear"]]}}}})",
+          R"({}{{"name": "{}", "size": [0, 100], "Image": {{}}, "ControlLog": {{}}, "Button": {{"onClick": [[".", "ControlLog.AddName"]]}}}})",
           i ? "," : "", i);
     SceneObject& canvas = OnCanvas(R"({"name": "View", "size": [200, 300], "ScrollView": {"content": "List"}, "children": [
         {"name": "List", "anchor": "stretch-top", "size": [0, 0],
@@ -159,9 +165,9 @@ class ScrollTest : public ControlsTest {
   Ref<ScrollView> view;
 };
 
-TEST_F(ScrollTest, ButtonsInsideClickAndTheListFollowsADrag) {
+TEST_F(ScrollTest, ListFollowsADragAndItsButtonsClick) {
   Tap(MIDDLE);
-  EXPECT_THAT(std::exchange(said, {}), ElementsAre("1"));
+  EXPECT_THAT(std::exchange(calls, {}), ElementsAre("1"));
   EXPECT_FLOAT_EQ(view->Position().y, 1);
   Drag(MIDDLE, MIDDLE + glm::vec2(0, 100), 50);
   EXPECT_NEAR(Top(), 100, 15);
@@ -170,13 +176,13 @@ TEST_F(ScrollTest, ButtonsInsideClickAndTheListFollowsADrag) {
   game->input.Lift(1);
   Frames(30);
   EXPECT_FLOAT_EQ(Top(), top);
-  EXPECT_THAT(said, IsEmpty());
+  EXPECT_THAT(calls, IsEmpty());
   EXPECT_NEAR(view->Position().y, 0.5, 0.1);
   Tap(MIDDLE);
-  EXPECT_THAT(said, ElementsAre("2"));
+  EXPECT_THAT(calls, ElementsAre("2"));
 }
 
-TEST_F(ScrollTest, TheListFollowsAThumbThatBeginsToTheSide) {
+TEST_F(ScrollTest, DragThatBeginsSidewaysStillScrolls) {
   Drag(MIDDLE, MIDDLE + glm::vec2(20, 5), 1);
   for (const float way : {30, 80}) {
     game->input.Move(1, MIDDLE + glm::vec2(20, way));
@@ -185,7 +191,7 @@ TEST_F(ScrollTest, TheListFollowsAThumbThatBeginsToTheSide) {
   EXPECT_NEAR(Top(), 50, 1);
 }
 
-TEST_F(ScrollTest, AFlickedListRollsOnAndATapOnlyStopsIt) {
+TEST_F(ScrollTest, TapStopsAFlickedListWithoutAClick) {
   Drag(MIDDLE, MIDDLE + glm::vec2(0, 60), 3);
   game->input.Lift(1);
   Frames(2);
@@ -196,10 +202,10 @@ TEST_F(ScrollTest, AFlickedListRollsOnAndATapOnlyStopsIt) {
   const float caught = Top();
   Frames(5);
   EXPECT_FLOAT_EQ(Top(), caught);
-  EXPECT_THAT(said, IsEmpty());
+  EXPECT_THAT(calls, IsEmpty());
 }
 
-TEST_F(ScrollTest, AListIsMovedHandOverHand) {
+TEST_F(ScrollTest, SecondFingerTakesOverTheScrolling) {
   Drag(MIDDLE, MIDDLE + glm::vec2(0, 60));
   const float top = Top();
   const glm::vec2 below = MIDDLE - glm::vec2(0, 120);
@@ -214,7 +220,7 @@ TEST_F(ScrollTest, AListIsMovedHandOverHand) {
   EXPECT_NEAR(Top(), top + 20, 1);
 }
 
-TEST_F(ScrollTest, TheListSwingsBackFromBeyondItsEnds) {
+TEST_F(ScrollTest, ListSpringsBackFromBeyondItsEnds) {
   Drag(MIDDLE, MIDDLE - glm::vec2(0, 140), 10);
   EXPECT_LT(Top(), -30);
   game->input.Lift(1);
@@ -229,7 +235,7 @@ TEST_F(ScrollTest, TheListSwingsBackFromBeyondItsEnds) {
   EXPECT_NEAR(Top(), 0, 0.01);
 }
 
-TEST_F(ScrollTest, ItsEndsLieInTheShadeWhereThereIsMoreBehindThem) {
+TEST_F(ScrollTest, EdgeShadesShowHowMuchContentIsHidden) {
   for (Ref<Image>* shade : {&view->startShade, &view->endShade}) {
     SceneObject& object = view->Object().Parent()->AddChild("Shade");
     SetExtent(object, {200, 40});
@@ -246,18 +252,18 @@ TEST_F(ScrollTest, ItsEndsLieInTheShadeWhereThereIsMoreBehindThem) {
   }
 }
 
-TEST_F(ScrollTest, WhatIsCutAwayAnswersNoFinger) {
+TEST_F(ScrollTest, ClippedButtonsCantBeTouched) {
   Tap(MIDDLE - glm::vec2(0, 190));
-  EXPECT_THAT(said, IsEmpty());
+  EXPECT_THAT(calls, IsEmpty());
   EXPECT_EQ(FindShown("4"), nullptr);
   view->SetPosition({0, 0});
   SceneObject* last = FindShown("4");
   ASSERT_TRUE(last);
   Tap(ScreenMiddle(*last));
-  EXPECT_THAT(said, ElementsAre("4"));
+  EXPECT_THAT(calls, ElementsAre("4"));
 }
 
-TEST_F(ControlsTest, AWheelRollsARowOfThingsTheWayThatItIsTurned) {
+TEST_F(ControlsTest, MouseWheelScrollsHorizontalViews) {
   SceneObject& canvas = OnCanvas(R"({"name": "Row", "size": [200, 100],
       "ScrollView": {"content": "Things", "horizontal": true, "vertical": false}, "children": [
         {"name": "Things", "size": [600, 100], "Image": {}}]})");

@@ -7,7 +7,7 @@ namespace {
 
 using FindTest = TestGame;
 
-TEST_F(FindTest, FindsWhatAPlayerSees) {
+TEST_F(FindTest, FindShownFindsOnlyVisibleObjects) {
   SceneObject& scene = Build(R"({"name": "Home", "Camera": {}, "children": [
       {"name": "Canvas", "Canvas": {}, "children": [
         {"name": "Ok", "position": [0, 300], "Image": {}, "Button": {}, "children": [{"name": "Label", "Text": {"text": "OK"}}]},

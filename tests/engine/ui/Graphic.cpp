@@ -36,7 +36,7 @@ class ImageTest : public TestGame {
   Ref<Image> image;
 };
 
-TEST_F(ImageTest, IsFilledFromEverySide) {
+TEST_F(ImageTest, FillShowsOnlyTheFilledPart) {
   using enum Image::Fill;
   struct {
     Image::Fill fill;
@@ -57,7 +57,7 @@ TEST_F(ImageTest, IsFilledFromEverySide) {
   EXPECT_TRUE(game->screen.LastFrame().vertices.empty());
 }
 
-TEST_F(ImageTest, KeepsTheShapeOfItsPictureOrTakesItsSize) {
+TEST_F(ImageTest, ImageKeepsThePicturesAspectOrTakesItsSize) {
   Sprite flag;
   flag.size = {40, 20};
   image->sprite = flag;

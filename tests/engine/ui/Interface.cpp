@@ -12,7 +12,7 @@ class InterfaceTest : public TestGame {
   InterfaceTest() : TestGame(true) {}
 };
 
-TEST_F(InterfaceTest, AllElementsWorkTogetherOnOneScreen) {
+TEST_F(InterfaceTest, AllKindsOfElementsWorkOnOneScreen) {
   std::ifstream file("tests/engine/ui/Interface.json");
   SceneObject& scene = Build(std::string(std::istreambuf_iterator<char>(file), {}));
   Frames(3);

@@ -20,7 +20,7 @@ class LayoutTest : public TestGame {
   }
 };
 
-TEST_F(LayoutTest, ACanvasFitsItsWidthOrItsHeight) {
+TEST_F(LayoutTest, CanvasFitsTheWidthOrHeightOfTheScreen) {
   struct {
     int width, height;
     float match;
@@ -40,7 +40,7 @@ TEST_F(LayoutTest, ACanvasFitsItsWidthOrItsHeight) {
   }
 }
 
-TEST_F(LayoutTest, StacksInStacksTakeTheSizeOfWhatTheyHold) {
+TEST_F(LayoutTest, NestedStacksFitTheirContent) {
   SceneObject& canvas = Build(R"({"Canvas": {}, "children": [{"name": "map", "pivot": [0.5, 0],
       "Stack": {"isVertical": true, "fitsWidth": true, "fitsHeight": true, "spacing": 10, "padding": [5, 6, 7, 8], "align": [0, 0.5]},
       "children": [
@@ -66,7 +66,7 @@ TEST_F(LayoutTest, StacksInStacksTakeTheSizeOfWhatTheyHold) {
   EXPECT_EQ(PlaceOf(map), "-51 0 51 124");
 }
 
-TEST_F(LayoutTest, AStretchedTextPushesWhatFollowsAsSoonAsItBreaks) {
+TEST_F(LayoutTest, WrappedTextMovesTheElementsBelowIt) {
   SceneObject& canvas = Build(R"({"Canvas": {}, "children": [{"name": "list", "size": [300, 0], "pivot": [0.5, 1],
       "Stack": {"isVertical": true, "stretches": true, "fitsHeight": true}, "children": [
         {"name": "words", "Text": {"text": "short", "size": 20, "lineHeight": 1}, "FitContent": {"width": false}},
@@ -80,7 +80,7 @@ TEST_F(LayoutTest, AStretchedTextPushesWhatFollowsAsSoonAsItBreaks) {
   EXPECT_EQ(PlaceOf(list), "-150 -110 150 0");
 }
 
-TEST_F(LayoutTest, AGridFillsRowsFromTheTop) {
+TEST_F(LayoutTest, GridFillsRowsFromTheTop) {
   SceneObject& canvas = Build(R"({"Canvas": {}, "children": [{"name": "grid", "size": [240, 300],
       "Grid": {"cell": [100, 50], "spacing": [10, 20], "align": [0, 1]}, "children": [
         {"name": "a"}, {"name": "b"}, {"name": "c", "LayoutElement": {"preferred": [5, 5]}}]}]})");

@@ -14,7 +14,7 @@ using testing::HasSubstr;
 namespace {
 
 // Fills the list with rows of height 100; every tenth one is a notice of height 40. Each shows its number.
-struct Librarian : Component, RowSource {
+struct NumberedRows : Component, RowSource {
   Ref<SceneObject> row, notice;
   int count = 5000;
   std::vector<std::string> clicked;
@@ -25,15 +25,17 @@ struct Librarian : Component, RowSource {
   void GetCellView(RowList& list, int index) override {
     list.TakeRow(IsNotice(index) ? *notice : *row).Need<Text>().text = std::to_string(index);
   }
-  static void Describe(Type<Librarian>& type) { type.Field("row", &Librarian::row).Field("notice", &Librarian::notice); }
+  static void Describe(Type<NumberedRows>& type) {
+    type.Field("row", &NumberedRows::row).Field("notice", &NumberedRows::notice);
+  }
 };
-REGISTER_TYPE(Librarian);
+REGISTER_TYPE(NumberedRows);
 
-struct Speaker : Component {
-  void Speak() { engine->world.Find<Librarian>()->clicked.push_back(Object().Need<Text>().text); }
-  static void Describe(Type<Speaker>& type) { type.Action("Speak", &Speaker::Speak); }
+struct RowClickLog : Component {
+  void Add() { engine->world.Find<NumberedRows>()->clicked.push_back(Object().Need<Text>().text); }
+  static void Describe(Type<RowClickLog>& type) { type.Action("Add", &RowClickLog::Add); }
 };
-REGISTER_TYPE(Speaker);
+REGISTER_TYPE(RowClickLog);
 
 // A list of 200 × 300 in the middle of a screen of 640 × 1138.
 class RowListTest : public TestGame {
@@ -41,15 +43,15 @@ class RowListTest : public TestGame {
   RowListTest() {
     RestartInWindow(640, 1138);
     SceneObject& canvas =
-        Build(R"({"name": "Canvas", "Canvas": {}, "Librarian": {"row": "Row", "notice": "Notice"}, "children": [
-        {"name": "Row", "active": false, "anchor": "stretch-top", "size": [0, 10], "Image": {}, "Text": {}, "Speaker": {},
-         "Button": {"onClick": [[".", "Speaker.Speak"]]}},
+        Build(R"({"name": "Canvas", "Canvas": {}, "NumberedRows": {"row": "Row", "notice": "Notice"}, "children": [
+        {"name": "Row", "active": false, "anchor": "stretch-top", "size": [0, 10], "Image": {}, "Text": {},
+         "RowClickLog": {}, "Button": {"onClick": [[".", "RowClickLog.Add"]]}},
         {"name": "Notice", "active": false, "anchor": "stretch-top", "size": [0, 10], "Text": {}},
         {"name": "List", "size": [200, 300], "RowList": {"content": "Rows"}, "children": [
             {"name": "Rows", "anchor": "stretch-top", "size": [0, 0]}]}]})");
-    clerk = canvas.Get<Librarian>();
+    source = canvas.Get<NumberedRows>();
     list = canvas.Child("List")->Get<RowList>();
-    list->source = clerk.get();
+    list->source = source.get();
     list->Reload();
     Frames(2);
   }
@@ -63,20 +65,20 @@ class RowListTest : public TestGame {
     return texts;
   }
 
-  Ref<Librarian> clerk;
+  Ref<NumberedRows> source;
   Ref<RowList> list;
 };
 
 constexpr glm::vec2 MIDDLE(320, 569);
 
-TEST_F(RowListTest, AJumpPutsARowAtTheUpperEdgeAsFarAsTheEndAllows) {
+TEST_F(RowListTest, JumpToPutsTheRowAtTheTopUnlessTheListEnds) {
   struct {
     int count, jump, first, last;
   } cases[] = {
       {5000, 0, 0, 2}, {5000, 7, 7, 10}, {5000, 4321, 4321, 4323}, {5000, 4999, 4996, 4999}, {5000, 9999, 4996, 4999},
       {2, 1, 0, 1},    {0, 0, 0, -1}};
   for (const auto& [count, jump, first, last] : cases) {
-    clerk->count = count;
+    source->count = count;
     list->Reload();
     list->JumpTo(jump);
     EXPECT_EQ(list->FirstVisible(), first) << count << " " << jump;
@@ -86,7 +88,7 @@ TEST_F(RowListTest, AJumpPutsARowAtTheUpperEdgeAsFarAsTheEndAllows) {
   }
 }
 
-TEST_F(RowListTest, AGlidingListShowsEachRowInItsPlaceWithAHandfulOfObjects) {
+TEST_F(RowListTest, ScrollingListReusesAFewRowObjects) {
   list->JumpTo(2000);
   game->input.Press(1, MIDDLE);
   for (int i = 1; i <= 5; ++i) Frames(1), game->input.Move(1, MIDDLE + glm::vec2(0, 50 * i));
@@ -102,7 +104,7 @@ TEST_F(RowListTest, AGlidingListShowsEachRowInItsPlaceWithAHandfulOfObjects) {
   EXPECT_LE(list->content->Children().size(), 7u);
 }
 
-TEST_F(RowListTest, AWheelRollsAndTheEndsHold) {
+TEST_F(RowListTest, MouseWheelScrollsOnlyToTheEnds) {
   game->input.Wheel(MIDDLE, {0, -1});
   Frames(60);
   EXPECT_EQ(list->FirstVisible(), 1);
@@ -111,21 +113,21 @@ TEST_F(RowListTest, AWheelRollsAndTheEndsHold) {
   EXPECT_FLOAT_EQ(list->Position().y, 1);
 }
 
-TEST_F(RowListTest, AFingerNeverChoosesARowThatCameLater) {
+TEST_F(RowListTest, FingerDoesNotClickARowThatAppearedUnderIt) {
   game->input.Press(1, MIDDLE);
   Frames(1);
   list->JumpTo(100);
   Frames(1);
   game->input.Lift(1);
   Frames(2);
-  EXPECT_TRUE(clerk->clicked.empty());
+  EXPECT_TRUE(source->clicked.empty());
   game->input.Press(1, MIDDLE);
   game->input.Lift(1);
   Frames(2);
-  EXPECT_THAT(clerk->clicked, ElementsAre("101"));
+  EXPECT_THAT(source->clicked, ElementsAre("101"));
 }
 
-TEST_F(RowListTest, ATextFieldTakesLettersUntilSomethingElseIsTouched) {
+TEST_F(RowListTest, TextFieldTakesLettersUntilATouchElsewhere) {
   SceneObject& canvas = Build(R"({"name": "Field", "Canvas": {"order": 200}, "children": [{"name": "Search", "Image": {},
       "TextField": {"label": "Label", "longest": 4}, "children": [{"name": "Label", "Text": {}}]}]})");
   TextField& field = canvas.Child("Search")->Need<TextField>();
@@ -153,7 +155,7 @@ TEST_F(RowListTest, ATextFieldTakesLettersUntilSomethingElseIsTouched) {
 
   field.Set("<b>x");
   Frames(1);
-  EXPECT_THAT(canvas.Child("Search/Label")->Need<Text>().Plain(), HasSubstr("b>x")) << "nobody types tags";
+  EXPECT_THAT(canvas.Child("Search/Label")->Need<Text>().Plain(), HasSubstr("b>x")) << "typed tags are shown as they are";
 }
 
 }  // namespace

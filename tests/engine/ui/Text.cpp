@@ -30,7 +30,7 @@ class TextTest : public TestGame {
   }
 };
 
-TEST_F(TextTest, OnlyKnownTagsAreTags) {
+TEST_F(TextTest, OnlyKnownTagsAreRemoved) {
   struct {
     const char *text, *plain;
   } cases[] = {
@@ -44,20 +44,20 @@ TEST_F(TextTest, OnlyKnownTagsAreTags) {
   for (const auto& [text, plain] : cases) EXPECT_EQ(StripTags(text), plain);
 }
 
-TEST_F(TextTest, ATextFromElsewhereBringsNoTags) {
+TEST_F(TextTest, EscapedTextIsShownAsWritten) {
   const std::string song = EscapeTags("<b>Low</b> <<color=#FF0000>Tide");
   EXPECT_EQ(StripTags(song), song);
   EXPECT_EQ(OnCanvas(R"({"text": "a < b", "wraps": false})").Measure(), [&] {
     Text& written = OnCanvas(R"({"text": "", "wraps": false})");
     written.text = EscapeTags("a < b");
     return written.Measure();
-  }()) << "and looks the same";
+  }()) << "escaping doesn't change the size";
 }
 
-TEST_F(TextTest, TypingCountsUnitsOfWhatIsSeen) {
+TEST_F(TextTest, ShownUnitsCountsUtf16UnitsWithoutTags) {
   Text& text = OnCanvas(R"({"text": "<color=#00FF00>a🐙</color> bé", "shownUnits": 0})");
   EXPECT_EQ(Letters(), 0u);
-  const size_t seen[] = {1, 2, 2, 2, 3, 4};  // the octopus has two code units, and the space isn't drawn
+  const size_t seen[] = {1, 2, 2, 2, 3, 4};  // the octopus emoji has two units, and the space isn't drawn
   for (int units = 1; units <= 6; ++units) {
     text.shownUnits = units;
     EXPECT_EQ(Letters(), seen[units - 1]) << units;
@@ -66,14 +66,14 @@ TEST_F(TextTest, TypingCountsUnitsOfWhatIsSeen) {
   EXPECT_EQ(Letters(), 4u);
 }
 
-TEST_F(TextTest, ColoursOfTagsKeepTheFadingOfTheText) {
+TEST_F(TextTest, ColorTagsKeepTheOpacityOfTheText) {
   Text& text = OnCanvas(R"({"text": "a<color=#00FF00>b</color>", "color": "#FF0000"})");
   EXPECT_THAT(Colors(), ElementsAre(0xFF0000FF, 0xFF00FF00));
   text.color.a = 0.5f;
   EXPECT_THAT(Colors(), ElementsAre(0x800000FF, 0x8000FF00));
 }
 
-TEST_F(TextTest, LinesBreakBetweenWordsAndOnlyInsideOfOneThatIsTooLong) {
+TEST_F(TextTest, OnlyWordsThatAreTooLongAreBroken) {
   const Text& text = OnCanvas(R"({"text": "one two  three\nfour", "size": 20, "lineHeight": 1})");
   const auto lines = [&](float width) { return text.Measure(width).y / 20; };
   const glm::vec2 whole = text.Measure();
@@ -84,7 +84,7 @@ TEST_F(TextTest, LinesBreakBetweenWordsAndOnlyInsideOfOneThatIsTooLong) {
   EXPECT_LE(text.Measure(100).x, 100);
 }
 
-TEST_F(TextTest, ShrinksUntilItFitsWithoutBreakingAWord) {
+TEST_F(TextTest, TextShrinksUntilItsWordsFit) {
   const auto width = [&] {
     Frames(3);
     float least = 1e9f, most = 0;
@@ -100,7 +100,7 @@ TEST_F(TextTest, ShrinksUntilItFitsWithoutBreakingAWord) {
   EXPECT_NEAR(width(), text.Measure().x, 12);
 }
 
-TEST_F(TextTest, TextsOfAllSizesAreOneShapeForTheScreen) {
+TEST_F(TextTest, TextsOfAllSizesAreDrawnAsOneShape) {
   Build(R"({"Canvas": {}, "children": [
       {"Text": {"text": "Quick"}}, {"Text": {"text": "brown", "size": 60, "outline": "#000000", "outlineWidth": 3}}, {"Text": {"text": "fox", "size": 17}}]})");
   Frames(1);
@@ -108,7 +108,7 @@ TEST_F(TextTest, TextsOfAllSizesAreOneShapeForTheScreen) {
   EXPECT_EQ(game->screen.LastFrame().vertices.size(), (5 + 5 + 5 + 3) * 4u);
 }
 
-TEST_F(TextTest, WithoutItsFontATextShowsBlocks) {
+TEST_F(TextTest, TextShowsBlocksIfTheFontIsMissing) {
   settings.font = "nowhere.ttf";
   Restart();
   OnCanvas(R"({"text": "a b"})");
