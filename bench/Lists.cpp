@@ -38,7 +38,7 @@ struct Jukebox : BenchGame {
 
 // Runs one frame while the song list scrolls. Arguments: the number of songs, which must not affect the time, and the speed
 // in canvas units per frame.
-static void GlidingSongs(benchmark::State& state) {
+static void ScrollSongs(benchmark::State& state) {
   Jukebox jukebox(state.range(0));
   RowList& rows = *jukebox.list->scroller;
   const float room = rows.content->Extent().y - rows.Object().Extent().y;
@@ -49,7 +49,7 @@ static void GlidingSongs(benchmark::State& state) {
     jukebox.Frames(1);
   }
 }
-BENCHMARK(GlidingSongs)->ArgsProduct({{20, 5000}, {0, 40, 300}})->Unit(benchmark::kMicrosecond);
+BENCHMARK(ScrollSongs)->ArgsProduct({{20, 5000}, {0, 40, 300}})->Unit(benchmark::kMicrosecond);
 
 static void OpenAllSongs(benchmark::State& state) {
   Jukebox jukebox(state.range(0));

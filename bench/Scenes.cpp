@@ -65,7 +65,7 @@ static void LoadScene(benchmark::State& state) {
 BENCHMARK(LoadScene)->Unit(benchmark::kMillisecond);
 
 // Builds many siblings that all refer to the last one by its path.
-static void KnowSibling(benchmark::State& state) {
+static void ReferToSibling(benchmark::State& state) {
   BenchGame bench;
   std::string text = R"({"children": [{})";
   for (int i = 1; i <= state.range(0); ++i)
@@ -73,7 +73,7 @@ static void KnowSibling(benchmark::State& state) {
   const Json json = Json::Parse(text + "]}");
   for (auto _ : state) BuildObject(json, "siblings");
 }
-BENCHMARK(KnowSibling)->Arg(500)->Arg(5000)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReferToSibling)->Arg(500)->Arg(5000)->Unit(benchmark::kMillisecond);
 
 // Runs one frame with 10,000 idle components. It should take as long as in an empty world.
 static void IdleFrame(benchmark::State& state) {

@@ -80,12 +80,12 @@ void Particles::OnUpdate() {
 void Particles::OnDraw(DrawList& list, const glm::mat4& toWorld) {
   const Sprite* picture = sprite.get();
   if (!picture) return;
-  const float unit = Object().rect ? 1 : UNIT, ways = unit / UNIT;
+  const float unit = Object().rect ? 1 : UNIT, worldUnit = unit / UNIT;
   list.SetOrder(order, toWorld[3].z);
   for (const Particle& particle : particles) {
     const float part = particle.age / particle.life, scale = particle.size * (1 + (endSize - 1) * part);
     const float angle = glm::radians(particle.angle), s = std::sin(angle) * scale, c = std::cos(angle) * scale;
-    const glm::vec2 place = particle.position * ways;
+    const glm::vec2 place = particle.position * worldUnit;
     const glm::mat4 own = toWorld * glm::mat4{{c, s, 0, 0}, {-s, c, 0, 0}, {0, 0, 1, 0}, {place, 0, 1}};
     const glm::vec2 extent = picture->size * unit, lowerLeft = -extent * picture->pivot;
     const Color fading = particle.color.WithAlpha(particle.color.a * std::min(1.0f, 2 - 2 * part));

@@ -74,9 +74,9 @@ struct SoundFile::Wav : Handle {
   bool FindSamples() {
     std::ignore = std::fread(wav.data(), 1, MOST, source.get());
     uint32_t length = 0;
-    uint16_t block = 0;                     // bytes in a block: one sample of each channel, or many samples if compressed
-    constexpr int64_t MARK = 12, HEAD = 8;  // bytes in the header of the file, and in that of each chunk
-    for (begin = MARK + HEAD; begin <= MOST; begin += int64_t{length} + length % 2 + HEAD) {
+    uint16_t block = 0;  // bytes in a block: one sample of each channel, or many samples if compressed
+    constexpr int64_t FILE_HEADER = 12, CHUNK_HEADER = 8;  // bytes
+    for (begin = FILE_HEADER + CHUNK_HEADER; begin <= MOST; begin += int64_t{length} + length % 2 + CHUNK_HEADER) {
       const std::string_view name(&wav[begin - 8], 4);
       std::memcpy(&length, &wav[begin - 4], sizeof(length));
       if (name == "fmt ") std::memcpy(&block, &wav[begin + 12], sizeof(block));
