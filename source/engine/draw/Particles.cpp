@@ -36,7 +36,7 @@ void Particles::Start() {
 // Adds a particle. Returns false if there is no room for more.
 bool Particles::Emit() {
   if (particles.size() >= MOST) {
-    if (!std::exchange(isTooMany, true)) Log::Error("{}: too many particles; there can be {} at a time", Path(), MOST);
+    if (!std::exchange(isTooMany, true)) Log::Error("{}: more than {} at a time can't be shown", Path(), MOST);
     return false;
   }
   const float way = glm::radians(Between(direction));

@@ -24,7 +24,7 @@ class AudioClip : public Referable {
   void Unload();          // frees its memory; sources that play it fall silent
 
   struct Samples;
-  const std::shared_ptr<Samples>& GetSamples() const { return samples; }  // the decoded sound
+  const std::shared_ptr<Samples>& GetSamples() const { return samples; }  // null: not loaded
 
  private:
   void BeginToRead() const;  // downloads the file first, if necessary
