@@ -187,7 +187,7 @@ bool Sound::SaveRecording(const std::filesystem::path& file) const {
     uint32_t rest;
     char wave[8] = {'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
     uint32_t formatSize = 16;
-    uint16_t isPcm = 1, channels = 2;
+    uint16_t format = 1, channels = 2;  // 1: uncompressed samples
     uint32_t rate = SoundDevice::RATE, bytesPerSecond = SoundDevice::RATE * 4;
     uint16_t bytesPerFrame = 4, bits = 16;
     char data[4] = {'d', 'a', 't', 'a'};

@@ -16,12 +16,14 @@ void TextField::Set(const std::string& newText) {
 
 void TextField::Write(const std::string& typed) {
   std::string changed = text;
+  bool hasRoom = true;  // for the current character; a full field refuses all of its bytes
   for (const char byte : typed) {
     if (byte == '\b') {
       while (!changed.empty() && !Begins(changed.back())) changed.pop_back();
       if (!changed.empty()) changed.pop_back();
-    } else if (!Begins(byte) || std::ranges::count_if(changed, Begins) < longest) {
-      changed += byte;
+    } else {
+      if (Begins(byte)) hasRoom = std::ranges::count_if(changed, Begins) < longest;
+      if (hasRoom) changed += byte;
     }
   }
   Set(changed);

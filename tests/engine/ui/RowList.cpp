@@ -143,7 +143,7 @@ TEST_F(RowListTest, TextFieldTakesLettersUntilATouchElsewhere) {
     Frames(2);
     EXPECT_EQ(game->input.FocusedTextField(), expected ? &field : nullptr) << slip;
   }
-  game->input.PressKey("D"), game->input.Type("dạ\bạcht");
+  game->input.PressKey("D"), game->input.Type("dạ\bạchạt");
   Frames(1);
   EXPECT_EQ(field.text, "dạch");
   EXPECT_TRUE(game->input.Touches().empty());
