@@ -13,8 +13,8 @@ class CanvasHelper : public Component {
   static inline Event<> onResolutionChange;   // the window was resized; not raised on phones
   static inline bool isLandscape = false;     // only updated when onOrientationChange or onResolutionChange is raised
 
-  static glm::vec2 GetCanvasSize();  // throws if there is no CanvasHelper
-  static glm::vec2 GetSafeAreaSize();
+  static glm::vec2 GetCanvasSize();    // throws if there is no CanvasHelper
+  static glm::vec2 GetSafeAreaSize();  // `rect->size` of the oldest safe area, so (0, 0) if that is stretched
 
   void OnWake() override;
   void OnStart() override { FitSafeAreaPanel(); }

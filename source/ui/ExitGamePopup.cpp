@@ -12,13 +12,13 @@ void ExitGamePopup::OnWake() {
   btnNo->onClick.added.Add(this, &ExitGamePopup::CancelQuit);
 }
 
-// Returns true if the back key already presses a button, for example to close a panel. The popup doesn't open then.
-static bool CanGoBack() {
+// Returns true if the back key presses a button, for example one that closes a panel. It doesn't open this popup then.
+static bool IsBackKeyTaken() {
   return std::ranges::any_of(ReachableControls(), [](const Touchable* control) { return control->Object().Get<BackKey>(); });
 }
 
 void ExitGamePopup::OnUpdate() {
-  if (engine->input.WasPressed("Escape") && !CanGoBack()) Show();
+  if (engine->input.WasPressed("Escape") && !IsBackKeyTaken()) Show();
 }
 
 void ExitGamePopup::ConfirmQuit() { engine->Quit(); }

@@ -33,7 +33,7 @@ void LoadingOverlay::Describe(Type<LoadingOverlay>& type) { type.Field("loadingT
 
 SceneObject& MakeOverlay(const std::string& name) {
   const SceneObject* found = engine->resources.Load<SceneObject>(name);
-  if (!found) Log::Error("there is no \"{}\" among the resources", name);
+  if (!found) Log::Error("the template \"{}\" is missing, so the screen isn't covered", name);
   SceneObject& object = found ? Instantiate(*found) : engine->world.Adopt(std::make_unique<SceneObject>(name));
   object.KeepAcrossScenes();
   return object;

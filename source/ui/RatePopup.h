@@ -11,7 +11,7 @@ class RatePopup : public Popup {
   Ref<Text> status;
   Ref<Button> btnYes, btnNo;  // each must contain a Text
 
-  void RandomShow();  // asks one time in three, and never again after RateNow
+  void RandomShow();  // opens the popup one time in three, but never again after RateNow
 
   void ShowLikeQuestion();
   void ShowLike();

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Component.h"
 
-// Rotates its object for ever.
+// Turns its object counter-clockwise at a constant speed.
 class RotationLoop : public Component {
  public:
-  float timePerLoop = 10;  // seconds
+  float timePerLoop = 10;  // seconds for a full turn
 
   void OnStart() override;
   static void Describe(Type<RotationLoop>& type);

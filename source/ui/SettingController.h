@@ -34,10 +34,11 @@ class SettingController : public Component {
   static bool IsShowFPSStatus() { return IsShowFPS && IsShowHUD; }
   static bool IsShowSongLengthStatus() { return IsShowSongLength && IsShowHUD; }
 
-  static void ApplySetting();  // called when the game starts: turns the device's vibration on or off
+  static void ApplySetting();  // turns the device's vibration on or off; called by the home screen and after each change
 
-  // The elements of the panel. They show the saved settings when the panel first opens. After that, each button calls two
-  // functions: one of the OnClick functions below to change the setting, and the check box's own Toggle to show the change.
+  // The elements of the panel. They show the saved settings when the panel first opens. After that, a tap on a check box
+  // calls two functions: one of those below, such as OnSfxClick, changes the setting, and CheckBoxAnimation::Toggle shows
+  // the change.
   Ref<Text> txtDelayTime, txtSkipballPlayerSensitivity;
   Ref<CheckBoxAnimation> settingSFX, settingMusic, settingVibration, settingOpponentNote, settingShowRating,
       settingShowCombo, settingShowNoteSplash, settingShowFlashLight, settingShowFPS, settingShowSongLength, settingShowHUD,

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Shakes its object again and again. The pause in between is picked at random when the scene starts.
+// Shakes its object again and again. The length of the pauses is picked at random once, when the component starts.
 class ShakeRandom : public Component {
  public:
   float minTime = 3, maxTime = 6;  // limits of the random pause, in seconds

@@ -21,7 +21,7 @@ class ShowAnimationTranform : public Component {
  public:
   ShowAnimType showAnimType = ShowAnimType::ZOOM_OUT;
   float timeAnim = 0.5f;
-  float maxZoom = 5, minZoom = 0;           // the scales from which ZOOM_IN and ZOOM_OUT start
+  float maxZoom = 5, minZoom = 0;           // where ZOOM_IN and ZOOM_OUT start, as multiples of the final scale
   float maxWidth = 3000, maxHeight = 3000;  // how far the MOVE_FROM_ animations move the object
 
   void OnWake() override;

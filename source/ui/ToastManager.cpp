@@ -24,7 +24,7 @@ void ToastManager::backToCache(SceneObject& toast) { toastPool.ReturnItem(toast)
 SceneObject* ToastManager::CreateToastObject() {
   const SceneObject* found = engine->resources.Load<SceneObject>("Toast");
   if (!found || !found->Get<Toast>() || !found->GetBelow<Text>(SceneObject::Search::ALL))
-    return Log::Error("there is no \"Toast\" with a text among the resources"), nullptr;
+    return Log::Error("the template \"Toast\" is missing, or it has no Toast or no Text"), nullptr;
   SceneObject& toast = Instantiate(*found);
   toastPool.Add(toast);
   return &toast;

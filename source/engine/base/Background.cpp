@@ -9,38 +9,38 @@
 
 namespace {
 
-// The worker threads for background work. When the program ends, work that hasn't begun is dropped.
-class Helpers {
+// The threads that run background tasks. When the program ends, tasks that haven't begun are dropped.
+class WorkerThreads {
  public:
   static constexpr unsigned FEWEST = 2, MOST = 6;  // number of threads; page/page.cmake has the same limits
 
-  Helpers() {
+  WorkerThreads() {
     const unsigned cores = std::thread::hardware_concurrency();
-    for (unsigned i = 0; i < std::clamp(cores, FEWEST, MOST); ++i) threads.emplace_back(&Helpers::Help, this);
+    for (unsigned i = 0; i < std::clamp(cores, FEWEST, MOST); ++i) threads.emplace_back(&WorkerThreads::Work, this);
   }
-  ~Helpers() {
+  ~WorkerThreads() {
     {
       const std::lock_guard lock(mutex);
       isOver = true;
     }
-    news.notify_all();
+    hasChanged.notify_all();
     for (std::thread& thread : threads) thread.join();
   }
-  void Add(std::shared_ptr<BackgroundTask> work) {
+  void Add(std::shared_ptr<BackgroundTask> task) {
     {
       const std::lock_guard lock(mutex);
-      waiting.push_back(std::move(work));
+      waiting.push_back(std::move(task));
     }
-    news.notify_one();
+    hasChanged.notify_one();
   }
 
  private:
-  void Help() {
-    while (const std::shared_ptr<BackgroundTask> work = Next()) work->Finish();
+  void Work() {
+    while (const std::shared_ptr<BackgroundTask> task = Next()) task->Finish();
   }
   std::shared_ptr<BackgroundTask> Next() {
     std::unique_lock lock(mutex);
-    news.wait(lock, [this] { return isOver || !waiting.empty(); });
+    hasChanged.wait(lock, [this] { return isOver || !waiting.empty(); });
     if (isOver) return nullptr;
     std::shared_ptr<BackgroundTask> next = std::move(waiting.front());
     waiting.pop_front();
@@ -48,7 +48,7 @@ class Helpers {
   }
 
   std::mutex mutex;
-  std::condition_variable news;
+  std::condition_variable hasChanged;  // a task was added, or the program ends
   std::deque<std::shared_ptr<BackgroundTask>> waiting;
   bool isOver = false;
   std::vector<std::thread> threads;
@@ -68,8 +68,8 @@ void BackgroundTask::Cancel() {
 }
 
 std::shared_ptr<BackgroundTask> RunInBackground(std::function<void()> work) {
-  static Helpers helpers;
+  static WorkerThreads workers;
   auto added = std::make_shared<BackgroundTask>(std::move(work));
-  helpers.Add(added);
+  workers.Add(added);
   return added;
 }

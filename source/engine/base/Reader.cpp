@@ -24,7 +24,7 @@ Referable* Reader::ResolveAny(const Json& reference, std::string_view family, Ac
 }
 
 Referable* Reader::FindAny(const std::string& reference, std::string_view, Accepts, std::string_view wanted) {
-  ReportError(fmt::format("nothing can be referred to here, so there is no {} \"{}\"", wanted, reference));
+  ReportError(fmt::format("this file can't refer to objects, so there is no {} \"{}\"", wanted, reference));
   return nullptr;
 }
 

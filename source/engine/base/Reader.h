@@ -14,7 +14,7 @@ class Reader {
   explicit Reader(std::string file, bool allowsUnknown = false) : allowsUnknown(allowsUnknown), file(std::move(file)) {}
   virtual ~Reader() = default;
 
-  const bool allowsUnknown;  // true for saved records, which may have members that this version no longer knows
+  const bool allowsUnknown;  // true for saved records and replies of servers: members that this version lacks are ignored
 
   // Logs an error with the file, the object, the field and what was expected there. The value keeps its default.
   [[gnu::cold]] void Expected(std::string_view what, const Json& found) const;

@@ -16,7 +16,7 @@
 //         .Field("seconds", &RevivePanel::seconds)
 //         .Action("Accept", &RevivePanel::Accept);
 //   }
-//   REGISTER_TYPE(RevivePanel);   // only for components and data assets, whose names appear in JSON files
+//   REGISTER_TYPE(RevivePanel);   // only for types whose names appear in JSON files, such as components
 //
 // Saving a record and copying an object use the same list. A field that isn't listed is neither saved nor copied: it starts
 // with its default.

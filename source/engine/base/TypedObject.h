@@ -29,5 +29,5 @@ struct Value<std::shared_ptr<V>> : PlainValue {
     value = std::dynamic_pointer_cast<V>(record);
     if (record && !value) reader.ReportError("this is no " + std::string(TypeName<V>()));
   }
-  static Json Write(const std::shared_ptr<V>&) { return nullptr; }  // not needed: saved records contain no std::shared_ptr
+  static Json Write(const std::shared_ptr<V>&) { return nullptr; }  // not needed: such fields are never saved
 };

@@ -106,7 +106,7 @@ void Files::Lock() {
 std::optional<fs::path> Files::PathOf(std::string_view name) const {
   if (name.starts_with('/')) name.remove_prefix(1);
   if (!IsSafeName(name)) {
-    Log::Error("\"{}\" is no name for a file", name);
+    Log::Error("\"{}\" isn't a valid file name", name);
     return std::nullopt;
   }
   return folder / name;

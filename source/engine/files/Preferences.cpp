@@ -23,7 +23,7 @@ std::string NameForDamaged(const Files& files) {
 }
 
 // Returns the checksum that is saved below the values. Without it a changed digit would go unnoticed.
-std::string SumOf(std::string_view text) {
+std::string Checksum(std::string_view text) {
   uint32_t sum = 2166136261;
   for (const char letter : text) sum = (sum ^ static_cast<unsigned char>(letter)) * 16777619;
   return fmt::format("{:08x}", sum);
@@ -34,7 +34,7 @@ std::string SumOf(std::string_view text) {
 Preferences::Preferences(Files& files) : files(files) {
   if (Load(FILE_NAME)) return;
   isChanged = Load(COPY_NAME);
-  if (isChanged) Log::Warning("the player's values come from {}", COPY_NAME);
+  if (isChanged) Log::Warning("the player's saved values were restored from {}", COPY_NAME);
 }
 
 bool Preferences::Load(const char* fileName) {
@@ -44,7 +44,7 @@ bool Preferences::Load(const char* fileName) {
     return true;
   } catch (const JsonError& error) {
     const std::string aside = NameForDamaged(files);
-    Log::Error("{} is damaged ({}); it is kept as {}", fileName, error.what(), aside);
+    Log::Error("{} is damaged ({}); it was renamed to {}", fileName, error.what(), aside);
     std::error_code ignored;
     std::filesystem::rename(files.Folder() / fileName, files.Folder() / aside, ignored);
     return false;
@@ -55,8 +55,8 @@ bool Preferences::Load(const char* fileName) {
 // which is the checksum.
 Preferences::Entries Preferences::Read(std::string_view text) {
   const size_t end = text.rfind(SUM_MARK);
-  if (end != text.npos && text.substr(end + SUM_MARK.size()) != SumOf(text.substr(0, end)))
-    throw JsonError("its sum is wrong");
+  if (end != text.npos && text.substr(end + SUM_MARK.size()) != Checksum(text.substr(0, end)))
+    throw JsonError("wrong checksum");
   const Json saved = Json::Parse(text);
   if (!saved.IsObject()) throw JsonError("expected an object");
   Entries entries;
@@ -79,7 +79,7 @@ std::string Preferences::Write(const Entries& entries) {
     if (const std::string* text = std::get_if<std::string>(&entry)) members.emplace_back(key, *text);
   }
   const std::string text = Json(std::move(members)).WritePretty();
-  return text + std::string(SUM_MARK) + SumOf(text);
+  return text + std::string(SUM_MARK) + Checksum(text);
 }
 
 Preferences::~Preferences() { Save(); }

@@ -79,7 +79,7 @@ Resources::~Resources() = default;
 
 std::optional<fs::path> Resources::FindFile(std::string_view name, std::initializer_list<std::string_view> endings) const {
   if (!IsSafeName(name)) {
-    Log::Error("\"{}\" is no name for a resource", name);
+    Log::Error("\"{}\" isn't a valid resource name", name);
     return std::nullopt;
   }
   const bool isTopFolder = name.starts_with("templates/") || name.starts_with("scenes/");

@@ -17,7 +17,8 @@ class AdNetwork {
   };
   virtual ~AdNetwork() = default;
   virtual void Start(const Settings& settings, Callback<bool> worked) = 0;
-  // May be called before Start has answered. A network that must first wait for the player's consent remembers the request.
+  // May be called before Start has called `worked`. A network that must first wait for the player's consent remembers the
+  // request.
   virtual void Load(AdKind kind, const std::string& placement, Callback<bool> loaded) = 0;
   virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;  // false after Show, except for banners
   // Calls `ended` when the advertisement has closed and the game is visible again, not when the reward is earned. Until then

@@ -17,7 +17,7 @@ struct Exchange {
   std::unique_ptr<curl_slist, void (*)(curl_slist*)> headers{nullptr, curl_slist_free_all};
 };
 
-size_t TakeOver(const char* bytes, size_t, size_t count, void* to) {
+size_t AppendToBody(const char* bytes, size_t, size_t count, void* to) {
   HttpTransfer& transfer = *static_cast<HttpTransfer*>(to);
   std::string& body = transfer.reply.body;
   if (!transfer.isWanted || body.size() + count > transfer.request.mostBytes) return 0;  // 0 aborts the transfer
@@ -46,7 +46,7 @@ Exchange::Exchange(std::shared_ptr<HttpTransfer> given) : transfer(std::move(giv
   set(CURLOPT_PROTOCOLS_STR, "http,https");
   set(CURLOPT_REDIR_PROTOCOLS_STR, IsSecure(request.address) ? "https" : "http,https");
 
-  set(CURLOPT_WRITEFUNCTION, TakeOver);
+  set(CURLOPT_WRITEFUNCTION, AppendToBody);
   set(CURLOPT_WRITEDATA, transfer.get());
   set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(request.mostBytes));
   set(CURLOPT_CONNECTTIMEOUT, 10L);

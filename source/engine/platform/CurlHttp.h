@@ -9,8 +9,8 @@
 // The thread starts with the first request.
 class CurlHttp : public Http {
  public:
-  // `program` is the user agent; many servers reject requests without one. `authority` is a file of CA certificates to trust
-  // in addition to the system's.
+  // `program` is the user agent; many servers reject requests without one. `authority` is a file with the CA certificates
+  // to trust; empty: the system's.
   explicit CurlHttp(std::string program, std::string authority = {})
       : program(std::move(program)), authority(std::move(authority)) {}
   ~CurlHttp() override;

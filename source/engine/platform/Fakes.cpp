@@ -23,7 +23,7 @@ void FakeReview::Ask(Callback<bool> done) {
 
 void FakeHttp::Begin(const std::shared_ptr<HttpTransfer>& transfer) {
   sent.push_back(transfer->request);
-  transfer->reply.error = "nobody answers";
+  transfer->reply.error = "the test has set no reply for this address";
   for (const auto& [beginning, reply] : replies)
     if (transfer->request.address.starts_with(beginning)) transfer->reply = reply;
   transfer->isDone = true;

@@ -7,7 +7,8 @@
 #include "engine/platform/Http.h"
 #include "engine/platform/PlatformServices.h"
 
-// The classes in this file replace services in tests: they record all requests of the game, and answer as the test wants.
+// The classes in this file replace services in tests: they record all requests of the game, and the test chooses the
+// results.
 //
 //   auto& ads = dynamic_cast<FakeAds&>(*engine->platform.ads);
 //   ads.mode = FakeAds::Mode::SKIP;

@@ -24,5 +24,5 @@ class HouseAds : public AdNetwork {
 
  private:
   std::set<std::pair<AdKind, std::string>> ready;
-  Ref<SceneObject> banner;
+  Ref<SceneObject> banner;  // only shown by FakeAds: the game has no banners of its own
 };

@@ -18,7 +18,7 @@ HttpExchange Http::Send(HttpRequest request) {
   if (BeginsWith(address, "https://") || BeginsWith(address, "http://")) {
     Begin(transfer);
   } else {
-    transfer->reply.error = "there is no server to ask";
+    transfer->reply.error = "there is no http or https address";
     transfer->isDone = true;
   }
   return HttpExchange(std::move(transfer));

@@ -47,9 +47,9 @@ class PageHttp : public Http {
     for (const auto& [name, value] : request.headers)
       if (hasBody || name != "Content-Type") headers.emplace_back(name, value);
     // Headers and bodies may hold secrets, so requests with them don't follow redirects.
-    const bool mayLeadOn = request.headers.empty() && request.body.empty();
+    const bool followsRedirects = request.headers.empty() && request.body.empty();
     const Json options(Json::Members{
-        {"method", request.method}, {"headers", std::move(headers)}, {"redirect", mayLeadOn ? "follow" : "error"}});
+        {"method", request.method}, {"headers", std::move(headers)}, {"redirect", followsRedirects ? "follow" : "error"}});
     PageSend(new Transfer(transfer), request.address.c_str(), options.Write().c_str(), request.body.data(),
              hasBody ? request.body.size() : 0, static_cast<double>(request.mostBytes), request.mostSeconds);
   }
@@ -60,8 +60,9 @@ class PageHttp : public Http {
 extern "C" {
 EMSCRIPTEN_KEEPALIVE bool IsPageReplyWanted(const Transfer* transfer) { return (*transfer)->isWanted; }
 
-// Called by the page when a request has ended. Returns the buffer into which the page copies the reply's body, or null if
-// the reply is no longer wanted or memory is short. The game reads the buffer in a later frame.
+// Called by the page when a request has ended. Returns the buffer into which the page copies the reply's body. Null if the
+// request has failed (`status` is 0), if the reply is no longer wanted, or if memory is short. The game reads the buffer in
+// a later frame.
 EMSCRIPTEN_KEEPALIVE char* OnPageReply(Transfer* given, int status, const char* type, size_t size) {
   const std::unique_ptr<Transfer> transfer(given);
   if (!IsPageReplyWanted(given)) return nullptr;
@@ -72,7 +73,7 @@ EMSCRIPTEN_KEEPALIVE char* OnPageReply(Transfer* given, int status, const char* 
     reply.type = type;
     reply.status = status;
   } catch (const std::bad_alloc&) {
-    reply.error = "there is no room for the answer";
+    reply.error = "there isn't enough memory for the reply";
   }
   (*transfer)->isDone = true;
   return reply.HasArrived() ? reply.body.data() : nullptr;

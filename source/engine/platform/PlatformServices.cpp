@@ -15,7 +15,7 @@
 #include "engine/platform/Http.h"
 #include "engine/platform/LocalAnalytics.h"
 
-// --- what a desktop has ----------------------------------------------------------------------------------------------
+// --- services that need no network or store --------------------------------------------------------------------------
 
 namespace {
 
@@ -34,15 +34,15 @@ class LocalPacks : public PackDelivery {
   std::string FolderOf(const std::string& pack) const override { return "packs/" + pack; }
 };
 
-// A desktop has no app store in which players could review the game, so they aren't asked. The callback still gets true, as
-// if they had been.
+// There is no app store in which players could review the game, so they aren't asked. The callback still gets true, as if
+// they had been.
 class NoReview : public StoreReview {
   void Ask(Callback<bool> asked) override {
     engine->platform.CallLater([asked] { asked(true); });
   }
 };
 
-// There is no games service here, so nobody is signed in. The game works without one.
+// Without a games service, signing in always fails. The game works without one.
 class NoGamesService : public GamesService {
   void SignIn(Callback<bool> signedIn) override {
     engine->platform.CallLater([signedIn] { signedIn(false); });
@@ -53,10 +53,10 @@ class NoGamesService : public GamesService {
 
 // Returns true if a mailto link sets more than the subject and the body of the mail. Such a link isn't opened, because it
 // could make some mail programs attach local files.
-static bool AsksForFiles(std::string_view letter) {
-  for (size_t at = letter.find('?'); at != letter.npos; at = letter.find('&', at + 1)) {
-    const std::string_view wish = letter.substr(at + 1);
-    if (!wish.starts_with("subject=") && !wish.starts_with("body=")) return true;
+static bool SetsMoreThanText(std::string_view link) {
+  for (size_t at = link.find('?'); at != link.npos; at = link.find('&', at + 1)) {
+    const std::string_view field = link.substr(at + 1);
+    if (!field.starts_with("subject=") && !field.starts_with("body=")) return true;
   }
   return false;
 }
@@ -67,9 +67,9 @@ bool LinkOpener::Open(const std::string& address) {
                                                         [](char a, unsigned char b) { return a == std::tolower(b); });
   };
   const bool isKnown = startsWith("https://") || startsWith("http://") || startsWith("mailto:");
-  const bool isModest = !startsWith("mailto:") || !AsksForFiles(address);
+  const bool isOnlyText = !startsWith("mailto:") || !SetsMoreThanText(address);
   const bool isClean = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 0x7f; });
-  if (isKnown && isModest && isClean && OpenInSystem(address)) return true;
+  if (isKnown && isOnlyText && isClean && OpenInSystem(address)) return true;
   Log::Error("the address {} can't be opened", Json(address).Write());
   return false;
 }
@@ -100,7 +100,7 @@ PlatformServices::PlatformServices(const EngineSettings& settings)
     links = std::make_unique<FakeLinks>();
     http = std::make_unique<FakeHttp>();
   }
-  otherAds = std::make_unique<FakeAds>(FakeAds::Mode::FAIL);
+  otherAds = std::make_unique<FakeAds>(FakeAds::Mode::FAIL);  // there is no second ad network: it never has an ad
   packs = std::make_unique<LocalPacks>();
   games = std::make_unique<NoGamesService>();
 }
@@ -121,6 +121,6 @@ void PlatformServices::Step() {
   for (const auto& callback : due) try {
       callback();
     } catch (const std::exception& error) {
-      Log::Error("an answer from outside: {}", error.what());
+      Log::Error("a callback of a platform service failed: {}", error.what());
     }
 }

@@ -28,8 +28,7 @@ class RemoteValues {
   virtual const std::map<std::string, std::string>& Values() const = 0;  // server values from the latest successful Fetch
 };
 
-// Downloads packs, which hold the stages of songs that don't come with the game. `progress` is called many times, with a
-// value from 0 to 1.
+// Downloads packs of stages that don't come with the game. `progress` is called many times, with a value from 0 to 1.
 class PackDelivery {
  public:
   virtual ~PackDelivery() = default;

@@ -21,10 +21,10 @@ void PageShowKeys(bool isTyping, bool isFieldTouched);  // shows or hides a phon
 void PageLeave();
 }
 
-// The shortest time between two frames of the game. It limits the game to 100 frames a second: on a faster display, the game
-// only draws at every second or third refresh, which keeps a phone cool. At 120 refreshes a second, a refresh takes 8.3 ms,
-// but Safari reports 8 or 9 ms, because it rounds times. So the limit must be above 9 ms, or the game would draw at some of
-// these refreshes and skip others.
+// The shortest time between two frames of the game. It limits the game to some 100 frames a second: on a faster display,
+// the game only draws at every second or third refresh, which keeps a phone cool. At 120 refreshes a second, a refresh
+// takes 8.3 ms, but Safari reports 8 or 9 ms, because it rounds times. So the limit must be above 9 ms, or the game would
+// draw at some of these refreshes and skip others.
 static constexpr double SHORTEST_FRAME = 9.5;  // milliseconds
 
 static Stopwatch watch;
@@ -32,7 +32,7 @@ static Stopwatch watch;
 // Runs a frame of the game. The browser calls this for each frame of its display, but not while the page is hidden. `due` is
 // the time for which the frame was planned, in milliseconds; the call may come late. Nothing here may block. An exception
 // ends the game (noexcept), and page.js tells the player; otherwise the picture would freeze without a word.
-static bool Turn(double due, void*) noexcept {
+static bool RunFrameIfDue(double due, void*) noexcept {
   static double lastDue = 0;
   if (due - lastDue < SHORTEST_FRAME) return true;
   lastDue = due;
@@ -48,7 +48,7 @@ static bool Turn(double due, void*) noexcept {
 
 // Cancels touches that the phone takes over, such as a finger that pulls down the notifications or leaves the game by a
 // gesture. SDL would report them as lifted, which would press the button where they began.
-static bool LoseTouches(int, const EmscriptenTouchEvent* event, void*) {
+static bool CancelTouches(int, const EmscriptenTouchEvent* event, void*) {
   WindowEvents::Handle();  // registers touches that have just begun
   for (const EmscriptenTouchPoint& touch : std::span(event->touches, event->numTouches))
     if (touch.isChanged) engine->input.Lift(touch.identifier, true);
@@ -66,8 +66,8 @@ void RunInWindow(const EngineSettings& given, const std::function<void(Engine&)>
   start(*game);
   watch.Lap();
   // Registered before SDL's own handler, so that it is called first.
-  emscripten_set_touchcancel_callback(EMSCRIPTEN_EVENT_TARGET_WINDOW, nullptr, true, LoseTouches);
-  emscripten_request_animation_frame_loop(Turn, nullptr);
+  emscripten_set_touchcancel_callback(EMSCRIPTEN_EVENT_TARGET_WINDOW, nullptr, true, CancelTouches);
+  emscripten_request_animation_frame_loop(RunFrameIfDue, nullptr);
   PageBegin();
 }
 

@@ -46,7 +46,7 @@ bool RescueScreen::HasProgressed() {
 
 void RescueScreen::Open() {
   const std::string& missing = engine->resources.LastMissing();
-  Log::Error("there is nothing to press; missing: {}", missing.empty() ? "nothing known" : missing);
+  Log::Error("the player has nothing to press; last missing file: {}", missing.empty() ? "none" : missing);
   static const Json json = Json::Parse(MESSAGE);
   message = engine->world.Adopt(BuildObject(json, "RescueScreen"), &Object());
   message->Child("Home")->Need<Button>().onClick.added.Add(this, &RescueScreen::GoHome);

@@ -12,8 +12,8 @@ static bool isInBackground = false;
 
 bool WindowEvents::IsInBackground() { return isInBackground; }
 
-void WindowEvents::SetInBackground(bool isThere) {
-  if (std::exchange(isInBackground, isThere) != isThere) engine->Pause(isThere);
+void WindowEvents::SetInBackground(bool isHidden) {
+  if (std::exchange(isInBackground, isHidden) != isHidden) engine->Pause(isHidden);
 }
 
 namespace {

@@ -5,7 +5,7 @@ namespace WindowEvents {
 
 void Handle();  // handles all events that have arrived
 
-void SetInBackground(bool isThere);  // true: the game pauses, and nothing is drawn
+void SetInBackground(bool isHidden);  // true: the game pauses, and nothing is drawn
 bool IsInBackground();
 
 }  // namespace WindowEvents

@@ -125,7 +125,7 @@ std::string SceneObject::Path() const { return parent ? parent->Path() + "/" + n
 void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
   if (newParent == parent && isInScene) return SetSiblingIndex(std::numeric_limits<int>::max());
   for (const SceneObject* above = newParent; above; above = above->parent)
-    if (above == this) throw std::logic_error("\"" + name + "\" can't stand below itself");
+    if (above == this) throw std::logic_error("\"" + name + "\" can't be moved below itself");
   const glm::mat4 world = ToWorld();
   std::unique_ptr<SceneObject> self = engine->world.Detach(*this);
   if (keep == Keep::WORLD_PLACE) {

@@ -24,7 +24,7 @@ struct ElementRect {
 // A node of the scene's tree, with a name, a transform, an on/off switch, components and children. It owns its children.
 //
 // Any code may write to the transform's fields: no result is cached, so nothing has to be updated. An object that isn't in
-// the scene is a template, and the hooks of its components are never called.
+// the scene is a template: the hooks of its components aren't called.
 class SceneObject final : public Referable {
  public:
   static constexpr std::string_view FAMILY = "object";  // the family of resources that templates belong to (Resources.h)
@@ -68,7 +68,7 @@ class SceneObject final : public Referable {
   bool IsBefore(const SceneObject& other) const;  // in the order of the tree, which is also the drawing order
   SceneObject& AddChild(std::string name);
 
-  // Active
+  // On and off. An object that is off isn't drawn or updated, and neither is anything below it.
   bool IsActive() const { return isActive; }  // this object and all its parents are switched on
   bool IsActiveSelf() const { return activeSelf; }
   void SetActive(bool active);

@@ -37,8 +37,8 @@ class World {
   std::vector<T*> FindAll(SceneObject::Search search = SceneObject::Search::ACTIVE) const;
   SceneObject* FindObject(std::string_view nameOrPath) const;  // prefers active objects
 
-  // Grows with each change to the tree: when an object or component is added or removed, or an object is moved, shown or
-  // hidden. Caches compare it to find out whether they are out of date.
+  // Grows with each change to the tree: when an object or component is added or removed, or an object is shown, hidden or
+  // moved to another place in the tree. Caches compare it to find out whether they are out of date.
   uint64_t Version() const { return version; }
 
  private:

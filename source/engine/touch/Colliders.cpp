@@ -17,18 +17,19 @@ struct Range {
   float least, most;
 };
 
-Range Shadow(const Outline& outline, glm::vec2 way) {
+// Projects a shape onto an axis. Returns the range that it covers there.
+Range Project(const Outline& outline, glm::vec2 axis) {
   Range range = {std::numeric_limits<float>::max(), std::numeric_limits<float>::lowest()};
   for (const glm::vec2 corner : outline.Corners()) {
-    const float along = glm::dot(corner, way);
+    const float along = glm::dot(corner, axis);
     range = {std::min(range.least, along), std::max(range.most, along)};
   }
-  const float reach = outline.reach * glm::length(way);
+  const float reach = outline.reach * glm::length(axis);
   return {range.least - reach, range.most + reach};
 }
 
-bool IsApart(const Outline& a, const Outline& b, glm::vec2 way) {
-  const Range one = Shadow(a, way), other = Shadow(b, way);
+bool IsApart(const Outline& a, const Outline& b, glm::vec2 axis) {
+  const Range one = Project(a, axis), other = Project(b, axis);
   return one.most < other.least || other.most < one.least;
 }
 
@@ -87,11 +88,11 @@ void SolidCollider::Describe(Type<SolidCollider>& type) {
 }
 REGISTER_TYPE(SolidCollider);
 
-void ForEachActiveComponent(SceneObject& object, const std::function<void(Component&)>& tell) {
+void ForEachActiveComponent(SceneObject& object, const std::function<void(Component&)>& call) {
   std::vector<Ref<Component>> listeners;  // a copy, because a listener may change the object
   for (const auto& component : object.Components()) listeners.emplace_back(*component);
   for (const Ref<Component>& listener : listeners)
-    if (listener && listener->IsActive()) TryCall(*listener, [&] { tell(*listener); });
+    if (listener && listener->IsActive()) TryCall(*listener, [&] { call(*listener); });
 }
 
 // --- contacts --------------------------------------------------------------------------------------------------------
@@ -104,8 +105,8 @@ struct FlatBody {
       : collider(&collider),
         number(number),
         outline(collider.WorldOutline()),
-        extent(Shadow(outline, {1, 0})),
-        height(Shadow(outline, {0, 1})) {}
+        extent(Project(outline, {1, 0})),
+        height(Project(outline, {0, 1})) {}
   bool Touches(const FlatBody& other) const {
     return height.least <= other.height.most && other.height.least <= height.most && Overlap(outline, other.outline);
   }

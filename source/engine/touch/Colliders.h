@@ -46,7 +46,7 @@ class CircleCollider : public Collider {
   static void Describe(Type<CircleCollider>& type);
 };
 
-// A 3D collider: a box along the axes, or a sphere. It only takes part in contacts; fingers can't touch it.
+// A 3D collider: a box along the axes, or a sphere. It only has contacts with other SolidColliders; fingers can't touch it.
 class SolidCollider : public Component {
  public:
   glm::vec3 center{0};
@@ -60,8 +60,8 @@ class SolidCollider : public Component {
   static void Describe(Type<SolidCollider>& type);
 };
 
-// Calls `tell` for each active component of the object. An error in one doesn't stop the others.
-void ForEachActiveComponent(SceneObject& object, const std::function<void(Component&)>& tell);
+// Calls `call` for each active component of the object. An error in one doesn't stop the others.
+void ForEachActiveComponent(SceneObject& object, const std::function<void(Component&)>& call);
 
 // Finds the pairs of colliders that touch, once per fixed step.
 class Contacts {
@@ -82,5 +82,5 @@ class Contacts {
 
   std::vector<Ref<Collider>> colliders;
   std::vector<Ref<SolidCollider>> solids;
-  std::vector<Pair> touching, touchedBefore;  // sorted by slots
+  std::vector<Pair> touching, touchedBefore;  // the pairs of this fixed step and of the last one, sorted by Pair::slots
 };

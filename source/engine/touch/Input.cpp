@@ -14,7 +14,7 @@ static constexpr float DRAG_BEGINS = 0.02f;  // how far a finger may slip before
 static constexpr float SAME_PLACE = 0.1f;    // how far apart the two taps of a double tap may be, in screen widths
 static constexpr double REACTION = 0.5;      // seconds that players need to react to something new on the screen
 
-// --- events in -------------------------------------------------------------------------------------------------------
+// --- incoming events -------------------------------------------------------------------------------------------------
 
 void Input::Press(int64_t finger, glm::vec2 position, bool onlyNotes) {
   events.push_back({Event::Kind::PRESS, finger, position, onlyNotes});
@@ -56,7 +56,7 @@ void Input::Cancel() {
 
 void Input::IgnoreTapsBriefly() { ignoresTapsUntil = engine->clock.real + REACTION; }
 
-// --- what the frame sees ---------------------------------------------------------------------------------------------
+// --- the input of a frame --------------------------------------------------------------------------------------------
 
 void Input::Step() {
   StepKeys();

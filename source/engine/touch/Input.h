@@ -84,8 +84,8 @@ class Input {
     Touch touch;
     glm::vec2 start;
     bool isDragTaken = false;
-    Ref<Touchable> control;  // the control, or the thing in the world, that the finger came down on
-    Ref<SceneObject> thing;
+    Ref<Touchable> control;  // the control that the finger presses or drags; null: none
+    Ref<SceneObject> thing;  // the object in the world that the finger came down on; null: none
   };
 
   struct Tap {
