@@ -6,9 +6,9 @@
 
 namespace {
 
-using CanvasTest = TestGame;
+using CanvasHelperTest = TestGame;
 
-TEST_F(CanvasTest, TheSafeAreaKeepsOutOfNotches) {
+TEST_F(CanvasHelperTest, SafeAreaAvoidsNotches) {
   game->screen.Resize(1080, 2400);
   Frames(1);
   const SceneObject& screen = Build(R"({"name": "Screen", "Canvas": {}, "CanvasHelper": {},
@@ -24,10 +24,10 @@ TEST_F(CanvasTest, TheSafeAreaKeepsOutOfNotches) {
   EXPECT_FLOAT_EQ(safe.anchorMin.y, 100.0f / 2400);
   EXPECT_FLOAT_EQ(safe.anchorMax.y, 2300.0f / 2400);
   const ElementRect& page = *list.Child("Page")->rect;
-  EXPECT_EQ(page.anchorMax, glm::vec2(0.5f, safe.anchorMax.y)) << "as wide as it was";
+  EXPECT_EQ(page.anchorMax, glm::vec2(0.5f, safe.anchorMax.y)) << "keeps its width";
   const ElementRect& slip = *list.Child("Slip")->rect;
-  EXPECT_EQ(slip.anchorMin, glm::vec2(0, safe.anchorMin.y)) << "at its edge, which is free now";
-  EXPECT_EQ(slip.anchorMax, slip.anchorMin) << "as large as it was";
+  EXPECT_EQ(slip.anchorMin, glm::vec2(0, safe.anchorMin.y)) << "moves to the lower edge of the safe area";
+  EXPECT_EQ(slip.anchorMax, slip.anchorMin) << "keeps its size";
   game->screen.Resize(1000, 1200);  // with 50 empty pixels at each side, where notches don't matter
   game->screen.notches = {80, 0, 40, 0};
   Frames(1);
@@ -36,7 +36,7 @@ TEST_F(CanvasTest, TheSafeAreaKeepsOutOfNotches) {
 }
 
 // The window may be wider than it is high, but the game's picture in it never is.
-TEST_F(CanvasTest, TellsOfANewSizeAndOnPhonesOnlyOfATurn) {
+TEST_F(CanvasHelperTest, ReportsANewSizeButOnPhonesOnlyARotation) {
   const std::pair<bool, const char*> CASES[] = {{false, "size tall, size wide, size tall, "},
                                                 {true, "tall, turn wide, turn tall, "}};
   for (const auto& [isMobile, expected] : CASES) {
@@ -44,19 +44,19 @@ TEST_F(CanvasTest, TellsOfANewSizeAndOnPhonesOnlyOfATurn) {
     RestartInWindow(960, 1280);
     SceneObject& listener = Build(R"({"name": "Screen", "Canvas": {}, "CanvasHelper": {}})");
     Frames(1);
-    std::string told;
-    CanvasHelper::onResolutionChange.Add(&listener, [&told] { told += "size "; });
-    CanvasHelper::onOrientationChange.Add(&listener, [&told] { told += "turn "; });
+    std::string events;
+    CanvasHelper::onResolutionChange.Add(&listener, [&events] { events += "size "; });
+    CanvasHelper::onOrientationChange.Add(&listener, [&events] { events += "turn "; });
     for (const auto& [width, height] : {std::pair(960, 1000), {1280, 960}, {960, 1280}}) {
       game->screen.Resize(width, height);
       Frames(3);
-      told += CanvasHelper::isLandscape ? "wide, " : "tall, ";
+      events += CanvasHelper::isLandscape ? "wide, " : "tall, ";
     }
-    EXPECT_EQ(told, expected);
+    EXPECT_EQ(events, expected);
   }
 }
 
-TEST_F(CanvasTest, PhonesFollowTheirWidthAndWiderScreensTheirHeight) {
+TEST_F(CanvasHelperTest, CanvasFitsThePhonesWidthOrAWiderScreensHeight) {
   const Canvas& canvas = Build(R"({"name": "Screen", "Canvas": {}, "CanvasScaleMatchModifier": {}})").Need<Canvas>();
   const struct {
     int width, height;

@@ -20,7 +20,7 @@ struct CommonPopupTest : TestGame {
   }
 };
 
-TEST_F(CommonPopupTest, ShowsAsManyButtonsAsThereAreChoices) {
+TEST_F(CommonPopupTest, ShowsOneButtonForEachChoice) {
   int pressed = 0;
   const auto count = [&pressed] { ++pressed; };
   Popup().Show("Title", "Message", {{"A", count}, {"B", {}}, {"C", count}}, false);
@@ -28,7 +28,7 @@ TEST_F(CommonPopupTest, ShowsAsManyButtonsAsThereAreChoices) {
   Popup().buttons[1]->Click();
   Popup().buttons[2]->Click();
   EXPECT_EQ(pressed, 1);
-  EXPECT_TRUE(Popup().container->IsActive()) << "a button does not close it";
+  EXPECT_TRUE(Popup().container->IsActive()) << "a button doesn't close the popup by itself";
 
   Popup().Show("Title", "Message", "OK", count, false);
   EXPECT_EQ(Buttons(), "OK ");
@@ -37,7 +37,7 @@ TEST_F(CommonPopupTest, ShowsAsManyButtonsAsThereAreChoices) {
   EXPECT_EQ(Popup().titleText->text, "Other");
 }
 
-TEST_F(CommonPopupTest, ATouchBesideItClosesItOnlyWhereThatIsAllowed) {
+TEST_F(CommonPopupTest, TapOutsideClosesItOnlyIfAllowed) {
   Popup().Show("Title", "Message", "OK", {}, false);
   Popup().buttonClose->Click();
   EXPECT_TRUE(Popup().container->IsActive());
@@ -47,7 +47,7 @@ TEST_F(CommonPopupTest, ATouchBesideItClosesItOnlyWhereThatIsAllowed) {
   Frames(2);
   game->input.Lift(1);
   Frames(2);
-  EXPECT_TRUE(Popup().container->IsActive()) << "whoever follows the words with a finger is still reading";
+  EXPECT_TRUE(Popup().container->IsActive()) << "a touch on the text doesn't close the popup";
   Popup().buttonClose->Click();
   EXPECT_FALSE(Popup().container->IsActive());
 }

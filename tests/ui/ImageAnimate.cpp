@@ -5,7 +5,7 @@
 namespace {
 
 struct ImageAnimateTest : TestGame {
-  // Returns what is shown after each step of 0.051 seconds: the frame's number, or "-" before the first frame.
+  // Returns which picture is shown after each step of 0.051 seconds: its number, or "-" if there is none yet.
   std::string Play(ImageAnimate& animation, int steps) {
     std::string seen;
     for (int i = 0; i < steps; ++i) {
@@ -31,9 +31,9 @@ struct ImageAnimateTest : TestGame {
   std::vector<std::unique_ptr<Sprite>> frames;
 };
 
-TEST_F(ImageAnimateTest, ShowsEachFrameInTurnOnceOrForEver) {
+TEST_F(ImageAnimateTest, PlaysItsPicturesOnceOrInALoop) {
   ImageAnimate& once = Make(3, false);
-  EXPECT_EQ(Play(once, 2), "--") << "it waits for Play";
+  EXPECT_EQ(Play(once, 2), "--") << "nothing plays before the call of Play";
   once.Play();
   EXPECT_EQ(Play(once, 9), "-00112222");
   once.Play();
@@ -46,7 +46,7 @@ TEST_F(ImageAnimateTest, ShowsEachFrameInTurnOnceOrForEver) {
   EXPECT_EQ(Play(loop, 9), "-00112200");
 }
 
-TEST_F(ImageAnimateTest, TakesNewFramesWhileItPlays) {
+TEST_F(ImageAnimateTest, PicturesCanBeReplacedWhileItPlays) {
   ImageAnimate& animation = Make(3, true);
   animation.Play();
   Play(animation, 6);

@@ -16,7 +16,7 @@ class RatePopupTest : public TestGame {
                          .Need<RatePopup>();
 };
 
-TEST_F(RatePopupTest, AsksOneInThreeUntilTheStoreHasBeenSeen) {
+TEST_F(RatePopupTest, OpensOneTimeInThreeUntilThePlayerHasRated) {
   Frames(1);
   int shown = 0;
   for (int i = 0; i < 300; ++i, popup.hidePopup()) {
@@ -29,7 +29,7 @@ TEST_F(RatePopupTest, AsksOneInThreeUntilTheStoreHasBeenSeen) {
   Wait(0.5);
   EXPECT_EQ(popup.btnYes->Object().GetBelow<Text>()->text, "Ngay và luôn");
   popup.btnYes->Click();
-  EXPECT_EQ(dynamic_cast<FakeLinks&>(*game->platform.links).opened.size(), 1u) << "each press does one thing";
+  EXPECT_EQ(dynamic_cast<FakeLinks&>(*game->platform.links).opened.size(), 1u) << "a button has only its latest action";
   EXPECT_EQ(game->preferences.GetInt("Rated"), 1);
   for (int i = 0; i < 30; ++i) popup.RandomShow();
   EXPECT_FALSE(popup.isShow());

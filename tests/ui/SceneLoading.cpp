@@ -29,7 +29,7 @@ struct OverlayTest : TestGame {
   static std::string Shown(LoadingOverlay& overlay) { return overlay.loadingText->text; }
 };
 
-TEST_F(OverlayTest, SceneLoadingClimbsTo99AndSays100OnlyAtTheEnd) {
+TEST_F(OverlayTest, SceneLoadingShows100PercentOnlyAtTheEnd) {
   SceneLoading::Instance()->StartLoading();
   EXPECT_EQ(Shown(*SceneLoading::Instance()), "0%");
   Wait(10);
@@ -41,7 +41,7 @@ TEST_F(OverlayTest, SceneLoadingClimbsTo99AndSays100OnlyAtTheEnd) {
   EXPECT_FALSE(IsCovered());
 }
 
-TEST_F(OverlayTest, ALoadingThatBeginsWhileTheLastOneHidesStaysCovered) {
+TEST_F(OverlayTest, SceneLoadingStartedWhileItHidesStaysVisible) {
   SceneLoading::Instance()->StartLoading();
   SceneLoading::Instance()->ShowCustomLoadingText("Downloading data...");
   SceneLoading::Instance()->EndLoading();
@@ -53,15 +53,15 @@ TEST_F(OverlayTest, ALoadingThatBeginsWhileTheLastOneHidesStaysCovered) {
   EXPECT_NE(Shown(*SceneLoading::Instance()), "Downloading data...");
 }
 
-struct SlowLineTest : PictureTest {
-  ~SlowLineTest() override { Answer(DownloadState::READY, 1); }
-  static void Answer(DownloadState newArrival, float part) { arrival = newArrival, partFetched = part; }
-  void LookOn() {
+struct SlowDownloadTest : PictureTest {
+  ~SlowDownloadTest() override { SetDownloads(DownloadState::READY, 1); }
+  static void SetDownloads(DownloadState newArrival, float part) { arrival = newArrival, partFetched = part; }
+  void RunFramesAndLook() {
     for (int i = 0; i < 30; ++i) Frames(1), Look();
   }
 };
 
-TEST_F(SlowLineTest, ASceneThatBeginsUncoveredIsCoveredUntilItsPicturesHaveComeOrNeverWill) {
+TEST_F(SlowDownloadTest, NewSceneIsCoveredWhileItsPicturesDownload) {
   WriteArt("stage/sea", 100, 200, R"(<rect width="100" height="200" fill="#00f"/>)");
   Pack();
   WriteContent("scenes/Next.json",
@@ -73,21 +73,21 @@ TEST_F(SlowLineTest, ASceneThatBeginsUncoveredIsCoveredUntilItsPicturesHaveComeO
   const std::pair<DownloadState, const char*> CASES[] = {{DownloadState::FAILED, "#000000"},
                                                          {DownloadState::READY, "#0000FF"}};
   for (const auto& [end, seenThen] : CASES) {
-    Answer(DownloadState::LOADING, 0.4f);
+    SetDownloads(DownloadState::LOADING, 0.4f);
     Restart();
     SceneLoading::Instance();
     game->scenes.Load("Next");
-    LookOn();
+    RunFramesAndLook();
     EXPECT_EQ(ColorAt(20, 20), "#00FF00");
     Wait(5);
     EXPECT_EQ(SceneLoading::Instance()->loadingText->text, "39%");
-    Answer(end, 1);
-    LookOn();
+    SetDownloads(end, 1);
+    RunFramesAndLook();
     EXPECT_EQ(ColorAt(20, 20), seenThen);
   }
 }
 
-TEST_F(OverlayTest, AlphaLoadingIsGoneAfterItsCloseButNotWhenItIsOpenedAgain) {
+TEST_F(OverlayTest, AlphaLoadingCanBeReopenedWhileItCloses) {
   const Ref first = AlphaLoading::Instance();
   first->StartLoading(0.2f);
   Wait(1);
@@ -105,14 +105,14 @@ TEST_F(OverlayTest, AlphaLoadingIsGoneAfterItsCloseButNotWhenItIsOpenedAgain) {
   EXPECT_EQ(AlphaLoading::Instance()->percent, 0);
 }
 
-TEST_F(OverlayTest, AForgottenAlphaLoadingClosesByItself) {
+TEST_F(OverlayTest, AlphaLoadingClosesAfterItsMaximumTime) {
   const Ref overlay = AlphaLoading::Instance();
   overlay->StartLoading(0.1f);
   Wait(4);
   EXPECT_FALSE(overlay);
 }
 
-TEST_F(OverlayTest, WithoutItsPackagedObjectAnOverlaySaysSoOnceAndDisturbsNobody) {
+TEST_F(OverlayTest, MissingOverlayTemplateOnlyLogsOneError) {
   std::filesystem::remove(folder / "content/resources/SceneLoadingCanvas.json");
   Restart();
   SceneLoading::Instance()->StartLoading();

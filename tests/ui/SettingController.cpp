@@ -11,7 +11,7 @@ namespace {
 
 class SettingControllerTest : public TestGame {};
 
-TEST_F(SettingControllerTest, ANewPlayerHasEverythingSwitchedOn) {
+TEST_F(SettingControllerTest, NewPlayerHasAllSwitchesOn) {
   for (const auto* setting :
        {&SettingController::isSfxOn, &SettingController::isBgMusicOn, &SettingController::isVibration,
         &SettingController::isDisplayOpNote, &SettingController::IsShowRating, &SettingController::IsShowCombo,
@@ -23,7 +23,7 @@ TEST_F(SettingControllerTest, ANewPlayerHasEverythingSwitchedOn) {
   EXPECT_EQ(SettingController::CurrentNoteDirection, 0);
 }
 
-TEST_F(SettingControllerTest, WithoutTheDisplayNothingOfItIsShown) {
+TEST_F(SettingControllerTest, HidingTheDisplayHidesAllItsParts) {
   SettingController::IsShowCombo = false;
   EXPECT_FALSE(SettingController::IsShowComboStatus());
   EXPECT_TRUE(SettingController::IsShowRatingStatus());
@@ -32,7 +32,7 @@ TEST_F(SettingControllerTest, WithoutTheDisplayNothingOfItIsShown) {
   EXPECT_TRUE(SettingController::IsShowRating);
 }
 
-TEST_F(SettingControllerTest, SettingsOutliveTheRun) {
+TEST_F(SettingControllerTest, SettingsAreKeptAfterARestart) {
   game->preferences.SetInt("isSfxOn", 2);  // anything above 0 is on
   SettingController::isSfxOn = !SettingController::isSfxOn;
   SettingController::timeNoteDelay = SettingController::timeNoteDelay - 50;
@@ -49,7 +49,7 @@ class SettingPanelTest : public TestGame {
   SettingPanelTest() : TestGame(true) {}
 };
 
-TEST_F(SettingPanelTest, WhatThePanelShowsIsWhatIsSaved) {
+TEST_F(SettingPanelTest, PanelShowsAndChangesTheSavedSettings) {
   SettingController::IsShowCombo = false;
   SceneObject& screen =
       Build(R"({"Canvas": {}, "children": [{"use": "templates/settings", "name": "Settings", "active": true}]})");
@@ -92,7 +92,7 @@ TEST_F(SettingPanelTest, WhatThePanelShowsIsWhatIsSaved) {
   EXPECT_FLOAT_EQ(SettingController::PlayerSensitivity, 0.6f);
 }
 
-TEST_F(SettingPanelTest, ATapOnTheLowerRimOfABoxDelaysNoNotes) {
+TEST_F(SettingPanelTest, TapAtACheckBoxEdgeDoesNotChangeTheRowBelow) {
   SceneObject& screen =
       Build(R"({"Canvas": {}, "children": [{"use": "templates/settings", "name": "Settings", "active": true}]})");
   screen.Child("Settings/Panel/Further")->Show();

@@ -11,7 +11,7 @@ struct ToastTest : TestGame {
       R"({"name": "Screen", "Canvas": {}, "children": [{"name": "Toasts", "ToastHolder": {}}]})";
 };
 
-TEST_F(ToastTest, RisesAndIsUsedAgain) {
+TEST_F(ToastTest, ToastRisesAndItsObjectIsReused) {
   SceneObject& screen = Screen();
   int ends = 0;
   ToastManager::Instance()->showToast("One", [&ends] { ++ends; });
@@ -29,7 +29,7 @@ TEST_F(ToastTest, RisesAndIsUsedAgain) {
   EXPECT_EQ(toasts.size(), 2u);
 }
 
-TEST_F(ToastTest, GoesOnWorkingWhenItsScreenHasGone) {
+TEST_F(ToastTest, ToastsStillWorkAfterTheirScreenIsDestroyed) {
   ToastManager::Instance()->showToast("Nobody sees this");
   EXPECT_EQ(TakeErrors().size(), 1u);
   SceneObject& first = Screen();

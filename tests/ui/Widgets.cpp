@@ -10,7 +10,7 @@ namespace {
 
 using WidgetTest = TestGame;
 
-TEST_F(WidgetTest, ANumberRunsToItsEndAndTellsOnce) {
+TEST_F(WidgetTest, NumberRunningReachesItsEndAndCallsBackOnce) {
   struct Case {
     double from, to;
     float seconds;
@@ -34,7 +34,7 @@ TEST_F(WidgetTest, ANumberRunsToItsEndAndTellsOnce) {
   }
 }
 
-TEST_F(WidgetTest, OfSeveralTabsOneIsChosen) {
+TEST_F(WidgetTest, OnlyOneTabIsChosen) {
   const SceneObject& bar = Build(R"({"name": "Bar", "TabController": {}, "children": [
     {"name": "A", "TabHeader": {"objInActive": "Off", "listObjActive": ["On"]}, "children": [{"name": "Off"}, {"name": "On"}]},
     {"name": "B", "TabHeader": {"objInActive": "Off", "listObjActive": ["On"]}, "children": [{"name": "Off"}, {"name": "On"}]}]})");
@@ -53,7 +53,7 @@ TEST_F(WidgetTest, OfSeveralTabsOneIsChosen) {
   EXPECT_EQ(chosen(), "");
 }
 
-TEST_F(WidgetTest, OptionsStopAtTheirEndsOrGoRound) {
+TEST_F(WidgetTest, OptionsStopAtTheirEndsOrWrapAround) {
   struct Case {
     int count;
     bool loops;
@@ -82,7 +82,7 @@ TEST_F(WidgetTest, OptionsStopAtTheirEndsOrGoRound) {
   }
 }
 
-TEST_F(WidgetTest, ShownThingsArriveAtTheirPlaceEachTime) {
+TEST_F(WidgetTest, ShowAnimationEndsAtTheOriginalPlace) {
   struct Case {
     const char* type;
     glm::vec3 start;  // x, y, scale
@@ -110,7 +110,7 @@ TEST_F(WidgetTest, ShownThingsArriveAtTheirPlaceEachTime) {
   }
 }
 
-TEST_F(WidgetTest, AnImageThatIsHiddenInMidBeatKeepsItsSize) {
+TEST_F(WidgetTest, ImageHiddenDuringABeatKeepsItsSize) {
   SceneObject& image = Build(R"({"name": "Face", "scale": 2, "ImageScaleTick": {"scale": [3, 3], "time": 0.1}})");
   image.Need<ImageScaleTick>().Tick(120);
   Wait(0.1);
@@ -122,14 +122,14 @@ TEST_F(WidgetTest, AnImageThatIsHiddenInMidBeatKeepsItsSize) {
   EXPECT_FLOAT_EQ(image.scale.x, 2);
 }
 
-TEST_F(WidgetTest, WhatHidesWithItsParentStaysHidden) {
+TEST_F(WidgetTest, HideOnDisableKeepsTheObjectHidden) {
   SceneObject& parent = Build(R"({"name": "Parent", "children": [{"name": "Child", "HideOnDisable": {}}]})");
   parent.Hide();
   parent.Show();
   EXPECT_FALSE(parent.Child("Child")->IsActive());
 }
 
-TEST_F(WidgetTest, ASwingStaysWithinItsRange) {
+TEST_F(WidgetTest, MovingLoopStaysWithinItsRange) {
   SceneObject& swing = Build(R"({"name": "Swing", "position": [50, 7], "MovingLoop": {"range": 3, "speed": 4}})");
   float least = 100, most = -100;
   for (int i = 0; i < 120; ++i) {

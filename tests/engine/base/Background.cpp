@@ -4,16 +4,15 @@
 
 #include <future>
 
-// When the player leaves a screen, pictures that no thread has begun to unpack are dropped, so that nothing has to wait for
-// them.
-TEST(BackgroundTest, WhatNobodyHasBegunCanBeDropped) {
+// If a sound is unloaded before a thread has begun to read it, the task is cancelled, so that nothing has to wait for it.
+TEST(BackgroundTest, TasksThatHaveNotBegunCanBeCancelled) {
   std::promise<void> end;
   const std::shared_future<void> ended = end.get_future();
   for (int i = 0; i < 6; ++i) RunInBackground([ended] { ended.wait(); });  // keeps all background threads busy
   bool isDone = false;
-  const auto dropped = RunInBackground([&] { isDone = true; });
-  dropped->Cancel();
+  const auto cancelled = RunInBackground([&] { isDone = true; });
+  cancelled->Cancel();
   end.set_value();
-  dropped->Finish();
+  cancelled->Finish();
   EXPECT_FALSE(isDone);
 }

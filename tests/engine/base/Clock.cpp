@@ -20,7 +20,7 @@ TEST(Clock, IsNeverAheadOfTheDevice) {
   EXPECT_EQ(clock.date, (Date{2027, 1, 1}));
 }
 
-TEST(Clock, FollowsAPlayerOverTheDateLine) {
+TEST(Clock, NoticesANewTimeZone) {
   Clock clock;
   const auto dayIn = [&](const char* zone) {
     setenv("TZ", zone, 1);

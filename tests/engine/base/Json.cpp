@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 // The error messages are also for people who don't program. They must say what to correct, and in which line.
-TEST(JsonTest, AForgottenSignIsNamedWithItsLine) {
+TEST(JsonTest, ErrorsNameTheMistakeAndItsLine) {
   const struct {
     const char *text, *message;
   } CASES[] = {{"{ \"a\": 1,\n}", "line 2: a comma too many before }"},

@@ -40,14 +40,14 @@ TEST_F(LocaleTest, ChangesCaseAndFoldsAccents) {
   EXPECT_EQ(Locale::Upper("é straße"), "É STRASSE");
   EXPECT_EQ(Locale::FoldAccents("Élan Đường ñ ô 夜"), "Elan Duong n o 夜");
   Locale::Set("tr_TR");
-  EXPECT_EQ(Locale::Upper("pier"), "PIER") << "an English word, wherever it is read";
+  EXPECT_EQ(Locale::Upper("pier"), "PIER") << "English rules apply in every language";
 }
 
-TEST_F(LocaleTest, CountsAndCutsInUnitsWithoutBreakingACharacter) {
+TEST_F(LocaleTest, Utf16PrefixNeverSplitsACharacter) {
   const std::string text = "aé夜🦦b";
   EXPECT_EQ(Locale::Utf16Length(text), 6);
   EXPECT_EQ(Locale::Utf16Prefix(text, 3), "aé夜");
-  EXPECT_EQ(Locale::Utf16Prefix(text, 4), "aé夜") << "half an otter is no otter";
+  EXPECT_EQ(Locale::Utf16Prefix(text, 4), "aé夜") << "the otter needs two units";
   EXPECT_EQ(Locale::Utf16Prefix(text, 5), "aé夜🦦");
   EXPECT_EQ(Locale::Utf16Prefix(text, 99), text);
 }

@@ -14,14 +14,14 @@ class PreferencesTest : public TestGame {
  protected:
   static constexpr const char* FILE_NAME = "preferences.json";
   Preferences& Saved() { return game->preferences; }
-  void Leave(const std::string& content) {
+  void RestartWithFiles(const std::string& content) {  // the content of both files
     game.reset();
     for (const char* file : {FILE_NAME, "preferences.copy.json"}) std::ofstream(settings.data / file) << content;
     Restart();
   }
 };
 
-TEST_F(PreferencesTest, EveryKindComesBackUnderAnyKey) {
+TEST_F(PreferencesTest, SavesValuesOfEachType) {
   Saved().SetInt("a, b {c}", -2147483647 - 1);
   Saved().SetFloat("half", 0.1f);
   Saved().SetText("word", "3");
@@ -29,11 +29,11 @@ TEST_F(PreferencesTest, EveryKindComesBackUnderAnyKey) {
   EXPECT_EQ(Saved().GetInt("a, b {c}"), -2147483647 - 1);
   EXPECT_EQ(Saved().GetFloat("half"), 0.1f);
   EXPECT_EQ(Saved().GetText("word"), "3");
-  EXPECT_EQ(Saved().GetInt("word", 7), 7) << "of another kind";
+  EXPECT_EQ(Saved().GetInt("word", 7), 7) << "the value has another type";
   EXPECT_FALSE(Saved().Has("absent"));
 }
 
-TEST_F(PreferencesTest, AFileThatTheDiskCantReadGivesWayToItsCopy) {
+TEST_F(PreferencesTest, UnreadableFileIsReplacedByItsCopy) {
   Saved().SetInt("coins", 5);
   game.reset();
   std::filesystem::remove(settings.data / FILE_NAME);
@@ -43,7 +43,7 @@ TEST_F(PreferencesTest, AFileThatTheDiskCantReadGivesWayToItsCopy) {
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("preferences.json is damaged")));
 }
 
-TEST_F(PreferencesTest, WhatIsDeletedStaysAway) {
+TEST_F(PreferencesTest, DeletedValuesStayDeletedAfterARestart) {
   Saved().SetInt("coins", 5);
   Restart();
   Saved().Delete("coins");
@@ -51,14 +51,14 @@ TEST_F(PreferencesTest, WhatIsDeletedStaysAway) {
   EXPECT_FALSE(Saved().Has("coins"));
 }
 
-TEST_F(PreferencesTest, AChangeReachesTheDiskSoonByItself) {
+TEST_F(PreferencesTest, ChangesAreSavedWithoutACallOfSave) {
   Saved().SetInt("coins", 5);
   Wait(1);
   for (int i = 0; i < 1000 && !game->files.Exists(FILE_NAME); ++i) usleep(1000);  // another thread writes the file
   EXPECT_THAT(game->files.Read(FILE_NAME).value_or(""), HasSubstr("coins"));
 }
 
-TEST_F(PreferencesTest, OneBadByteCostsNothing) {
+TEST_F(PreferencesTest, OneDamagedByteLosesNoValues) {
   Saved().SetInt("coins", 1234567);
   Saved().SetText("song", "Foghorn");
   Restart();
@@ -75,30 +75,29 @@ TEST_F(PreferencesTest, OneBadByteCostsNothing) {
   }
 }
 
-TEST_F(PreferencesTest, AFailedSaveIsToldOnceAndTriedAgain) {
+TEST_F(PreferencesTest, FailedSaveIsReportedOnceAndRetried) {
   struct Listener : Referable {};
   Listener listener;
-  int told = 0;
-  Saved().onSaveFailed.Add(&listener, [&] { ++told; });
-  const auto inTheWay = settings.data / FILE_NAME / "folder";
-  std::filesystem::create_directories(inTheWay);
+  int reports = 0;
+  Saved().onSaveFailed.Add(&listener, [&] { ++reports; });
+  std::filesystem::create_directories(settings.data / FILE_NAME / "folder");  // a folder can't be replaced with a file
   Saved().SetInt("coins", 5);
   for (int i = 0; i < 3; ++i) Saved().Save();
-  EXPECT_EQ(told, 1);
+  EXPECT_EQ(reports, 1);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("can't be saved")));
   std::filesystem::remove_all(settings.data / FILE_NAME);
   Restart();
   EXPECT_EQ(Saved().GetInt("coins"), 5);
 }
 
-TEST_F(PreferencesTest, TheFolderBelongsToOneGameAtATime) {
+TEST_F(PreferencesTest, SecondGameCannotUseTheSameFolder) {
   EXPECT_THROW(Files second(settings.data), std::exception);
   Restart();  // closing the first game releases the folder
 }
 
-TEST_F(PreferencesTest, ADamagedFileIsSetAsideAndNeverOverwritten) {
+TEST_F(PreferencesTest, DamagedFilesAreRenamedAndNeverOverwritten) {
   for (const char* damaged : {"{\"coins\": 5", "", "[3]"}) {
-    Leave(damaged);
+    RestartWithFiles(damaged);
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("preferences.json is damaged"), HasSubstr("copy.json is damaged")));
     EXPECT_EQ(Saved().GetInt("coins", 1), 1);
     Saved().SetInt("coins", 2);

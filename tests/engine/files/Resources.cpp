@@ -33,7 +33,7 @@ class ResourcesTest : public TestGame {
   Shelf* LoadShelf(const std::string& name) { return game->resources.Load<Shelf>(name); }
 };
 
-TEST_F(ResourcesTest, AnAssetIsOneSharedObject) {
+TEST_F(ResourcesTest, AssetIsLoadedOnceAndShared) {
   WriteContent("resources/a.asset.json", R"({"Shelf": {"room": 5, "next": "b"}})");
   WriteContent("resources/b.asset.json", R"({"Shelf": {}})");
   Shelf* a = LoadShelf("a");
@@ -44,7 +44,7 @@ TEST_F(ResourcesTest, AnAssetIsOneSharedObject) {
   EXPECT_FALSE(LoadShelf("c"));
 }
 
-TEST_F(ResourcesTest, ABrokenAssetGivesOneLine) {
+TEST_F(ResourcesTest, BrokenAssetIsNullAndLogsOneError) {
   for (const char* broken :
        {"[1]", "5", "{}", R"({"Shelf": {}, "Other": {}})", R"({"Nothing": {}})", R"({"Spawner": {}})", R"({"Shelf": )"}) {
     Restart();
@@ -54,13 +54,13 @@ TEST_F(ResourcesTest, ABrokenAssetGivesOneLine) {
   }
 }
 
-TEST_F(ResourcesTest, WhatDoesNotExistIsSeenAtOnce) {
+TEST_F(ResourcesTest, MissingPictureIsReplacedByAPlaceholder) {
   WriteContent("resources/a.asset.json", R"({"Shelf": {"picture": "no/such"}})");
   EXPECT_EQ(LoadShelf("a")->picture, game->resources.Load<Sprite>(Resources::MISSING));
   EXPECT_THAT(TakeErrors(), ElementsAre("a.asset.json: picture: there is no Sprite \"no/such\""));
 }
 
-TEST_F(ResourcesTest, WhatNeedsItselfGivesALine) {
+TEST_F(ResourcesTest, ResourceThatNeedsItselfLogsAnError) {
   WriteContent("resources/a.asset.json", R"({"Shelf": {"next": "b"}})");
   WriteContent("resources/b.asset.json", R"({"Shelf": {"next": "a"}})");
   EXPECT_TRUE(LoadShelf("a"));
@@ -70,14 +70,14 @@ TEST_F(ResourcesTest, WhatNeedsItselfGivesALine) {
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("templates/nest.json: ")));
 }
 
-TEST_F(ResourcesTest, NamesThatLeadElsewhereAreRefused) {
+TEST_F(ResourcesTest, UnsafeNamesAreRejected) {
   WriteContent("secret.txt", "secret");
   for (const std::string name : {"../secret", "a/../../secret", "/etc/passwd", "a\\b", "a\nb", ""}) {
     EXPECT_FALSE(game->resources.ReadText(name)) << name;
-    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no name"))) << name;
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("isn't a valid resource name"))) << name;
   }
   EXPECT_FALSE(game->files.Write("../x", ""));
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("no name")));
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("isn't a valid file name")));
   const std::string longName(5000, 'a');
   EXPECT_FALSE(game->resources.ReadText(longName));
   EXPECT_FALSE(game->files.Exists(longName));

@@ -30,7 +30,7 @@ class CurlHttpTest : public TestGame {
   Browser& browser = Build(R"({"Browser": {}})").Need<Browser>();
 };
 
-TEST_F(CurlHttpTest, OnlyWholeRepliesCountAndOnlyFromTheWeb) {
+TEST_F(CurlHttpTest, OnlyCompleteHttpRepliesArrive) {
   const std::string at = server.address;
   const std::vector<std::pair<std::string, std::string>> token = {{"cloudToken", "secret"}};
   const struct {
@@ -72,12 +72,12 @@ TEST_F(CurlHttpTest, OnlyWholeRepliesCountAndOnlyFromTheWeb) {
   }
 }
 
-TEST_F(CurlHttpTest, AServerMustProveWhoItIs) {
+TEST_F(CurlHttpTest, ServerWithAnUntrustedCertificateIsRejected) {
   game->platform.http = std::make_unique<CurlHttp>("Otter/1.0");
   EXPECT_FALSE(Ask({.address = server.secureAddress + "/echo"}).HasArrived());
 }
 
-TEST_F(CurlHttpTest, AnEndedRoutineHangsUp) {
+TEST_F(CurlHttpTest, StoppedRoutineClosesItsConnection) {
   browser.Run(browser.Ask({.address = server.address + "/endless"}));
   while (Ask({.address = server.address + "/trickling"}).body != "1") continue;
   browser.Object().SetActive(false);

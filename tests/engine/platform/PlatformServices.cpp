@@ -33,7 +33,7 @@ class PlatformServicesTest : public TestGame {
   FakeAds& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
 };
 
-TEST_F(PlatformServicesTest, AnswersComeOnceOnALaterFrameAndNotToTheDead) {
+TEST_F(PlatformServicesTest, CallbacksRunLaterUnlessTheReceiverIsDestroyed) {
   std::thread([this] { game->platform.CallLater([this] { shop.OnLoaded(true); }); }).join();
   game->platform.CallLater([] { throw std::runtime_error("nobody home"); });
   ads.Start({}, {&shop, &Shop::OnLoaded});
@@ -47,7 +47,7 @@ TEST_F(PlatformServicesTest, AnswersComeOnceOnALaterFrameAndNotToTheDead) {
   Frames(2);
 }
 
-TEST_F(PlatformServicesTest, EventsAreKeptInAFileThatStaysSmall) {
+TEST_F(PlatformServicesTest, LocalAnalyticsBeginsANewFileWhenItIsFull) {
   LocalAnalytics analytics;
   for (const char* id : {"a", "b"}) analytics.Send("design", {{"id", id}});
   const std::string line = fmt::format(R"({{"time":{},"event":"design","id":)", game->clock.unix);
@@ -57,7 +57,7 @@ TEST_F(PlatformServicesTest, EventsAreKeptInAFileThatStaysSmall) {
   EXPECT_EQ(game->files.Read(LocalAnalytics::NAME), line + "\"c\"}\n");
 }
 
-TEST_F(PlatformServicesTest, AdvertisementsEndAsTheRehearsalWants) {
+TEST_F(PlatformServicesTest, FakeAdsEndAsTheirModeSays) {
   const struct {
     Mode mode;
     AdKind kind;
@@ -80,7 +80,7 @@ TEST_F(PlatformServicesTest, AdvertisementsEndAsTheRehearsalWants) {
     Frames(1);
     EXPECT_EQ(ads.IsLoaded(expected.kind, "unit"), expected.isLoaded);
     ads.Show(expected.kind, "unit", {&shop, &Shop::OnEnded});
-    EXPECT_FALSE(ads.IsLoaded(expected.kind, "unit")) << "it can be seen once";
+    EXPECT_FALSE(ads.IsLoaded(expected.kind, "unit")) << "an ad can only be shown once";
     Frames(2);
     EXPECT_THAT(std::exchange(shop.loads, {}), ElementsAre(expected.isLoaded));
     EXPECT_THAT(std::exchange(shop.results, {}), ElementsAre(expected.result));
@@ -110,19 +110,19 @@ class HouseAdTest : public TestGame {
   Shop& shop = scene.Need<Shop>();
 };
 
-TEST_F(HouseAdTest, GivesItsRewardWhenItHasBeenLookedAt) {
+TEST_F(HouseAdTest, RewardCanBeCollectedAfterSomeSeconds) {
   game->clock.scale = 0;
   ShowCard();
   Wait(2);
   Tap("Collect");
-  EXPECT_TRUE(shop.results.empty()) << "too early";
+  EXPECT_TRUE(shop.results.empty()) << "the button can't be pressed yet";
   Wait(3.5);
   Tap("Collect");
   EXPECT_THAT(shop.results, ElementsAre(AdResult::COLLECTED));
   EXPECT_EQ(game->world.Roots().size(), 1u);
 }
 
-TEST_F(HouseAdTest, CanBeSkippedAtOnceAndStaysThroughASceneLoad) {
+TEST_F(HouseAdTest, CanBeSkippedAtOnceAndSurvivesSceneLoads) {
   scene.KeepAcrossScenes();
   ShowCard();
   game->world.DestroyScene();
@@ -130,7 +130,7 @@ TEST_F(HouseAdTest, CanBeSkippedAtOnceAndStaysThroughASceneLoad) {
   EXPECT_THAT(shop.results, ElementsAre(AdResult::SKIPPED));
 }
 
-TEST_F(PlatformServicesTest, RemoteValuesComeFromOneFile) {
+TEST_F(PlatformServicesTest, RemoteValuesAreReadFromTheirFile) {
   EXPECT_TRUE(game->platform.remoteValues->Values().empty());
   game->platform.remoteValues->Fetch({&shop, &Shop::OnLoaded});
   Frames(1);
@@ -148,7 +148,7 @@ TEST_F(PlatformServicesTest, RemoteValuesComeFromOneFile) {
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("remote-values.json: line 1")));
 }
 
-TEST_F(PlatformServicesTest, ARehearsalDecidesWhatComesFromOutside) {
+TEST_F(PlatformServicesTest, RehearsalSetsRemoteValuesAndTheModeOfAds) {
   game = nullptr;
   WriteContent("play", "remote OLSBT 3\nads skip\nwait 0.1\n");
   Rehearsal play(folder / "content/play");
@@ -161,7 +161,7 @@ TEST_F(PlatformServicesTest, ARehearsalDecidesWhatComesFromOutside) {
   EXPECT_EQ(play.GetCost().frames, 6);
 }
 
-TEST_F(PlatformServicesTest, PacksAreFoldersOfTheGameAndNeverOthers) {
+TEST_F(PlatformServicesTest, OnlyFoldersInPacksCountAsPacks) {
   WriteContent("resources/packs/moon-bay/jelly-waltz.json", "{}");
   WriteContent("resources/secret/key.json", "{}");
   PackDelivery& packs = *game->platform.packs;
@@ -173,7 +173,7 @@ TEST_F(PlatformServicesTest, PacksAreFoldersOfTheGameAndNeverOthers) {
   }
 }
 
-TEST_F(PlatformServicesTest, OnlyWebAndMailAddressesAreOpened) {
+TEST_F(PlatformServicesTest, OnlySafeWebAndMailLinksAreOpened) {
   LinkOpener& links = *game->platform.links;
   const std::vector<std::string> good = {"https://example.org/a?b=c&d=$(ls)", "HTTP://example.org",
                                          "mailto:otter@example.org", "mailto:otter@example.org?subject=Hello&body=There"};
@@ -186,7 +186,7 @@ TEST_F(PlatformServicesTest, OnlyWebAndMailAddressesAreOpened) {
   EXPECT_EQ(TakeErrors().size(), 10u);
 }
 
-TEST_F(PlatformServicesTest, NothingVibratesWhenThePlayerHasSwitchedItOff) {
+TEST_F(PlatformServicesTest, HapticsDoNothingWhenTheyAreOff) {
   auto& haptics = dynamic_cast<FakeHaptics&>(*game->platform.haptics);
   haptics.Play(Haptics::Pulse::MEDIUM);
   haptics.isOn = false;

@@ -36,7 +36,7 @@ class RescueScreenTest : public TestGame {
   int percent = 0;
 };
 
-TEST_F(RescueScreenTest, StandsWhereNothingElseDoes) {
+TEST_F(RescueScreenTest, AppearsWhenThePlayerHasNothingToPress) {
   WriteContent("scenes/Empty.json", R"({"Canvas": {}})");
   WriteContent("scenes/Home.json", R"({"Canvas": {}, "children": [{"name": "Start", "Image": {}, "Button": {}}]})");
   Load("Nowhere");
@@ -45,25 +45,25 @@ TEST_F(RescueScreenTest, StandsWhereNothingElseDoes) {
   Tap("GO HOME");
   EXPECT_EQ(game->scenes.Name(), "Home");
   Wait(30);
-  EXPECT_FALSE(FindShown("GO HOME")) << "there is something to press";
+  EXPECT_FALSE(FindShown("GO HOME")) << "the scene has a button";
 
   Load("Empty");
   for (; percent < 20; ++percent) Wait(1);
   Wait(10);
-  EXPECT_FALSE(FindShown("GO HOME")) << "some scenes take their time";
+  EXPECT_FALSE(FindShown("GO HOME")) << "the game has made progress until 10 seconds ago";
   Wait(15);
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is nothing to press")));
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("nothing to press")));
   ++percent;
   Wait(1.1);
-  EXPECT_FALSE(FindShown("GO HOME")) << "it goes on after all";
+  EXPECT_FALSE(FindShown("GO HOME")) << "the game makes progress again";
   Wait(15);
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is nothing to press")));
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("nothing to press")));
   SceneObject& late = Build(R"({"Canvas": {}, "children": [{"name": "Pause", "Image": {}, "Button": {}}]})");
   Wait(1.1);
-  EXPECT_FALSE(FindShown("GO HOME")) << "a song has begun after all";
+  EXPECT_FALSE(FindShown("GO HOME")) << "a button has appeared";
   late.Destroy();
   Wait(15);
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is nothing to press")));
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("nothing to press")));
   Tap("LEAVE");
   EXPECT_TRUE(game->IsQuitting());
 }

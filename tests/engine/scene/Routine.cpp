@@ -62,7 +62,7 @@ class RoutineTest : public TestGame {
   Storyteller& teller = Build(R"({"name": "Hall", "Storyteller": {}})").Need<Storyteller>();
 };
 
-TEST_F(RoutineTest, RunsItsFirstStepAtOnceAndWaitsInGameTime) {
+TEST_F(RoutineTest, RunsToItsFirstWaitAtOnceAndWaitsInGameTime) {
   const RunningRoutine story = teller.Run(teller.Story("a"));
   EXPECT_THAT(teller.told, ElementsAre("a begins"));
   game->clock.scale = 0;
@@ -76,14 +76,14 @@ TEST_F(RoutineTest, RunsItsFirstStepAtOnceAndWaitsInGameTime) {
   EXPECT_FALSE(story.IsRunning());
 }
 
-TEST_F(RoutineTest, AnAwaitedRoutineRunsToItsEndFirst) {
+TEST_F(RoutineTest, AwaitingRoutineContinuesAfterTheAwaitedOne) {
   teller.goesOn = true;
   teller.Run(teller.Outer());
   Wait(1.1);
   EXPECT_THAT(teller.told, ElementsAre("inner begins", "inner waited", "inner ends", "outer goes on"));
 }
 
-TEST_F(RoutineTest, EndsSilentlyWithItsObjectAndDoesNotComeBack) {
+TEST_F(RoutineTest, HidingTheObjectStopsItsRoutinesForGood) {
   teller.Run(teller.HidesItself());
   teller.Run(teller.Story("a"));
   Frames(2);
@@ -95,7 +95,7 @@ TEST_F(RoutineTest, EndsSilentlyWithItsObjectAndDoesNotComeBack) {
 }
 
 // The variables of a routine may still need its component in their destructors. So they must be destroyed before it.
-TEST_F(RoutineTest, EndsBeforeTheMemoryOfItsComponentGoes) {
+TEST_F(RoutineTest, IsDestroyedBeforeItsComponent) {
   struct Host : Component {
     struct Busy {
       explicit Busy(Host& host) : host(host) { host.name = "busy with a long and winding story"; }
@@ -127,14 +127,14 @@ TEST_F(RoutineTest, CanBeStoppedByItsHandle) {
 }
 
 // Background work uses the routine's variables. So these must exist until it has finished, even if the routine is stopped.
-TEST_F(RoutineTest, WorkInTheBackgroundIsWaitedFor) {
+TEST_F(RoutineTest, StoppedRoutineWaitsForItsBackgroundWork) {
   teller.Run(teller.CountStars(std::string(20'000'000, '*'))).Stop();
   teller.Run(teller.CountStars("* ** *"));
   while (teller.told.empty()) Frames(1);
   EXPECT_THAT(teller.told, ElementsAre("4"));
 }
 
-TEST_F(RoutineTest, ErrorsReachTheOneThatWaitsOrTheLog) {
+TEST_F(RoutineTest, ErrorsGoToTheAwaitingRoutineOrTheLog) {
   teller.Run(teller.Catches(teller.Fails()));
   teller.Run(teller.Catches(teller.FailsInAWait()));
   teller.Run(teller.Fails());

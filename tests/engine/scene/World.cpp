@@ -69,7 +69,7 @@ class WorldTest : public TestGame {
   WorldTest() { steps.clear(); }
 };
 
-TEST_F(WorldTest, AllWakeBeforeAnyStartsAndControllersStartFirst) {
+TEST_F(WorldTest, AllComponentsWakeFirstThenControllersStartFirst) {
   Build(R"({"children": [{"Diary": {"word": "a"}}, {"Leader": {"word": "b"}}, {"active": false, "Diary": {"word": "c"}}]})");
   EXPECT_THAT(steps, ElementsAre("a wakes", "b wakes", "a is enabled", "b is enabled"));
   steps.clear();
@@ -77,7 +77,7 @@ TEST_F(WorldTest, AllWakeBeforeAnyStartsAndControllersStartFirst) {
   EXPECT_THAT(steps, ElementsAre("b starts", "a starts"));
 }
 
-TEST_F(WorldTest, AHiddenObjectWakesWhenItIsFirstShownAndStartsOnce) {
+TEST_F(WorldTest, HiddenObjectWakesWhenFirstShownAndStartsOnce) {
   SceneObject& object = Build(R"({"active": false, "Diary": {"word": "a"}})");
   Frames(2);
   EXPECT_TRUE(steps.empty());
@@ -93,19 +93,19 @@ TEST_F(WorldTest, AHiddenObjectWakesWhenItIsFirstShownAndStartsOnce) {
 
 // An object that is shown in the middle of a frame must start before this frame is drawn. Otherwise players would see it for
 // one frame without the changes that OnStart makes.
-TEST_F(WorldTest, WhatComesInTheMiddleOfAFrameStartsBeforeItIsDrawn) {
+TEST_F(WorldTest, ObjectShownDuringAFrameStartsBeforeItIsDrawn) {
   Build(R"({"Host": {}, "children": [{"name": "guest", "active": false, "Diary": {"word": "a"}}]})");
   Frames(1);
   EXPECT_THAT(steps, ElementsAre("a wakes", "a is enabled", "a starts"));
 }
 
-TEST_F(WorldTest, WhoDestroysItselfWhileWakingTakesNoFurtherStep) {
+TEST_F(WorldTest, ObjectDestroyedInOnWakeIsNeverEnabled) {
   Build(R"({"Diary": {"word": "a", "dies": true}})");
   Frames(1);
   EXPECT_THAT(steps, ElementsAre("a wakes", "a ends"));
 }
 
-TEST_F(WorldTest, DestroyedObjectsStayChildrenUntilTheFrameEndsAndThenReadAsNothing) {
+TEST_F(WorldTest, DestroyedObjectStaysInTheTreeUntilTheFrameEnds) {
   SceneObject& parent = Build(R"({"children": [{"name": "x", "Counter": {}}]})");
   const Ref<SceneObject> child = parent.Child("x");
   const Ref<Counter> counter = child->Get<Counter>();
@@ -117,7 +117,7 @@ TEST_F(WorldTest, DestroyedObjectsStayChildrenUntilTheFrameEndsAndThenReadAsNoth
   EXPECT_FALSE(counter);
 }
 
-TEST_F(WorldTest, SiblingsKeepTheirOrderWhoeverLeavesOrMoves) {
+TEST_F(WorldTest, SiblingsKeepTheirOrderWhenOthersLeaveOrMove) {
   SceneObject& parent = Build("{}");
   std::vector<SceneObject*> child;
   for (const char* name : {"a", "b", "c", "d", "e", "f"}) child.push_back(&parent.AddChild(name));
@@ -142,7 +142,7 @@ TEST_F(WorldTest, SiblingsKeepTheirOrderWhoeverLeavesOrMoves) {
   EXPECT_TRUE(child[2]->IsBefore(*child[0]));
 }
 
-TEST_F(WorldTest, AnErrorEndsOnlyTheStepItLeft) {
+TEST_F(WorldTest, ErrorInOneHookDoesNotStopOtherComponents) {
   SceneObject& object = Build(R"({"name": "Shop", "Faulty": {}, "Counter": {}})");
   Frames(1);
   EXPECT_EQ(object.Get<Counter>()->frames, 1);
@@ -150,7 +150,7 @@ TEST_F(WorldTest, AnErrorEndsOnlyTheStepItLeft) {
   EXPECT_THAT(TakeErrors(), ElementsAre("Shop (Faulty): a Counter is missing"));
 }
 
-TEST_F(WorldTest, ReferencesInsideACopyPointAtTheCopy) {
+TEST_F(WorldTest, ReferencesInACopyPointToCopiedObjects) {
   SceneObject& original = Build(R"({"name": "pair", "children": [
       {"name": "a", "Diary": {"word": "a", "friend": "../b"}}, {"name": "b", "Diary": {"word": "b", "friend": "/a"}}]})");
   SceneObject& copy = Instantiate(original);
@@ -160,7 +160,7 @@ TEST_F(WorldTest, ReferencesInsideACopyPointAtTheCopy) {
   EXPECT_EQ(original.Child("a")->Get<Diary>()->friendOf, original.Child("b")->Get<Diary>());
 }
 
-TEST_F(WorldTest, ATemplateIsChangedWhereItIsUsed) {
+TEST_F(WorldTest, SceneFileCanChangeTheTemplateThatItUses) {
   WriteContent("templates/pair.json", R"({"position": [1, 2], "Counter": {}, "children": [
       {"name": "a", "Diary": {"word": "a", "friend": "/b"}}, {"name": "b", "Diary": {"word": "b"}}]})");
   SceneObject& scene = Build(R"({"children": [{"name": "mine", "use": "templates/pair", "position": [5], "Counter": null,
@@ -174,7 +174,7 @@ TEST_F(WorldTest, ATemplateIsChangedWhereItIsUsed) {
   EXPECT_EQ(a.friendOf, pair.Child("b")->Get<Diary>());
 }
 
-TEST_F(WorldTest, WrongDataGivesOneLineEachAndLeavesTheDefault) {
+TEST_F(WorldTest, EachWrongValueLogsOneErrorAndKeepsItsDefault) {
   SceneObject& object =
       Build(R"({"name": "Box", "colour": 3, "Diary": {"word": 5, "size": 1, "friend": "../nobody"}, "Ghost": {}})");
   EXPECT_EQ(object.Get<Diary>()->word, "");
@@ -185,13 +185,13 @@ TEST_F(WorldTest, WrongDataGivesOneLineEachAndLeavesTheDefault) {
                   "test: Box: Diary.friend: there is no Diary \"../nobody\""));
 }
 
-TEST_F(WorldTest, AnAssetIsNoComponent) {
+TEST_F(WorldTest, AssetTypeCannotBeUsedAsAComponent) {
   Build(R"({"name": "Box", "Material": {}, "": 1, "active": 5})");
   EXPECT_THAT(TakeErrors(), ElementsAre("test: Box: Material: there is no such component", HasSubstr("no such key"),
                                         HasSubstr("active: expected true or false")));
 }
 
-TEST_F(WorldTest, WhoDestroysItselfAgainWhileItEndsIsDestroyedOnce) {
+TEST_F(WorldTest, ComponentMayDestroyItselfAgainInItsLastHooks) {
   struct Stubborn : Component {
     void OnDisable() override { DestroyNow(); }
     void OnDestroy() override { DestroyNow(); }
@@ -205,7 +205,7 @@ TEST_F(WorldTest, WhoDestroysItselfAgainWhileItEndsIsDestroyedOnce) {
   EXPECT_THAT(object.Components(), testing::IsEmpty());
 }
 
-TEST_F(WorldTest, WhatIsDestroyedAndHiddenRestsAtOnce) {
+TEST_F(WorldTest, HidingADestroyedObjectDisablesItAtOnce) {
   SceneObject& object = Build(R"({"Diary": {"word": "a"}})");
   Frames(1);
   steps.clear();
@@ -214,18 +214,18 @@ TEST_F(WorldTest, WhatIsDestroyedAndHiddenRestsAtOnce) {
   EXPECT_THAT(steps, ElementsAre("a is disabled"));
 }
 
-TEST_F(WorldTest, ATemplateStaysWhereItIs) {
+TEST_F(WorldTest, TemplateCannotBeDestroyedOrMoved) {
   const auto form = BuildObject(Json::Parse(R"({"name": "form"})"), "test");
   EXPECT_THROW(form->Destroy(), std::logic_error);
   EXPECT_THROW(form->SetParent(&Build("{}")), std::logic_error);
 }
 
-TEST_F(WorldTest, NobodyStandsBelowItself) {
+TEST_F(WorldTest, ObjectCannotBeMovedBelowItself) {
   SceneObject& object = Build(R"({"children": [{"name": "x"}]})");
   EXPECT_THROW(object.SetParent(object.Child("x")), std::logic_error);
 }
 
-TEST_F(WorldTest, MovingToAnotherParentKeepsTheWorldPlace) {
+TEST_F(WorldTest, ObjectKeepsItsWorldPlaceUnderANewParent) {
   SceneObject& scene = Build(R"({"children": [
       {"name": "a", "position": [3, 4], "rotation": 90, "scale": 2, "children": [{"name": "x", "position": [1, 0], "rotation": 10}]},
       {"name": "b", "position": [-1, 0], "rotation": -30, "scale": [-1, 1]}]})");
@@ -238,7 +238,7 @@ TEST_F(WorldTest, MovingToAnotherParentKeepsTheWorldPlace) {
   EXPECT_NEAR(std::abs(moved.scale.x), 2, 1e-5);
 }
 
-TEST_F(WorldTest, AParentWithoutDepthCanBeMovedInto) {
+TEST_F(WorldTest, ObjectCanBeMovedIntoAParentWithScaleZero) {
   SceneObject& scene = Build(R"({"children": [{"name": "x", "position": [3, 4]},
       {"name": "flat", "position": [1, 1], "rotation": 90, "scale": [2, 2, 0]}, {"name": "point", "scale": 0}]})");
   SceneObject& moved = *scene.Child("x");
@@ -251,7 +251,7 @@ TEST_F(WorldTest, AParentWithoutDepthCanBeMovedInto) {
   EXPECT_EQ(moved.position, glm::vec3(5, 6, 0));
 }
 
-TEST_F(WorldTest, TheOldSceneEndsBeforeTheNewOneWakesAndKeptObjectsStay) {
+TEST_F(WorldTest, OldSceneEndsBeforeTheNewOneWakes) {
   WriteContent("scenes/One.json", R"({"Diary": {"word": "one"}})");
   WriteContent("scenes/Two.json", R"({"Diary": {"word": "two"}})");
   SceneObject& kept = Build(R"({"name": "service"})");

@@ -27,7 +27,7 @@ class CollidersTest : public TestGame {
   }
 };
 
-TEST_F(CollidersTest, APairIsToldOnceUntilItParts) {
+TEST_F(CollidersTest, ContactIsReportedOnceUntilThePairParts) {
   SceneObject& scene = Build(R"({"children": [
       {"name": "a", "BoxCollider": {}, "Bumper": {}},
       {"name": "b", "position": [3, 0], "CircleCollider": {}, "Bumper": {}},
@@ -47,7 +47,7 @@ TEST_F(CollidersTest, APairIsToldOnceUntilItParts) {
   EXPECT_EQ(Meetings().size(), 2u);
 }
 
-TEST_F(CollidersTest, WhoeverIsMetFirstMayDestroyTheOther) {
+TEST_F(CollidersTest, OnContactMayDestroyTheOtherObject) {
   struct Shark : Component {
     void OnContact(Component& other) override { other.Object().DestroyNow(); }
   };
@@ -60,7 +60,7 @@ TEST_F(CollidersTest, WhoeverIsMetFirstMayDestroyTheOther) {
 }
 
 // The object `one` is at the origin. Shapes are one unit wide if no size is given.
-TEST_F(CollidersTest, ShapesTouchWhereTheyAreSeen) {
+TEST_F(CollidersTest, ShapesTouchWhenTheyOverlap) {
   struct {
     const char *one, *other;
     bool touches;
@@ -88,7 +88,7 @@ TEST_F(CollidersTest, ShapesTouchWhereTheyAreSeen) {
   }
 }
 
-TEST_F(CollidersTest, AFingerMeetsTheOneInFront) {
+TEST_F(CollidersTest, ColliderAtReturnsTheFrontmostCollider) {
   SceneObject& scene = Build(R"({"children": [
       {"name": "nearer", "position": [0, 0, -1], "BoxCollider": {}},
       {"name": "later", "children": [{"name": "latest", "BoxCollider": {}}]},

@@ -10,21 +10,21 @@ using testing::IsEmpty;
 
 namespace {
 
-std::vector<std::string> heard;
+std::vector<std::string> calls;
 
 // Records the touches and clicks of its object.
 struct Bell : Component {
   std::string word;
-  void OnPress() override { heard.push_back(word + " pressed"); }
-  void OnRelease() override { heard.push_back(word + " released"); }
-  void Ring() { heard.push_back(word + " rings"); }
+  void OnPress() override { calls.push_back(word + " pressed"); }
+  void OnRelease() override { calls.push_back(word + " released"); }
+  void Ring() { calls.push_back(word + " rings"); }
   static void Describe(Type<Bell>& type) { type.Field("word", &Bell::word).Action("Ring", &Bell::Ring); }
 };
 REGISTER_TYPE(Bell);
 
 class InputTest : public TestGame {
  protected:
-  InputTest() { heard.clear(); }
+  InputTest() { calls.clear(); }
 
   // Runs one frame and describes its touches, like "0 began 1 moved".
   std::string Next() {
@@ -46,7 +46,7 @@ class InputTest : public TestGame {
 
 constexpr glm::vec2 HERE(100, 100), THERE(200, 300);
 
-TEST_F(InputTest, AQuickTapBeginsAndEndsInTwoFrames) {
+TEST_F(InputTest, QuickTapTakesTwoFrames) {
   game->input.Press(7, HERE);
   game->input.Move(7, THERE);
   game->input.Lift(7);
@@ -59,7 +59,7 @@ TEST_F(InputTest, AQuickTapBeginsAndEndsInTwoFrames) {
   EXPECT_EQ(Next(), "");
 }
 
-TEST_F(InputTest, AFingerKeepsItsSlotAndTakesTheLowestFreeOne) {
+TEST_F(InputTest, NewFingerGetsTheLowestFreeSlotAndKeepsIt) {
   for (const int finger : {5, 6, 7}) game->input.Press(finger, HERE);
   EXPECT_EQ(Next(), "0 began 1 began 2 began");
   game->input.Lift(6);
@@ -72,7 +72,7 @@ TEST_F(InputTest, AFingerKeepsItsSlotAndTakesTheLowestFreeOne) {
   EXPECT_EQ(Next(), "0 stationary 2 stationary 1 stationary");
 }
 
-TEST_F(InputTest, AKeyChangesOnceAFrame) {
+TEST_F(InputTest, KeyChangesAtMostOnceAFrame) {
   Input& input = game->input;
   const auto state = [&] {
     Frames(1);
@@ -89,7 +89,7 @@ TEST_F(InputTest, AKeyChangesOnceAFrame) {
   EXPECT_EQ(state(), "held ");
 }
 
-TEST_F(InputTest, ALaneKeyIsAFingerForNotesOnly) {
+TEST_F(InputTest, LaneKeyPlaysNotesButPressesNoButtons) {
   Build(R"({"Canvas": {}, "children": [{"anchor": "stretch", "size": [0, 0], "Image": {},
       "Button": {"onClick": [[".", "Bell.Ring"]]}, "Bell": {"word": "button"}}]})");
   game->input.laneKeys["D"] = HERE;
@@ -100,12 +100,12 @@ TEST_F(InputTest, ALaneKeyIsAFingerForNotesOnly) {
   game->input.laneKeys.clear();  // the song ends while the key is down
   game->input.LiftKey("D");
   EXPECT_EQ(Next(), "0 ended");
-  EXPECT_THAT(heard, IsEmpty());
+  EXPECT_THAT(calls, IsEmpty());
   Tap(HERE);
-  EXPECT_THAT(heard, ElementsAre("button rings"));
+  EXPECT_THAT(calls, ElementsAre("button rings"));
 }
 
-TEST_F(InputTest, TheInterfaceComesBeforeTheWorldAndTheTopmostElementFirst) {
+TEST_F(InputTest, TapPressesTheTopmostElementBeforeTheWorld) {
   SceneObject& scene = Build(R"({"Camera": {}, "children": [
       {"name": "Front", "Canvas": {"order": 5}, "children": [
           {"name": "button", "size": [100, 100], "Image": {}, "Button": {"onClick": [[".", "Bell.Ring"]]}, "Bell": {"word": "front"}}]},
@@ -124,23 +124,23 @@ TEST_F(InputTest, TheInterfaceComesBeforeTheWorldAndTheTopmostElementFirst) {
   scene.Child("Back")->Hide();
   EXPECT_FALSE(game->input.IsOverInterface(middle));
   Tap(middle);
-  EXPECT_THAT(heard, ElementsAre("front rings", "upper rings", "upper rings", "world pressed", "world released"));
+  EXPECT_THAT(calls, ElementsAre("front rings", "upper rings", "upper rings", "world pressed", "world released"));
 }
 
-TEST_F(InputTest, ASecondTapDoesNotPressWhatHasComeThereSince) {
+TEST_F(InputTest, QuickSecondTapDoesNotPressANewButton) {
   Build(R"({"Canvas": {}, "children": [
       {"name": "Yes", "size": [300, 300], "Image": {}, "Button": {"onClick": [["..", "Bell.Ring"], [".", "Hide"], ["../Next", "Show"]]}},
       {"name": "Next", "active": false, "size": [300, 300], "Image": {}, "Button": {"onClick": [[".", "Bell.Ring"]]},
        "Bell": {"word": "next"}}], "Bell": {"word": "yes"}})");
   const glm::vec2 middle(270, 480);
   for (const double before : {1.0, 0.1, 0.1}) Tap(middle, before);
-  EXPECT_THAT(heard, ElementsAre("yes rings"));
+  EXPECT_THAT(calls, ElementsAre("yes rings"));
   Tap(middle + glm::vec2(0, 100), 0.1);  // works at once, because it's at another place
   Tap(middle);
-  EXPECT_THAT(heard, ElementsAre("yes rings", "next rings", "next rings"));
+  EXPECT_THAT(calls, ElementsAre("yes rings", "next rings", "next rings"));
 }
 
-TEST_F(InputTest, AThingOfTheWorldHearsOfItsReleaseWhereverTheFingerIs) {
+TEST_F(InputTest, ObjectIsReleasedWhereverTheFingerIsLifted) {
   SceneObject& scene = Build(R"({"Camera": {}, "children": [
       {"name": "a", "CircleCollider": {}, "Bell": {"word": "a"}},
       {"name": "b", "position": [1, 1], "BoxCollider": {}, "Bell": {"word": "b"}}]})");
@@ -150,14 +150,14 @@ TEST_F(InputTest, AThingOfTheWorldHearsOfItsReleaseWhereverTheFingerIs) {
   game->input.Move(1, {366, 576});
   game->input.Lift(1);
   Frames(1);
-  EXPECT_THAT(heard, ElementsAre("a pressed", "b pressed", "a released"));
+  EXPECT_THAT(calls, ElementsAre("a pressed", "b pressed", "a released"));
   scene.Child("b")->Get<Bell>()->SetEnabled(false);
   game->input.Lift(2);
   Frames(1);
-  EXPECT_EQ(heard.size(), 3u);
+  EXPECT_EQ(calls.size(), 3u);
 }
 
-TEST_F(InputTest, ANewSceneAndAPauseCancelFingersAndKeys) {
+TEST_F(InputTest, NewSceneAndPauseCancelTouchesAndKeys) {
   WriteContent("scenes/Next.json", "{}");
   game->input.Press(1, HERE);
   game->input.PressKey("N");
