@@ -43,10 +43,10 @@ bool Preferences::Load(const char* fileName) {
     entries = Read(files.Read(fileName).value_or(""));
     return true;
   } catch (const JsonError& error) {
-    const std::string aside = NameForDamaged(files);
-    Log::Error("{} is damaged ({}); it was renamed to {}", fileName, error.what(), aside);
+    const std::string newName = NameForDamaged(files);
+    Log::Error("{} is damaged ({}); it was renamed to {}", fileName, error.what(), newName);
     std::error_code ignored;
-    std::filesystem::rename(files.Folder() / fileName, files.Folder() / aside, ignored);
+    std::filesystem::rename(files.Folder() / fileName, files.Folder() / newName, ignored);
     return false;
   }
 }

@@ -5,8 +5,8 @@
 #include "engine/platform/HouseAdCard.h"
 #include "engine/ui/Element.h"
 
-static SceneObject* PutUp(const std::string& card) {
-  const SceneObject* found = engine->resources.Load<SceneObject>(card);
+static SceneObject* ShowTemplate(const std::string& name) {
+  const SceneObject* found = engine->resources.Load<SceneObject>(name);
   if (!found) return nullptr;
   SceneObject& object = Instantiate(*found);
   object.KeepAcrossScenes();
@@ -29,10 +29,10 @@ bool HouseAds::TakeLoaded(AdKind kind, const std::string& placement) { return re
 
 void HouseAds::Show(AdKind kind, const std::string& placement, Callback<AdResult> ended) {
   if (kind == AdKind::BANNER && IsLoaded(kind, placement)) {
-    if (!banner) banner = PutUp("templates/house-banner");
+    if (!banner) banner = ShowTemplate("templates/house-banner");
     return;
   }
-  SceneObject* card = TakeLoaded(kind, placement) ? PutUp("templates/house-ad") : nullptr;
+  SceneObject* card = TakeLoaded(kind, placement) ? ShowTemplate("templates/house-ad") : nullptr;
   if (card)
     card->Need<HouseAdCard>().ended = std::move(ended);
   else

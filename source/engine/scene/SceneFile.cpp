@@ -163,7 +163,7 @@ class Builder {
       const Reader::FieldScope inside(reader, key);
       if (std::isupper(static_cast<unsigned char>(key[0])))
         SetComponent(object, key, value, file, reader);
-      else if (!ReadPlace(object, key, value, reader))
+      else if (!ReadObjectKey(object, key, value, reader))
         reader.ReportError("an object has no such key");
     }
     AddChildren(object, json, file);
@@ -243,7 +243,7 @@ class Builder {
     component.SetEnabled(ReadSwitch(json["enabled"], component.IsEnabled(), reader));
   }
 
-  static bool ReadPlace(SceneObject& object, const std::string& key, const Json& json, Reader& reader) {
+  static bool ReadObjectKey(SceneObject& object, const std::string& key, const Json& json, Reader& reader) {
     static const std::map<std::string, void (*)(SceneObject&, const Json&, Reader&), std::less<>> KEYS = {
         {"name", [](auto& o, auto& j, auto& r) { Value<std::string>::Read(j, o.name, r); }},
         {"tag", [](auto& o, auto& j, auto& r) { Value<std::string>::Read(j, o.tag, r); }},

@@ -67,7 +67,7 @@ void SceneObject::SetLocalPosition(glm::vec3 place) { position = place - AnchorP
 glm::vec3 SceneObject::WorldPosition() const { return ToWorld()[3]; }
 
 // Inverts a transform, even if one of its axes has scale 0: such an axis is given a length first.
-static glm::mat4 Undo(glm::mat4 toWorld) {
+static glm::mat4 InvertTransform(glm::mat4 toWorld) {
   for (int i = 0; i < 3; ++i) {
     if (toWorld[i] != glm::vec4(0)) continue;
     const glm::vec3 across = glm::cross(glm::vec3(toWorld[(i + 1) % 3]), glm::vec3(toWorld[(i + 2) % 3]));
@@ -77,7 +77,7 @@ static glm::mat4 Undo(glm::mat4 toWorld) {
 }
 
 void SceneObject::SetWorldPosition(glm::vec3 place) {
-  SetLocalPosition(parent ? glm::vec3(Undo(parent->ToWorld()) * glm::vec4(place, 1)) : place);
+  SetLocalPosition(parent ? glm::vec3(InvertTransform(parent->ToWorld()) * glm::vec4(place, 1)) : place);
 }
 
 float SceneObject::WorldAngle() const {
@@ -130,7 +130,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
   std::unique_ptr<SceneObject> self = engine->world.Detach(*this);
   if (keep == Keep::WORLD_PLACE) {
     parent = newParent;  // set now, because SetLocalPosition needs it for the anchors
-    const glm::mat4 local = newParent ? Undo(newParent->ToWorld()) * world : world;
+    const glm::mat4 local = newParent ? InvertTransform(newParent->ToWorld()) * world : world;
     const glm::mat3 axes(local);
     scale = {glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2])};
     if (glm::determinant(axes) < 0) scale.x = -scale.x;

@@ -24,7 +24,7 @@ void Input::Lift(int64_t finger, bool canceled) {
   events.push_back({canceled ? Event::Kind::CANCEL : Event::Kind::LIFT, finger});
 }
 
-void Input::Wheel(glm::vec2 position, glm::vec2 notches) { turns.push_back({position, notches}); }
+void Input::Wheel(glm::vec2 position, glm::vec2 notches) { wheelTurns.push_back({position, notches}); }
 
 // Returns the finger number for a key that acts as a finger. It is a large negative number, so it differs from those of the
 // mouse and of real fingers.
@@ -153,7 +153,7 @@ static bool IsOver(glm::vec2 point, const Touchable& control) {
 }
 
 void Input::StepWheel() {
-  for (const Turn& turn : std::exchange(turns, {}))
+  for (const WheelTurn& turn : std::exchange(wheelTurns, {}))
     if (Graphic* graphic = engine->canvases.GraphicAt(turn.position))
       ControlAbove(&graphic->Object(), [&](Touchable& control) { return control.OnWheel(turn.notches); });
 }
@@ -235,7 +235,7 @@ void Input::OnFingerDown(Finger& finger) {
   const Camera* camera = Camera::Main();
   const Component* collider = camera ? engine->contacts.ColliderAt(camera->ToWorld(point)) : nullptr;
   if (!collider) return;
-  finger.thing = collider->Object();
+  finger.object = collider->Object();
   ForEachActiveComponent(collider->Object(), [](Component& listener) { listener.OnPress(); });
 }
 
@@ -263,5 +263,5 @@ void Input::OnFingerUp(Finger& finger) {
                        IsOver(point, *finger.control);
   if (finger.control) TryCall(*finger.control, [&] { finger.control->OnPointerUp(point); });
   if (finger.control && isClick) TryCall(*finger.control, [&] { finger.control->OnClick(); });
-  if (finger.thing) ForEachActiveComponent(*finger.thing, [](Component& listener) { listener.OnRelease(); });
+  if (finger.object) ForEachActiveComponent(*finger.object, [](Component& listener) { listener.OnRelease(); });
 }

@@ -84,8 +84,8 @@ class Input {
     Touch touch;
     glm::vec2 start;
     bool isDragTaken = false;
-    Ref<Touchable> control;  // the control that the finger presses or drags; null: none
-    Ref<SceneObject> thing;  // the object in the world that the finger came down on; null: none
+    Ref<Touchable> control;   // the control that the finger presses or drags; null: none
+    Ref<SceneObject> object;  // the object in the world that the finger came down on; null: none
   };
 
   struct Tap {
@@ -106,14 +106,14 @@ class Input {
   void Drag(Finger& finger);
   void OnFingerUp(Finger& finger);
 
-  struct Turn {
+  struct WheelTurn {
     glm::vec2 position, notches;
   };
   void StepWheel();
   void StepLetters();
 
   std::vector<Event> events;
-  std::vector<Turn> turns;
+  std::vector<WheelTurn> wheelTurns;
   std::string letters;
   std::vector<std::string> droppedFiles;
   Ref<TextField> focusedField;
