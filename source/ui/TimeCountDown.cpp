@@ -29,7 +29,7 @@ void TimeCountDown::Stop() { isRunning = false; }
 void TimeCountDown::Hold(bool hold) {
   if (std::exchange(isHeld, hold) == hold) return;
   const double now = engine->clock.real;
-  lastStepTime = now - lastStepTime;  // during Hold(true) it contains the seconds since the last step
+  lastStepTime = now - lastStepTime;  // while the countdown is held: the seconds since the last step
 }
 
 void TimeCountDown::OnUpdate() {
