@@ -43,7 +43,7 @@ void BoxBase::initBox(float size) {
   hasBody = IsLongNote(size);
   if (hasBody) return SetScaleBoxForLongNote(size);
   sizeY = size;
-  Grow();
+  UpdateScale();
 }
 
 // Sets the length of a long note. Its body extends from the head, away from the hit line.
@@ -53,14 +53,14 @@ void BoxBase::SetScaleBoxForLongNote(float size) {
   lineObj->rect->pivot = {0.5f, isRising ? 1 : 0};
   const float farEnd = isRising ? 0 : 1;
   lineEnd->Object().rect->anchorMin = lineEnd->Object().rect->anchorMax = {0.5f, farEnd};
-  Grow();
+  UpdateScale();
 }
 
 float BoxBase::UsualSize() const { return hasBody ? 1 : GameConstants::BASE_BOX_SIZE; }
 
-// Sets the scale of a note for its current height. In the upper half of the screen, where the stage is, notes may be
+// Sets the scale of a note according to its position on the screen. In the upper half, where the stage is, notes may be
 // smaller, so that they hide less of the singers. A long note still keeps its length, and its end piece isn't stretched.
-void BoxBase::Grow() {
+void BoxBase::UpdateScale() {
   const float size = board->SizeAt(Object().WorldPosition().y);
   Object().scale = glm::vec3(glm::vec2(size * UsualSize()), 1);
   if (!hasBody) return;
@@ -70,8 +70,8 @@ void BoxBase::Grow() {
 }
 
 // Shows the picture for a note's lane: an animation if there is one, else a single sprite.
-static void Dress(const Ref<SpriteRenderer>& renderer, size_t lane, const std::vector<Ref<Sprite>>& pictures,
-                  const std::vector<SpriteListData>* frames) {
+static void ShowPicture(const Ref<SpriteRenderer>& renderer, size_t lane, const std::vector<Ref<Sprite>>& pictures,
+                        const std::vector<SpriteListData>* frames) {
   if (!renderer) return;
   auto* animation = frames ? renderer->Object().Get<ImageAnimate>() : nullptr;
   if (animation && lane < frames->size())
@@ -81,19 +81,19 @@ static void Dress(const Ref<SpriteRenderer>& renderer, size_t lane, const std::v
 }
 
 void BoxBase::applyNoteSkin() {
-  const bool isCalm = isOpponent && !Notes().opNoteSameWithPlayer;
+  const bool usesOpponentPictures = isOpponent && !Notes().opNoteSameWithPlayer;
   const auto* frames = Object().Get<NoteSpriteList>();
-  const auto dress = [&](std::initializer_list<Ref<SpriteRenderer>> renderers, const auto& mine, const auto& opponents,
-                         auto NoteSpriteList::* myFrames, auto NoteSpriteList::* opponentFrames) {
+  const auto show = [&](std::initializer_list<Ref<SpriteRenderer>> renderers, const auto& mine, const auto& opponents,
+                        auto NoteSpriteList::* myFrames, auto NoteSpriteList::* opponentFrames) {
     for (const Ref<SpriteRenderer>& renderer : renderers)
-      Dress(renderer, static_cast<size_t>(lane), isCalm ? opponents : mine,
-            frames ? &(frames->*(isCalm ? opponentFrames : myFrames)) : nullptr);
+      ShowPicture(renderer, static_cast<size_t>(lane), usesOpponentPictures ? opponents : mine,
+                  frames ? &(frames->*(usesOpponentPictures ? opponentFrames : myFrames)) : nullptr);
   };
   using List = NoteSpriteList;
-  dress({icon}, iconSpriteList, iconSpriteListOpponent, &List::iconSpriteList, &List::iconSpriteListOpponent);
-  dress({line, lineClone}, lineSpriteList, lineSpriteListOpponent, &List::lineSpriteList, &List::lineSpriteListOpponent);
-  dress({lineEnd, lineCloneEnd}, lineEndSpriteList, lineEndSpriteListOpponent, &List::lineEndSpriteList,
-        &List::lineEndSpriteListOpponent);
+  show({icon}, iconSpriteList, iconSpriteListOpponent, &List::iconSpriteList, &List::iconSpriteListOpponent);
+  show({line, lineClone}, lineSpriteList, lineSpriteListOpponent, &List::lineSpriteList, &List::lineSpriteListOpponent);
+  show({lineEnd, lineCloneEnd}, lineEndSpriteList, lineEndSpriteListOpponent, &List::lineEndSpriteList,
+       &List::lineEndSpriteListOpponent);
 
   icon->Object().SetActive(isShowNote);
   if (lineObj) lineObj->SetActive(isShowNote);
@@ -119,7 +119,7 @@ bool BoxBase::EarnsPoints() const { return !isOpponent && !Notes().isTwoBoppelMo
 
 void BoxBase::OnUpdate() {
   if (!gameController || !gameController->isPlaying() || isBoxTouchFail) return;
-  if (!isTouched) Grow();
+  if (!isTouched) UpdateScale();
   if (!isTriggerMissed && Notes().IsBoxPassTouchArea(*this)) {
     isTriggerMissed = true;
     missedBox();

@@ -42,7 +42,7 @@ class BoxBase : public Component {
   bool isMustTouch = true;             // false: the note can pass without a miss, and the opponent doesn't sing it
   bool isBoxTouchFail = false;         // for tests; true: OnUpdate does nothing, so the note is neither missed nor removed
 
-  // Set by NoteTimeline from the chart, before it calls initBox
+  // Set by NoteTimeline when it creates the note
   int boxID = 0;  // number of the note, counted from 1 in each play of the song
   int num = 0;
   float speed = 0;
@@ -95,7 +95,7 @@ class BoxBase : public Component {
   bool EarnsPoints() const;
   void applyNoteSkin();
   void Tint(Color color);
-  void Grow();
+  void UpdateScale();
   std::vector<Ref<Character>> Singers() const;
   bool IsTakenByStage(NoteEventType event) const;
   void rateTouch();

@@ -95,7 +95,7 @@ class GameController : public SceneController {
   void EndSong();
   void PreGameOver();  // called when the health has run out
   void gameOver();
-  void ReloadScene() override;  // restarts the scene with the session's current song
+  void ReloadScene() override;  // loads the game scene again, with the session's current song
 
   // --- Hits and misses -------------------------------------------------------------------------------------------------
 

@@ -25,7 +25,7 @@
 #include "state/PlayMode.h"
 #include "tuning/GameConstants.h"
 
-static constexpr float BREATH = 1;  // seconds between the end of the song and the stage's ending animation
+static constexpr float ANIMATION_DELAY = 1;  // seconds from the end of a song, won or lost, to the stage's animation
 
 static LevelController& Session() { return *LevelController::ins; }
 
@@ -49,7 +49,8 @@ void GameController::EndSong() {
   if (mapData->listEndAnimation.empty()) return EndAnimationEnd();
   AdsManager::showBannerView(false);
   stageCamera->FocusCharacter(nullptr);
-  stageShows->PlayAnimations(mapData->listEndAnimation, mapData->backgroundMusicEnd, BREATH, [this] { EndAnimationEnd(); });
+  stageShows->PlayAnimations(mapData->listEndAnimation, mapData->backgroundMusicEnd, ANIMATION_DELAY,
+                             [this] { EndAnimationEnd(); });
 }
 
 void GameController::EndAnimationEnd() {
@@ -88,7 +89,7 @@ void GameController::PreGameOver() {
   if (mapData->listLoseAnimation.empty()) return ShowReviveOrGameOver();
   AdsManager::showBannerView(false);
   stageCamera->FocusCharacter(nullptr);
-  stageShows->PlayAnimations(mapData->listLoseAnimation, mapData->backgroundMusicEnd, BREATH,
+  stageShows->PlayAnimations(mapData->listLoseAnimation, mapData->backgroundMusicEnd, ANIMATION_DELAY,
                              [this] { ShowReviveOrGameOver(); });
 }
 

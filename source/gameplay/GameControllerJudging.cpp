@@ -51,8 +51,8 @@ void GameController::HandleTouch() {
 }
 
 // Touches the note under the finger, and its partner if it is one of a pair. Players who use two fingers for one note never
-// put them down at exactly the same time. So a second touch within ONE_TOUCH is ignored, unless the next note is already on
-// the line.
+// put them down at exactly the same time. So a second touch in the same lane within ONE_TOUCH is ignored, unless the next
+// note is already on the line.
 void GameController::OnFingerDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held) {
   if (!timeline->IsPressLine(point)) return;
   const Board& board = timeline->BoardAt(point);

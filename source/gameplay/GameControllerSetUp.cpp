@@ -103,7 +103,7 @@ static CharacterChoiceStore& Choices() { return LocalRepositories::Instance().Ge
 
 // Prepares a stage for a song that it wasn't made for. Everything that was timed to the stage's own song is removed or
 // stopped, and the new song's events are added. Animations that follow the beat suit any song, so they keep running.
-static void Lend(MapData& stage, const SceneObject& songMap) {
+static void AdaptToSong(MapData& stage, const SceneObject& songMap) {
   constexpr auto ALL = SceneObject::Search::ALL;
   SceneObject& object = stage.Object();
   for (auto* events : object.AllBelow<DataEventHandler>(ALL)) events->DestroyNow();
@@ -114,10 +114,10 @@ static void Lend(MapData& stage, const SceneObject& songMap) {
     stage.listStartAnimation.clear();
     stage.listEndAnimation.clear();
   } else if (const auto* events = songMap.GetBelow<DataEventHandler>(ALL)) {
-    auto& lent = object.Add<DataEventHandler>();
-    events->Info().Copy(events, &lent, Copies());
+    auto& copy = object.Add<DataEventHandler>();
+    events->Info().Copy(events, &copy, Copies());
     // Removes the copied callbacks, because they act on the stage that was made for this song, and another stage is shown.
-    for (const auto& listener : lent.listNoteEvents) listener->onTrigger = {};
+    for (const auto& listener : copy.listNoteEvents) listener->onTrigger = {};
   }
 }
 
@@ -146,7 +146,7 @@ void GameController::CreateMap(const Song& song) {
   mapData = stage.Need<MapData>();
   for (const Ref<Character>& singer : {mapData->myPlayer, mapData->opPlayer, mapData->girlFriendPlayer})
     if (singer) singer->Object().Hide();  // hidden until LoadSinger has chosen the singer
-  if (chosenMap || LevelController::ins->customSongData) Lend(*mapData, songMap);
+  if (chosenMap || LevelController::ins->customSongData) AdaptToSong(*mapData, songMap);
   if (!chosenMap) return;
 
   mapData->musicInst = songData.musicInst;
@@ -217,7 +217,7 @@ Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string 
     if (found)
       Replace((*mapData).*place, Instantiate(found->Need<Character>()));
     else
-      Log::Error("The chosen character is not among those in chars/. Look at its id on the screen where it is chosen.");
+      Log::Error("the chosen character chars/{} doesn't exist, so the stage's own character stays", chosen);
   } else if (sourceMap && (*sourceMap).*place) {
     Replace((*mapData).*place, Instantiate(*((*sourceMap).*place)));
   }
@@ -283,7 +283,8 @@ void GameController::SetUpSpeed() {
   const LevelController& session = *LevelController::ins;
   float multiple = session.GetCurrentSong()->GetSpeedMultiple(session.gameDifficultMode);
   if (!(multiple > 0)) {
-    Log::Error("the song {} has notes that move {} times as fast", currentPlayResult->SongId, multiple);
+    Log::Error("the song {}: {} can't be the factor for the speed of its notes, so 1 is used", currentPlayResult->SongId,
+               multiple);
     multiple = 1;
   }
   const float base = timeline->baseBoxSpeed;
@@ -295,7 +296,7 @@ void GameController::SetUpSpeed() {
             timeline->timeMoving, timeline->distanceMoving, multiple);
 }
 
-// --- the curtain rises ------------------------------------------------------------------------------------------------
+// --- the intro -------------------------------------------------------------------------------------------------------
 
 void GameController::Open() {
   stageShows->onBegin.Add(this, [this] {

@@ -19,10 +19,9 @@ REGISTER_TYPE(HitLines);
 
 static NoteTimeline& Notes() { return *NoteTimeline::ins; }
 
-static const NoteThemeData* ThemeIn(const SceneObject* found) {
+static const NoteThemeData* ThemeOf(const SceneObject* found, const std::string& id) {
   const NoteThemeData* theme = found ? found->Get<NoteThemeData>() : nullptr;
-  if (!theme)
-    Log::Error("The chosen notes are not among those in notes/. Look at their id on the screen where they are chosen.");
+  if (!theme) Log::Error("the chosen notes notes/{} don't exist, so the stage's own notes are used", id);
   return theme;
 }
 
@@ -34,7 +33,7 @@ Routine HitLines::SetUp(Ref<MapData> stage) {
   const std::string skin = LocalRepositories::Instance().GetCharacterChoiceStore().NoteInUseCharacter();
   if (!ignoresNoteSkin && CharacterChoiceStore::IsChosen(skin, CharacterChoiceStore::DEFAULT_NOTE)) {
     const SceneObject* found = co_await LoadLater<SceneObject>("notes/" + skin);
-    theme = ThemeIn(found);
+    theme = ThemeOf(found, skin);
   }
   const Ref<SceneObject> shortNote = theme ? theme->shortNote : stage->shortNote;
   const Ref<SceneObject> longNote = theme ? theme->longNote : stage->longNote;
@@ -87,8 +86,8 @@ void HitLines::OrderTapAreas() {
   }
 }
 
-// Returns a hit line made from `original`. A template is copied. An object that is already in the scene becomes the hit line
-// itself, unless it already is the lower hit line (tTapArea): then the upper hit line is a copy of it.
+// Returns the object to use as a hit line. Copies `original` if it is a template, or if the lower hit line already uses it.
+// Otherwise uses `original` itself.
 SceneObject& HitLines::TakeTapArea(SceneObject& original) {
   if (!original.IsInScene() || tTapArea == &original) return Instantiate(original, &Object());
   original.SetParent(&Object());

@@ -19,7 +19,7 @@ class HitLines : public Component {
   bool isTapAreaFixed = false;       // true: always uses these default lines, not those of the stage or the note design
   bool ignoresNoteSkin = false;      // true: always uses the stage's notes, not the note design that the player has chosen
   std::vector<int> tapAreaOrders;    // drawing orders of a line's two layers; empty: unchanged
-  Ref<SceneObject> keys, upperKeys;  // labels of the lane keys, shown below each line on computers; null: none
+  Ref<SceneObject> keys, upperKeys;  // labels of the lane keys for each line, shown on computers; null: none
 
   Ref<SceneObject> tTapArea, tTapArea2;                                  // the lower line, and the upper one or null
   std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;  // animated buttons of the lower and the upper line

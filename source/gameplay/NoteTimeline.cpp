@@ -72,7 +72,7 @@ void NoteTimeline::ChangeSpeed(float speed) {
 
 // Changes the speed of the notes, and replaces a change that is still running.
 void NoteTimeline::ChangeScrollSpeed(float factor, float seconds) {
-  if (factor <= 0) return Log::Error("notes can't move {} times as fast", factor);
+  if (factor <= 0) return Log::Error("the speed of the notes can't be multiplied by {}", factor);
   KillTweens(*this);
   const float newSpeed = factor * boxSpeed;
   if (seconds <= 0) return ChangeSpeed(newSpeed);
@@ -103,7 +103,7 @@ void NoteTimeline::Reset() {
 // --- touches ---------------------------------------------------------------------------------------------------------
 
 // Returns how far past the hit line a note can still be touched, in world units. Callers may add a tolerance.
-static float LengthOf(const BoxBase& box) {
+static float ReachPastLine(const BoxBase& box) {
   const float half = GameConstants::BASE_BOX_SIZE / 2;
   return std::max(half, box.sizeY - half);
 }
@@ -113,7 +113,8 @@ Board& NoteTimeline::BoardAt(glm::vec2 point) const {
 }
 
 // Returns true if a touch at this point is meant for notes, and false if it is meant for the stage. In a duel, all touches
-// are meant for notes. In other modes, touches in the lower half of the screen are, and touches on a rising note.
+// are meant for notes. In other modes, touches in the lower half of the screen are, and touches on a rising note near its
+// hit line.
 bool NoteTimeline::IsPressLine(glm::vec2 point) const {
   const auto isSeenHere = [&](const BoxBase* box) {
     const float way = std::abs(box->Object().WorldPosition().y - point.y);
@@ -148,7 +149,7 @@ bool NoteTimeline::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holdin
   if (std::abs(point.x - box.Object().position.x) > reach) return false;
   const float ahead = box.board->DistanceToLine(box);
   const bool hasCome = holding || ahead <= GameConstants::BASE_BOX_SIZE / 2;  // a note can be hit and held a little early
-  return hasCome && ahead >= -LengthOf(box);
+  return hasCome && ahead >= -ReachPastLine(box);
 }
 
 bool NoteTimeline::IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const {
@@ -156,12 +157,12 @@ bool NoteTimeline::IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const {
   if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X + BoxBase::EXTRA_X) return false;
   const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
   const float ahead = box.board->DistanceToLine(box);
-  return ahead <= margin && ahead >= -LengthOf(box) - (box.IsLongNote() ? 0 : margin);
+  return ahead <= margin && ahead >= -ReachPastLine(box) - (box.IsLongNote() ? 0 : margin);
 }
 
 bool NoteTimeline::IsBoxPassTouchArea(const BoxBase& box) const {
   const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
-  return box.board->DistanceToLine(box) + LengthOf(box) + margin < 0;
+  return box.board->DistanceToLine(box) + ReachPastLine(box) + margin < 0;
 }
 
 // True for a tap on a note that has already been hit. Children tap with two fingers side by side, or release a long note and

@@ -157,10 +157,10 @@ void NoteTimeline::GenerateFromCustomSong() {
 }
 
 bool NoteTimeline::AreAllNotesOver() const {
-  constexpr float LATEST_FINGER = 0.2f;  // seconds
+  constexpr float TIME_FOR_LATE_HIT = 0.2f;  // seconds after the end of the last note
   const auto& own = LevelController::ins->customSongData;
   const float end = !own ? Music().levelData->notesEnd : own->onsets.empty() ? 0 : own->onsets.back().time;
-  return end > 0 && Music().GetCurrentTimePlay() > end + GetNoteDelay() + LATEST_FINGER;
+  return end > 0 && Music().GetCurrentTimePlay() > end + GetNoteDelay() + TIME_FOR_LATE_HIT;
 }
 
 // --- boxes -----------------------------------------------------------------------------------------------------------

@@ -12,7 +12,7 @@
 
 static constexpr int ORDER_ABOVE_DIALOGS = 200;
 static constexpr float SLIDE_SECONDS = 0.1f;
-static constexpr float HAIR = 0.01f;  // world units; KeepOnLine moves a note that is further than this from the hit line
+static constexpr float LEAST_SHIFT = 0.01f;  // world units; KeepOnLine ignores smaller distances from the hit line
 
 GameController& TutorialController::Game() { return *GameController::THIS; }
 
@@ -41,9 +41,9 @@ void TutorialController::OnUpdate() {
     if (TeachLongNote(note->Need<BoxBase>())) return;
 }
 
-// Explains a short note when it is on the hit line. Returns true if no other note may be explained in this frame: this note
-// is being explained, or it is the player's and will soon be on the line. If a long note were explained just before it, the
-// player's finger would hold the long note and couldn't hit the short one.
+// Explains a short note: the player's if the player is late for it, the opponent's first one when it is on the hit line.
+// Returns true if no other note may be explained in this frame. That is also the case while a short note of the player is
+// just before the line: if a long note were explained now, the finger that holds it couldn't hit the short one.
 bool TutorialController::TeachShortNote(BoxBase& note) {
   const float ahead = note.board->DistanceToLine(note);
   if (!note.isTouched && !note.isOpponent && ahead <= GameConstants::TOUCH_LINE_TOLERANCE) {
@@ -103,7 +103,7 @@ void TutorialController::KeepOnLine() const {
   if (!taughtNote || HasTweens(taughtNote->Object())) return;
   SceneObject& object = taughtNote->Object();
   const float way = taughtNote->board->LineY() - object.WorldPosition().y;
-  if (std::abs(way) > HAIR) TweenY(object, object.position.y + way, SLIDE_SECONDS);
+  if (std::abs(way) > LEAST_SHIFT) TweenY(object, object.position.y + way, SLIDE_SECONDS);
 }
 
 void TutorialController::PutBack(BoxBase& note) {

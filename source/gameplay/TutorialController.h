@@ -13,12 +13,12 @@ class GameController;
 // and resumes the song as soon as any note is touched or the explanation has been read.
 //
 //   the player is late for a short note    a hand points at the note, every time
-//   the opponent's first note              an explanation
+//   the opponent's first visible note      a warning sign and an explanation
 //   the player's first long note           a hand and an explanation
-//   the first miss or wrong tap            a warning and an explanation
+//   the first miss or wrong tap            a warning sign and an explanation
 class TutorialController : public Component {
  public:
-  Ref<SceneObject> currentMarker;  // the hand or the warning that is shown
+  Ref<SceneObject> currentMarker;  // the hand or the warning sign; null: none is shown
   bool opponentNoteShown = false, longNoteShown = false, wrongTapShown = false;
 
   void OnTouchBox(BoxBase*);

@@ -24,9 +24,9 @@ class Ovation : public Component {
   static void Describe(Type<Ovation>& type);
 };
 
-// The celebration on the result panel of a won song: the singers leave the stage, jump up behind the panel and dance, with
-// the winner in the middle. The audience claps below, and a fanfare sounds in the song's key. So everybody sees how well it
-// went before reading a number.
+// The celebration on the result panel of a won song or story week: the singers leave the stage, jump up behind the panel
+// and dance, with the player's singer in the middle. The audience hops below, and a fanfare sounds in the song's key. So
+// everybody sees how well it went before reading a number.
 class CurtainCall : public Component {
  public:
   std::vector<Ref<Ovation>> ovations;      // sorted from the best result to the worst

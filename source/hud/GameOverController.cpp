@@ -61,7 +61,7 @@ void GameOverController::ShowBoostItemAutoUse(BoostType type) {
   for (Text* words : panel.AllBelow<Text>(SceneObject::Search::ALL))
     if (const size_t place = words->text.find(SONG); place != std::string::npos)
       words->text.replace(place, SONG.size(), song);
-  // The panel may still be open: if the stage has its own game-over animation, PlayClosing closes only that.
+  // If the stage has its own game-over animation, PlayClosing only closes that, so the panel may still be open.
   Object().Child("Panel")->Hide();
   panel.Show();
 }

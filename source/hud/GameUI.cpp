@@ -119,7 +119,7 @@ void GameUI::UpdateScoreInfo() {
   try {
     textInfo->text = FillInfoLine(score);
   } catch (const fmt::format_error& error) {
-    Log::Error("{}: infoLine \"{}\": {}. It may name singer, song, speed, score, misses and accuracy, each in braces",
+    Log::Error("{}: infoLine \"{}\": {}. It can contain singer, song, speed, score, misses and accuracy, each in braces",
                Path(), infoLine, error.what());
     infoLine = USUAL_INFO;
     textInfo->text = FillInfoLine(score);

@@ -38,7 +38,7 @@ class GameUI : public Component {
   void StartGameCount();
   void StopGameCount();
   void StartAnimation();  // hides score line, bars and hit lines while the stage shows an intro or ending animation
-  void EndAnimation();    // called after the stage's animation; shows score line, bars and hit lines again
+  void EndAnimation();    // shows score line, bars and hit lines again; called after a skip, and when the song starts
   void UpdateScoreInfo();
   void ApplySetting();
 

@@ -14,8 +14,8 @@ class ResultPanel : public Component {
   Ref<CurtainCall> curtainCall;
   Ref<Text> txtHeading;
   Ref<PictureNumber> score;
-  Ref<Text> txtResult;            // the high score; empty if it has just been beaten
-  Ref<SceneObject> newHighScore;  // shown for a new high score
+  Ref<Text> txtResult;  // the high score; empty if it has just been beaten
+  Ref<SceneObject> newHighScore;
   bool isInfoShown = false;
 
   void OnEnable() override;

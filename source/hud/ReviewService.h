@@ -14,7 +14,6 @@ class PlayStoreReviewRequester : public IReviewRequester, public Referable {
   Routine RequestReview() override;
 };
 
-// Never asks for a review.
 class NullReviewRequester : public IReviewRequester {
  public:
   Routine RequestReview() override;

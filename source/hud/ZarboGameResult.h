@@ -3,7 +3,7 @@
 #include "ads/BannerAds.h"
 #include "hud/ResultPanel.h"
 
-// One row of the result: how many hits had this rating, as a bar and a number.
+// One row of the result: how many notes got a certain rating, as a bar and a number.
 class ResultRow : public Component {
  public:
   Ref<SceneObject> bar;
@@ -15,8 +15,8 @@ class ResultRow : public Component {
   static void Describe(Type<ResultRow>& type);
 };
 
-// The result panel of a won song, with buttons to play it again, to go on or to go home. In free play, the player must watch
-// an advertisement for each play of a locked song.
+// The result panel of a won song, with buttons to play it again, to go on or to go home. In modes that sell songs, the
+// player must watch an advertisement for each play of a locked song.
 class ZarboGameResult : public ResultPanel {
  public:
   std::vector<Ref<ResultRow>> rows;  // PERFECT, GOOD, COOL, BAD, missed

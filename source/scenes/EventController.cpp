@@ -87,7 +87,8 @@ void EventController::PlayEventWeek() {
   if (week > Session().GetMaxWeekLocal()) LevelController::SetCurrentWeekUnlock(week = 0);
   const EventWeekSetting* setting = CurrentEvent().GetWeekSetting(week);
   const Songs songs = Session().GetWeekSong(week);
-  if (!setting || songs.empty()) return Log::Error("{} has no week {}", Session().eventId, week);
+  if (!setting || songs.empty())
+    return Log::Error("the event {} has no songs or settings for week {}", Session().eventId, week);
   Run(StartSongRoutine(songs.front(), GameMode::EventMode, setting->hardMode, false));
   GameAnalytics::SendDesignEvent("Event:" + Session().eventId + ":play_week_" + std::to_string(week));
 }

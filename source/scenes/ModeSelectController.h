@@ -11,7 +11,7 @@ class ModeSelectController : public SceneController {
   Ref<WeekSelect> weekSelect;
   Ref<SceneObject> gCharacterButton;
 
-  // The story
+  // Buttons for the story: the first two open its list of weeks
   void OnClickStoryMode() { OpenStory(GameMode::StoryMode); }
   void OnClickStoryModeNoteUp() { OpenStory(GameMode::StoryModeNoteUp); }
   void OnClickStartStoryMode();

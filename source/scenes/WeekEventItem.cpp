@@ -74,7 +74,7 @@ void WeekEventItem::AddIcon(const EventReward& reward) {
   auto* kind = icon.GetBelow<Text>(SceneObject::Search::ALL);
   if (!kind) return;
   kind->text = KindOf(reward);
-  // A single reward gets the full width.
+  // The label of a single reward gets the full width.
   if (listReward.size() == 1) kind->Object().rect->size.x = tRewardHolder->Extent().x;
 }
 

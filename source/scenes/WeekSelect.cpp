@@ -43,7 +43,7 @@ Routine WeekSelect::LoadItem(std::string weekId) {
   if (!found) found = co_await LoadLater<SceneObject>("weekselect/Default");
   auto* shown = found ? Instantiate(*found, tWeekItemHolder.get()).Get<WeekSelectItem>() : nullptr;
   if (!shown) {
-    Log::Error("{}: there is nothing to show for the week {}", Path(), weekId);
+    Log::Error("{}: the week {} has no template with a WeekSelectItem", Path(), weekId);
     weekItems.emplace_back();
     co_return;
   }

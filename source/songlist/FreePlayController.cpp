@@ -6,7 +6,7 @@
 #include "state/LevelController.h"
 #include "ui/SceneLoading.h"
 
-static constexpr float ARRIVES_IN = 0.5f;
+static constexpr float GROW_SECONDS = 0.5f;
 
 // Runs before the OnStart of the list and its tabs, so that they find the songs of this mode.
 void FreePlayController::OnStart() {
@@ -40,7 +40,7 @@ void FreePlayController::checkAndShowUnlockSong() {
   unlockSongUI->updateInfo(song);
   unlockSongScreen->Show();
   unlockSongScreen->scale = glm::vec3(0);
-  TweenScale(*unlockSongScreen, glm::vec3(1), ARRIVES_IN);
+  TweenScale(*unlockSongScreen, glm::vec3(1), GROW_SECONDS);
 }
 
 void FreePlayController::hideUnlockSongScreen() {

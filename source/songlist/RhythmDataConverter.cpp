@@ -29,7 +29,7 @@ REGISTER_TYPE(RhythmDataConverter);
 static constexpr float SHORTEST = 20, LONGEST = 6 * 60;  // allowed length of a song, in seconds
 static constexpr size_t FEWEST_ONSETS = 20;
 // Minimum seconds for filling the progress bar and for drawing the notes, because the analysis can be too fast to see.
-static constexpr float LISTENS_FOR = 1.5f, WRITES_FOR = 0.7f;
+static constexpr float ANALYSIS_SECONDS = 1.5f, DRAWING_SECONDS = 0.7f;
 
 void RhythmDataConverter::Describe(Type<RhythmDataConverter>& type) {
   type.Field("hint", &RhythmDataConverter::hint)
@@ -60,11 +60,11 @@ void RhythmDataConverter::StartLoadData(const std::string& file) {
 static constexpr const char* NO_SOUND = "The toad can't play that.\nIt should be an mp3, ogg or wav file.";
 
 // Returns why the song can't be played, or null.
-static const char* FindProblem(const CustomSongData& heard) {
-  if (heard.length == 0) return NO_SOUND;
-  if (heard.length < SHORTEST) return "That is too short to sing:\nit needs at least 20 seconds.";
-  if (heard.length > LONGEST) return "That is too long to sing:\n6 minutes is the limit.";
-  if (heard.onsets.size() < FEWEST_ONSETS) return "The toad hears nothing in it\nthat you could sing.";
+static const char* FindProblem(const CustomSongData& song) {
+  if (song.length == 0) return NO_SOUND;
+  if (song.length < SHORTEST) return "That is too short to sing:\nit needs at least 20 seconds.";
+  if (song.length > LONGEST) return "That is too long to sing:\n6 minutes is the limit.";
+  if (song.onsets.size() < FEWEST_ONSETS) return "The toad hears nothing in it\nthat you could sing.";
   return nullptr;
 }
 
@@ -95,7 +95,7 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
   title = TitleOf(file);
   songName->text = EscapeTags(title);
   picture->Clear();
-  ShowHeard(0);
+  ShowProgress(0);
   listening->Show();
   const auto copy = std::make_shared<TemporaryCopy>(file);
   co_await Until([copy] { return copy->IsDone(); });
@@ -113,27 +113,27 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
 }
 
 // Analyses the file while a progress bar fills up, then reveals the picture of the notes step by step. The bar takes at
-// least LISTENS_FOR seconds, even if the analysis is faster. The picture may appear before the bar is full, but never
+// least ANALYSIS_SECONDS, even if the analysis is faster. The picture may appear before the bar is full, but never
 // overtakes it.
 Routine RhythmDataConverter::ListenRoutine(std::string file) {
   SongAnalysisTask song(file, LONGEST);
-  float heard = 0;
+  float progress = 0;
   const auto moveBar = [&] {
-    heard = std::min(heard + engine->clock.delta / LISTENS_FOR, song.Progress());
-    ShowHeard(heard);
+    progress = std::min(progress + engine->clock.delta / ANALYSIS_SECONDS, song.Progress());
+    ShowProgress(progress);
   };
   for (; !song.IsDone(); co_await NextFrame()) moveBar();
   customData = std::make_shared<CustomSongData>(song.Result());
   if (FindProblem(*customData)) co_return;
   picture->Show(ChooseNotes(*customData, LevelController::ins->gameDifficultMode), customData->length);
-  for (float written = 0; written < 1; written = std::min(written + engine->clock.delta / WRITES_FOR, heard)) {
+  for (float drawn = 0; drawn < 1; drawn = std::min(drawn + engine->clock.delta / DRAWING_SECONDS, progress)) {
     moveBar();
-    picture->Reveal(written);
+    picture->Reveal(drawn);
     co_await NextFrame();
   }
 }
 
-void RhythmDataConverter::ShowHeard(float part) {
+void RhythmDataConverter::ShowProgress(float part) {
   bar->amount = part;
   percent->text = std::to_string(static_cast<int>(part * 100)) + "%";
 }

@@ -37,7 +37,7 @@ class RhythmDataConverter : public Component {
  private:
   Routine AnalyzeCustomClipRoutine(std::string file);
   Routine ListenRoutine(std::string file);
-  void ShowHeard(float part);
+  void ShowProgress(float part);
   void OnEnterGameAdRewarded();
   Routine PrepareSongRoutine(GameMode mode, bool isTryWeek);
   SongPtr MakeSong(const Song& ofStage) const;

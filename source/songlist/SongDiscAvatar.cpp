@@ -11,7 +11,7 @@ Ref<Sprite> SongDiscAvatar::getAvatar(const std::string& songId) const {
 void SongDiscAvatar::OnWake() {
   ins = this;
   if (listId.size() != listAvatar.size())
-    Log::Error("{}: listId names {} songs, and listAvatar {} pictures", Path(), listId.size(), listAvatar.size());
+    Log::Error("{}: listId has {} entries, but listAvatar has {}", Path(), listId.size(), listAvatar.size());
 }
 
 void SongDiscAvatar::Describe(Type<SongDiscAvatar>& type) {

@@ -1,7 +1,7 @@
 #pragma once
 
-// A part of a ChartEntry, which is a note in a chart. Most entries have a single ChartNote, which repeats the lane, time and
-// length of the entry.
+// A part of a note. A note of the chart is a ChartEntry, which contains a list of ChartNotes. Usually there is only one,
+// which repeats the lane, time and length of the ChartEntry.
 class ChartNote {
  public:
   ChartNote(int noteID, float volume, float startTime, float length, int offsetTime, float subSizeY)
@@ -16,5 +16,5 @@ class ChartNote {
   int offsetTime;
   float subSizeY;
   bool isTaken = false;        // set in a group's first note when getNextNotes returns the group
-  bool isTakenByTest = false;  // the same for GetNextNoteByDataForTest
+  bool isTakenByTest = false;  // set in a group's first note when GetNextNoteByDataForTest returns the group
 };

@@ -7,8 +7,8 @@
 using Onset = CustomSongData::Onset;
 using Onsets = std::vector<Onset>;
 
-static constexpr float HURRY = 0.4f;       // seconds; notes that follow each other faster alternate between the hands
-static constexpr float AROUND = 5;         // seconds; a note's pitch is compared with the notes this long before and after
+static constexpr float ALTERNATING_GAP = 0.4f;  // seconds; notes that follow each other faster alternate between the hands
+static constexpr float COMPARED_TIME = 5;  // seconds; a note's pitch is compared with the notes this long before and after
 static constexpr float SAME_TONE = 0.06f;  // octaves
 
 std::span<const Onset> OnsetsNear(const Onsets& onsets, float time, float seconds) {
@@ -35,7 +35,7 @@ static Onsets Thin(Onsets onsets, float leastStrength, float leastGap) {
 // Compares the note's pitch with that of the notes nearby: the higher the note, the further right its lane. A repeated
 // phrase gets the same lanes again.
 static int LaneByHeight(const Onsets& notes, const Onset& note) {
-  const std::span<const Onset> others = OnsetsNear(notes, note.time, AROUND);
+  const std::span<const Onset> others = OnsetsNear(notes, note.time, COMPARED_TIME);
   float lower = 0;
   for (const Onset& other : others) {
     const float higher = note.height - other.height;
@@ -44,14 +44,14 @@ static int LaneByHeight(const Onsets& notes, const Onset& note) {
   return std::min(static_cast<int>(lower / static_cast<float>(others.size()) * 4), 3);
 }
 
-Onsets ChooseNotes(const CustomSongData& heard, Difficulty difficulty) {
-  Onsets notes = difficulty == Difficulty::easy   ? Thin(heard.onsets, 0.1f, 0.4f)
-                 : difficulty == Difficulty::hard ? Thin(heard.onsets, 0.01f, 0.16f)
-                                                  : Thin(heard.onsets, 0.05f, 0.2f);
+Onsets ChooseNotes(const CustomSongData& analysis, Difficulty difficulty) {
+  Onsets notes = difficulty == Difficulty::easy   ? Thin(analysis.onsets, 0.1f, 0.4f)
+                 : difficulty == Difficulty::hard ? Thin(analysis.onsets, 0.01f, 0.16f)
+                                                  : Thin(analysis.onsets, 0.05f, 0.2f);
   for (size_t i = 0; i < notes.size(); ++i) {
     Onset& note = notes[i];
     note.lane = LaneByHeight(notes, note);
-    if (i == 0 || note.time - notes[i - 1].time > HURRY) continue;
+    if (i == 0 || note.time - notes[i - 1].time > ALTERNATING_GAP) continue;
     const bool isRight = notes[i - 1].lane < 2;
     note.lane = isRight ? std::max(note.lane, 2) : std::min(note.lane, 1);
   }

@@ -10,9 +10,9 @@
 struct CustomSongData {
   struct Onset {         // the beginning of a sound
     float time = 0;      // seconds
-    float strength = 0;  // how much the onset stands out; 1: the strongest onset nearby
-    float length = 0;
-    float height = 0;  // pitch of the loudest tone; 1 more means an octave higher
+    float strength = 0;  // from 0 to 1, compared with the onsets nearby; halved if the onset is off the beat
+    float length = 0;    // seconds until the next onset
+    float height = 0;    // pitch of the loudest tone; 1 more means an octave higher
     int lane = 0;
   };
   struct Beat {
@@ -35,4 +35,4 @@ std::span<const CustomSongData::Onset> OnsetsNear(const std::vector<CustomSongDa
 // Chooses the onsets that become notes, and gives each one a lane. Prefers strong onsets, and leaves out those that would be
 // too fast to play. High tones go to the right, low ones to the left. Two notes in quick succession are given to different
 // hands.
-std::vector<CustomSongData::Onset> ChooseNotes(const CustomSongData& heard, Difficulty difficulty);
+std::vector<CustomSongData::Onset> ChooseNotes(const CustomSongData& analysis, Difficulty difficulty);

@@ -11,7 +11,7 @@
 // A note in a chart.
 struct ChartEntry {
   int num = 0;
-  int noteId = 0;  // the lane
+  int noteId = 0;  // the lane is noteId & 3; 4 to 7 are the lanes again, with other poses of the singer
   bool mustHitSection = false;
   std::string noteTag;  // raw JSON, so a text includes its quotation marks
   float length = 0;
@@ -65,8 +65,8 @@ class LevelChart {
   float notesEnd = 0;  // seconds; the end of the last note
 
  protected:
-  // For derived classes that read the notes into another form. Their constructor calls Load, which then calls their
-  // ReadNotes.
+  // Derived classes can override ReadNotes to read the notes into another form. Their constructor must then call Load,
+  // because the constructor of LevelChart wouldn't call their ReadNotes.
   void Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts,
             Difficulty difficulty, const std::string& folder);
   virtual void ReadNotes(const ChartObject& root);

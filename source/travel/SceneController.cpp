@@ -36,8 +36,8 @@ Routine SceneController::LoadSceneRoutine(std::string scene) {
   co_await EnterPreloadedScene();
 }
 
-// The function of LevelController that prepares a song: StartGame resets the score of the story week, and PrepareStartGame
-// keeps it.
+// The function of LevelController that prepares a song: StartGame sets the scores of the story to 0, and PrepareStartGame
+// keeps them.
 using Begin = void (LevelController::*)(GameMode, const std::string&, bool);
 static auto ChangeFor(const SongPtr& song, GameMode mode, bool isTryWeek, Begin begin) {
   return [=](LevelController& session) {

@@ -38,7 +38,7 @@ class SceneController : public Component, public SceneNames {
 
   // Starts a song. Can be called in any scene.
   Routine StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek);
-  // Like StartSongRoutine, but keeps the score of the current story week.
+  // Like StartSongRoutine, but keeps the total score and the score of the story week.
   Routine StartNextStorySongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek);
 
   // Starts a song from a list, in the list's mode. If the player has chosen rising notes, starts that mode's variant with

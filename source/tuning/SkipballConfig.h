@@ -12,7 +12,7 @@ struct SkipballConfig {
   static constexpr float PERFECT_DISTANCE = 0.6f, GOOD_DISTANCE = 0.8f, COOL_DISTANCE = 1.2f;  // from a platform's middle
   static constexpr int SCORE_BAD = 1, SCORE_COOL = 2, SCORE_GOOD = 3, SCORE_PERFECT = 4;
 
-  static constexpr float MIN_NOTE_GAP = 0.15f;  // seconds after a platform in which other notes get no platform
+  static constexpr float MIN_NOTE_GAP = 0.15f;  // seconds; a note that follows a platform more closely gets no platform
   static constexpr float MOVING_MIN_GAP_AFTER = 0.5f, MOVING_MIN_GAP_BEFORE = 0.5f;
   static constexpr int MOVING_CHANCE_STEP = 30;
   static constexpr float LONG_NOTE_PART = 0.2f;  // a long note becomes several platforms, this many seconds apart

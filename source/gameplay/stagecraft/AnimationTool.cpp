@@ -130,7 +130,7 @@ void AnimationTool::UnFocusSceneObjectIn(float seconds) {
 
 static std::vector<std::string> TwoParts(const std::string& text, char separator) {
   std::vector<std::string> parts = StringUtils::Split(text, separator);
-  if (parts.size() < 2) throw std::runtime_error(fmt::format("\"{}\" has no \"{}\"", text, separator));
+  if (parts.size() < 2) throw std::runtime_error(fmt::format("\"{}\" must contain a \"{}\"", text, separator));
   return parts;
 }
 
@@ -144,7 +144,7 @@ struct Zoom {
   }
   static float Read(const std::string& text) {
     if (const auto number = ParseNumber(text)) return static_cast<float>(*number);
-    throw std::runtime_error("\"" + text + "\" is no number");
+    throw std::runtime_error("\"" + text + "\" isn't a number");
   }
 
   float amount, seconds;
@@ -175,7 +175,7 @@ void AnimationTool::ScreenShakePosition(std::string shakes) { ShakeScreen(shakes
 void AnimationTool::ScreenShakeRotation(std::string shakes) { ShakeScreen(shakes, Shaken::ROTATION); }
 void AnimationTool::ScreenShakeScale(std::string shakes) { ShakeScreen(shakes, Shaken::SCALE); }
 
-// --- the rest --------------------------------------------------------------------------------------------------------
+// --- other functions -------------------------------------------------------------------------------------------------
 
 void AnimationTool::ChangeTapArea(Ref<SceneObject> newTapArea) {
   if (HitLines::ins && newTapArea) HitLines::ins->ChangeTapArea(*newTapArea);

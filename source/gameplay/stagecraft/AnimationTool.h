@@ -40,17 +40,17 @@ struct Value<Factor> : PlainValue {
 // The functions that a stage's animations can call to change the running song. A function does nothing if there is no song,
 // or if the object it acts on is missing.
 //
-// "MyPlayer" is a singer on the stage: the one whose part the person who plays gets by default. The opponent, or "Op", is
-// the singer on the other side. Both names keep their meaning if the person has chosen the opponent's part.
+// "MyPlayer" is the singer whose part the player sings by default. The opponent, or "Op", is the singer on the other side.
+// Both names keep their meaning if the player has chosen the opponent's part.
 class AnimationTool : public Component {
  public:
   // Health and score
-  void ChangeMainPlayerHealth(float amount);  // adds health to the person who plays; negative: takes it away
+  void ChangeMainPlayerHealth(float amount);  // adds health; negative: takes it away
   void ChangeMainPlayerHealth(int amount) { ChangeMainPlayerHealth(static_cast<float>(amount)); }
   // Like ChangeMainPlayerHealth, but if the player sings the opponent's part, a positive amount takes health away.
   void ChangeBfHealth(float amount);
-  void AddGameScore(int score);      // sets the score
-  void AddGameScore(Factor factor);  // multiplies the score
+  void AddGameScore(int score);      // despite its name, sets the score
+  void AddGameScore(Factor factor);  // despite its name, multiplies the score
   void ChangePlayerHealth2(int change);
   void SetPlayerHealth2(int value);
 
@@ -79,13 +79,13 @@ class AnimationTool : public Component {
   void ScreenShakeRotation(std::string shakes);
   void ScreenShakeScale(std::string shakes);
 
-  // The rest
+  // Other functions
   void ChangeTapArea(Ref<SceneObject> newTapArea);
   void PlaySound(Ref<AudioClip> clip);
   void PlayBGMusic(Ref<AudioClip> clip);  // null: stops the music
   void MappingNote(Ref<NoteMappingData> data);
   void FireActionEvent(Ref<ActionEvent> event);
-  void ChangeListSongWeekStoryMode(std::string weekAndSongs);  // "weekId:song,song"
+  void ChangeListSongWeekStoryMode(std::string weekAndSongs);  // "weekId:song,song", or "all:song,song" for all weeks
 
   static void Describe(Type<AnimationTool>& type);
 };

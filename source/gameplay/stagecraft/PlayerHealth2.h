@@ -24,7 +24,8 @@ class PlayerHealth2 : public Component {
   std::vector<PlayerHealthChange> listHealthChangeTrigger;  // triggers to fire when the health changes to certain values
   Ref<Text> txtCurrentHealth;  // shows how much health can be lost safely, which is one less than currentHealth
 
-  void Change(int delta);  // This and SetHP only work while the song plays
+  // Change and SetHP only work while the song plays.
+  void Change(int delta);
   void SetHP(int value);
   void RecoverFull();
 
