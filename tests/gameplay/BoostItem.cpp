@@ -29,7 +29,7 @@ class BoostItemTest : public TestGame {
   }
 };
 
-TEST_F(BoostItemTest, AnAdvertisementGivesABoostThatALaterOneCanNotTake) {
+TEST_F(BoostItemTest, WatchedAdActivatesBoostAndSkippedAdKeepsIt) {
   SceneObject& screen = Build(R"({"Canvas": {}, "children": [{"name": "Boost", "Image": {}, "Button": {},
       "BoostItem": {"boostType": "SpeedDown", "gInUse": "Mark", "txtInfo": "Factor"},
       "children": [{"name": "Mark"}, {"name": "Factor", "Text": {}}]}]})");
@@ -50,7 +50,7 @@ TEST_F(BoostItemTest, AnAdvertisementGivesABoostThatALaterOneCanNotTake) {
 
 // While one thumb presses the button of a boost, the other may press a button that opens another screen. The boost's button
 // is destroyed with the old screen, but the player must still get the boost.
-TEST_F(BoostItemTest, ABoostIsGivenAlsoWhenItsButtonHasGone) {
+TEST_F(BoostItemTest, PlayerGetsBoostEvenIfItsButtonIsDestroyed) {
   SceneObject& boost = Build(R"({"Image": {}, "Button": {}, "BoostItem": {"boostType": "GhostTap"}})");
   Frames(1);
   dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::COLLECT;

@@ -22,7 +22,7 @@ class GameControllerTest : public ControllerFixture {
   }
 };
 
-TEST_F(GameControllerTest, TheMusicBeginsAfterThreeSecondsHoweverFastNotesAre) {
+TEST_F(GameControllerTest, MusicStartsAfterThreeSecondsAtAnyNoteSpeed) {
   for (const float speed : {8.0f, 3.2f}) {
     GameConstants::BASE_BOX_SPEED = speed;
     Begin("1 2");
@@ -31,7 +31,7 @@ TEST_F(GameControllerTest, TheMusicBeginsAfterThreeSecondsHoweverFastNotesAre) {
 }
 
 // A pause during the count-in starts it again. However often the player pauses and resumes, only one count-in may run.
-TEST_F(GameControllerTest, APauseInTheCountInBeginsItAnew) {
+TEST_F(GameControllerTest, PauseDuringCountInRestartsIt) {
   Begin("1 2");
   Frames(30);
   Game().PauseGame();
@@ -47,7 +47,7 @@ TEST_F(GameControllerTest, APauseInTheCountInBeginsItAnew) {
 }
 
 // Players often pause before they turn their phone. So the stage must adapt to the new screen during the pause.
-TEST_F(GameControllerTest, ATurnedScreenIsFollowedInAPause) {
+TEST_F(GameControllerTest, StageAdaptsToScreenRotationDuringPause) {
   Play("1 2");
   Game().PauseGame();
   game->screen.Resize(540, 1200);
@@ -55,12 +55,12 @@ TEST_F(GameControllerTest, ATurnedScreenIsFollowedInAPause) {
   EXPECT_NEAR(StageCamera::ins->mainCamera->size, 3.2 * 1200 / 540, 0.001);
 }
 
-TEST_F(GameControllerTest, OnlyThePauseOfTheBackgroundEndsWithIt) {
+TEST_F(GameControllerTest, ReturnToGameEndsAutomaticPauseButNotPlayersPause) {
   Begin("1 2");
   Frames(30);
   game->Pause(true);
   Wait(4);
-  EXPECT_FALSE(IsPlaying()) << "nobody is there to sing";
+  EXPECT_FALSE(IsPlaying()) << "the song must not run in the background";
   game->Pause(false);
   EXPECT_NEAR(WaitForMusic(), 3, 0.06);
   game->Pause(true);
@@ -77,13 +77,14 @@ TEST_F(GameControllerTest, OnlyThePauseOfTheBackgroundEndsWithIt) {
 
 // An ad network that only has the kind of advertisement that is shown when players return to the game. Each one stays until
 // it is closed.
-struct GreetingAds : FakeAds {
+struct OnlyAppOpenAds : FakeAds {
  protected:
   bool Has(AdKind kind) const override { return kind == AdKind::APP_OPEN; }
 };
 
-TEST_F(GameControllerTest, TheSongWaitsBehindAnAdvertisementThatGreetsWhoeverComesBack) {
-  const auto usual = std::exchange(game->platform.ads, std::make_unique<GreetingAds>());  // kept, because it is still in use
+TEST_F(GameControllerTest, SongStaysPausedBehindAdShownOnReturn) {
+  const auto usual =
+      std::exchange(game->platform.ads, std::make_unique<OnlyAppOpenAds>());  // kept, because it is still in use
   GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
   AppOpenAdsManager::Instance()->AppOpen_LoadAds();
   Play("1 2");
@@ -96,7 +97,7 @@ TEST_F(GameControllerTest, TheSongWaitsBehindAnAdvertisementThatGreetsWhoeverCom
   EXPECT_TRUE(IsPlaying());
 }
 
-TEST_F(GameControllerTest, TheTutorialHoldsTheSongUntilANoteIsTouched) {
+TEST_F(GameControllerTest, SongPausedByTutorialResumesWhenNoteIsTouched) {
   Play("1 2");
   PlayTo(1);
   Game().PauseTutorial();
@@ -110,7 +111,7 @@ TEST_F(GameControllerTest, TheTutorialHoldsTheSongUntilANoteIsTouched) {
   EXPECT_NEAR(SongTime(), time, 0.06);
 }
 
-TEST_F(GameControllerTest, WhoeverPausesALessonComesBackToIt) {
+TEST_F(GameControllerTest, TutorialPauseContinuesAfterPlayersPause) {
   Play("1 2, 9 0");
   PlayTo(0.5);
   Game().PauseTutorial();
@@ -128,7 +129,7 @@ TEST_F(GameControllerTest, WhoeverPausesALessonComesBackToIt) {
 
 // If a song can't be loaded, a message must lead back to the home screen. Otherwise the player would wait behind the loading
 // overlay forever.
-TEST_F(GameControllerTest, ASongThatCanNotBePlayedLeadsHome) {
+TEST_F(GameControllerTest, FailedSongShowsMessageThatLeadsHome) {
   const std::function<void(Song&)> FAULTS[] = {
       [](Song& song) { song.hasVocal = false; },  // now the game looks for another music file
       [](Song& song) { song.fileId = "nothing"; },

@@ -13,9 +13,9 @@ using testing::IsEmpty;
 namespace {
 
 // Records the results that the game reports at the end of songs.
-struct Judge : Component, IActivityHandler {
-  const std::string id = "judge";
-  std::vector<std::string> heard;
+struct ResultRecorder : Component, IActivityHandler {
+  const std::string id = "recorder";
+  std::vector<std::string> results;
 
   const std::string& Id() const override { return id; }
   void Handle(IGameActivity& activity) override {
@@ -23,27 +23,27 @@ struct Judge : Component, IActivityHandler {
     if (const auto* lost = dynamic_cast<GameOverActivity*>(&activity)) Write("lost", *lost->GetPlayResult());
   }
   void Write(const char* how, const PlayResult& result) {
-    heard.push_back(fmt::format("{} {} {} {}", how, result.Score, result.MissCount, result.IsFinished));
+    results.push_back(fmt::format("{} {} {} {}", how, result.Score, result.MissCount, result.IsFinished));
   }
-  static void Describe(Type<Judge>&) {}
+  static void Describe(Type<ResultRecorder>&) {}
 };
-HANDLES_ACTIVITIES(Judge, FinishedGameActivity, GameOverActivity);
+HANDLES_ACTIVITIES(ResultRecorder, FinishedGameActivity, GameOverActivity);
 
 class EndingTest : public ControllerFixture {
  protected:
   EndingTest() : ControllerFixture(3) {
-    judge = Build("{}").Add<Judge>();
-    judge->Object().KeepAcrossScenes();
-    GameActivityCenter::Instance()->Register(*judge);
+    recorder = Build("{}").Add<ResultRecorder>();
+    recorder->Object().KeepAcrossScenes();
+    GameActivityCenter::Instance()->Register(*recorder);
   }
 
   static bool IsShown(const Ref<SceneObject>& panel) { return panel->IsActive(); }
   void Lose() { HealthBar::ins->Decrease(100), Frames(2); }
 
-  Ref<Judge> judge;
+  Ref<ResultRecorder> recorder;
 };
 
-TEST_F(EndingTest, ASongThatHasEndedIsWonOnce) {
+TEST_F(EndingTest, WonSongIsReportedOnce) {
   for (const GameMode mode : {GameMode::FreePlay, GameMode::StoryMode}) {
     Play("1 2", mode);
     ActiveBoosts::isGhostTapActive = true;
@@ -52,13 +52,13 @@ TEST_F(EndingTest, ASongThatHasEndedIsWonOnce) {
     Frames(30);
     EXPECT_EQ(Game().gameState, GameController::GameState::PRE_GAME_OVER);
     EXPECT_TRUE(IsShown(GameUI::ins->gGameResult));
-    EXPECT_THAT(std::exchange(judge->heard, {}), ElementsAre("won 5 0 true"));
-    EXPECT_FALSE(ActiveBoosts::isGhostTapActive) << "help is for one song";
+    EXPECT_THAT(std::exchange(recorder->results, {}), ElementsAre("won 5 0 true"));
+    EXPECT_FALSE(ActiveBoosts::isGhostTapActive) << "a boost lasts for one song only";
   }
   EXPECT_EQ(Session().currentScore, 5);
 }
 
-TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
+TEST_F(EndingTest, SongCanBeRevivedTwice) {
   Play("1 2, 2 1");
   for (int revival = 1; revival <= 2; ++revival) {
     Lose();
@@ -70,13 +70,13 @@ TEST_F(EndingTest, HealthMayRunOutTwiceBeforeTheSongIsLost) {
     HealthBar::ins->DecreaseHP(1);  // ignored in the first moments after a revival
     EXPECT_EQ(HealthBar::ins->currentHealth, revival == 2 ? 15 : 30);
   }
-  EXPECT_THAT(judge->heard, IsEmpty());
+  EXPECT_THAT(recorder->results, IsEmpty());
   Lose();
   EXPECT_TRUE(IsShown(GameUI::ins->gGameOver));
-  EXPECT_THAT(judge->heard, ElementsAre("lost 0 0 false"));
+  EXPECT_THAT(recorder->results, ElementsAre("lost 0 0 false"));
 }
 
-TEST_F(EndingTest, FingersThatAreStillSingingPressNoButton) {
+TEST_F(EndingTest, ButtonsIgnoreTapsRightAfterSongStops) {
   for (const bool isLost : {true, false}) {
     Play("1 2, 9 0");
     isLost ? Lose() : GameUI::ins->OnPauseButtonClick(GameUI::ins->gPause);
@@ -91,7 +91,7 @@ TEST_F(EndingTest, FingersThatAreStillSingingPressNoButton) {
   }
 }
 
-TEST_F(EndingTest, FingersThatAreStillSingingLeaveNoResultUnseen) {
+TEST_F(EndingTest, ResultPanelIgnoresTapsRightAfterSongEnds) {
   Play("1 2, 9 0");
   Game().EndSong(), Wait(0.3);
   game->input.Press(1, ScreenMiddle(*FindShown("Home"))), Frames(2);
@@ -99,7 +99,7 @@ TEST_F(EndingTest, FingersThatAreStillSingingLeaveNoResultUnseen) {
   EXPECT_TRUE(GameUI::ins->BeginToLeave());
 }
 
-TEST_F(EndingTest, TheScoreLineCountsALostSongOnce) {
+TEST_F(EndingTest, ScoreLineCountsLostSongOnce) {
   Play("1 2, 9 0");
   Session().numRevival = GameConstants::MAX_REVIVALS;
   PlayTo(0.98), Tap(2);
@@ -109,7 +109,7 @@ TEST_F(EndingTest, TheScoreLineCountsALostSongOnce) {
   EXPECT_EQ(GameUI::ins->txtScore->text, "5");
 }
 
-TEST_F(EndingTest, WhoeverIsRevivedHearsTheLastTwoSecondsAgain) {
+TEST_F(EndingTest, RevivalRewindsSongByTwoSeconds) {
   Play("2.9 2");
   PlayTo(2.5);
   Lose();
@@ -118,7 +118,7 @@ TEST_F(EndingTest, WhoeverIsRevivedHearsTheLastTwoSecondsAgain) {
 }
 
 // A missed note turns dark. If it comes back after a revival, it must be bright again.
-TEST_F(EndingTest, TheNoteThatCostTheLastHealthComesBackBrightAndCanBeSung) {
+TEST_F(EndingTest, MissedNoteIsBrightAndPlayableAfterRevival) {
   Play("1 2, 9 0");
   PlayTo(1.2);
   HealthBar::ins->SetPlayerHealth(1);
@@ -135,7 +135,7 @@ TEST_F(EndingTest, TheNoteThatCostTheLastHealthComesBackBrightAndCanBeSung) {
 
 // A revival must release the long notes that were held when the song was lost. Otherwise they would stay on the hit line for
 // seconds, and the opponent's mouth would stay open.
-TEST_F(EndingTest, WhatWasHeldWhenTheSongWasLostIsLetGo) {
+TEST_F(EndingTest, RevivalReleasesHeldLongNotes) {
   Play("0.5 1 2 op, 9 0");
   PlayTo(1.2);
   const BoxBase& held = *Notes().front();
@@ -145,7 +145,7 @@ TEST_F(EndingTest, WhatWasHeldWhenTheSongWasLostIsLetGo) {
   EXPECT_FALSE(held.cloneLineObj->IsActive());
 }
 
-TEST_F(EndingTest, ASongThatIsLostInTheCountInDoesNotBegin) {
+TEST_F(EndingTest, SongLostDuringCountInDoesNotStart) {
   Begin("1 2");
   Frames(30);
   Lose();
@@ -153,7 +153,7 @@ TEST_F(EndingTest, ASongThatIsLostInTheCountInDoesNotBegin) {
   EXPECT_EQ(Game().gameState, GameController::GameState::GAME_OVER);
 }
 
-TEST_F(EndingTest, TheFirstSongOfTheStoryCanNotBeLost) {
+TEST_F(EndingTest, FirstStorySongCannotBeLost) {
   const SongPtr first = Session().orderedSongs.front();
   std::swap(*Session().GetSong("low-tide"), *first);
   Play("1 2", GameMode::StoryMode);
@@ -161,7 +161,7 @@ TEST_F(EndingTest, TheFirstSongOfTheStoryCanNotBeLost) {
   EXPECT_TRUE(IsPlaying());
 }
 
-TEST_F(EndingTest, HowAPlayIsJudged) {
+TEST_F(EndingTest, TallyComputesAccuracyAndRank) {
   const struct {
     int perfect, good, cool, bad, missed, notes;
     float accuracy, perfectPercent;
@@ -185,9 +185,8 @@ TEST_F(EndingTest, HowAPlayIsJudged) {
   }
 }
 
-// After a song, a mode without its own home screen leads back to the event's screen, or to the game's home screen if there
-// is none.
-TEST_F(EndingTest, ThereIsAlwaysAWayHome) {
+// In both story modes, GoToHome leads to the home screen, whatever eventId contains.
+TEST_F(EndingTest, StorySongsLeadBackToHomeScreen) {
   for (const GameMode mode : {GameMode::StoryMode, GameMode::StoryModeNoteUp}) {
     Session().eventId = mode == GameMode::StoryMode ? "" : "note-up";
     Play("1 2", mode);
@@ -197,7 +196,7 @@ TEST_F(EndingTest, ThereIsAlwaysAWayHome) {
   }
 }
 
-TEST_F(EndingTest, AfterASongComesTheNextOne) {
+TEST_F(EndingTest, NextLevelStartsNextSongOfList) {
   Play("1 2");
   SongExit::ins->NextLevel();
   Wait(2);
@@ -207,7 +206,7 @@ TEST_F(EndingTest, AfterASongComesTheNextOne) {
 
 // The song Foghorn can't have rising notes, so the song list leaves it out in that mode. Afterwards the list must have it
 // again, and the song that was played last must be selected.
-TEST_F(EndingTest, TheListIsWholeAgainAfterRisingNotes) {
+TEST_F(EndingTest, SongListIsCompleteAgainAfterRisingNotes) {
   Play("1 2", GameMode::FreePlayNoteUp);
   SongExit::ins->NextLevel();
   Wait(2);

@@ -22,7 +22,7 @@ class JudgingTest : public GameFixture {
   }
 };
 
-TEST_F(JudgingTest, HowWellANoteIsHitGoesByTheDistanceToItsTime) {
+TEST_F(JudgingTest, HitRatingDependsOnDistanceToHitLine) {
   const struct {
     double late;
     float speed;
@@ -44,7 +44,7 @@ TEST_F(JudgingTest, HowWellANoteIsHitGoesByTheDistanceToItsTime) {
   }
 }
 
-TEST_F(JudgingTest, AFingerTouchesTheLowestNote) {
+TEST_F(JudgingTest, TouchHitsEarliestNoteInLane) {
   Play("1 2, 1.15 2");
   TapAt(1.1, 2);
   const std::vector<BoxBase*> notes = Notes();
@@ -53,7 +53,7 @@ TEST_F(JudgingTest, AFingerTouchesTheLowestNote) {
 }
 
 // The mouse, fingers and the keyboard must all hit the same notes, in a window of any size.
-TEST_F(JudgingTest, EveryWayToTouchHitsTheSameNotes) {
+TEST_F(JudgingTest, MouseFingersAndKeysHitSameNotes) {
   const auto touch = [&](int way, int lane) {
     const char* const keys[] = {"D", "F", "J", "K"};
     const int64_t finger = way == 0 ? Input::MOUSE : lane;
@@ -73,7 +73,7 @@ TEST_F(JudgingTest, EveryWayToTouchHitsTheSameNotes) {
 
 // Two thumbs never touch at exactly the same moment. The second touch of a chord must neither count as a miss nor hit the
 // next note.
-TEST_F(JudgingTest, TheSecondFingerOfAChordIsNeitherWrongNorTakesAnotherNote) {
+TEST_F(JudgingTest, SecondFingerOfChordCausesNoMissOrExtraHit) {
   for (const int framesBetween : {0, 1, 8}) {
     Play("1 0 + 1 1 + 1 3, 1.3 1");
     PlayTo(0.98);
@@ -88,7 +88,7 @@ TEST_F(JudgingTest, TheSecondFingerOfAChordIsNeitherWrongNorTakesAnotherNote) {
   }
 }
 
-TEST_F(JudgingTest, TwoFingersSideBySideLeaveTheNextNoteToTheNextTap) {
+TEST_F(JudgingTest, TwoFingersInOneLaneHitOnlyOneNote) {
   Play("1 2, 1.2 2");
   PlayTo(0.98);
   Press(2), Frames(2);
@@ -98,7 +98,7 @@ TEST_F(JudgingTest, TwoFingersSideBySideLeaveTheNextNoteToTheNextTap) {
   EXPECT_EQ(Tally::ins->perfectCount, 2);
 }
 
-TEST_F(JudgingTest, AQuickSecondTapTakesTheNextNoteAtAnySpeed) {
+TEST_F(JudgingTest, QuickSecondTapHitsNextNoteAtAnySpeed) {
   for (const float speed : {6.25f, 12.5f, 17.5f}) {
     Play("1 2, 1.2 2, 9 0");
     NoteTimeline::ins->ChangeSpeed(speed);
@@ -107,16 +107,16 @@ TEST_F(JudgingTest, AQuickSecondTapTakesTheNextNoteAtAnySpeed) {
   }
 }
 
-TEST_F(JudgingTest, AfterAChordTheNextNoteOnTheLineIsTaken) {
+TEST_F(JudgingTest, NoteRightAfterChordCanBeHit) {
   Play("1 0 + 1 1 + 1 3, 1.1 1");
   TapAt(1, 0);
   TapAt(1.1, 1);
   EXPECT_EQ(Tally::ins->perfectCount, 3);
 }
 
-// Two notes start together, and the long one is touched late. By then the short one has been missed, and its object is
-// reused for a later note. The touch must not hit this later note, too.
-TEST_F(JudgingTest, WhoeverComesLateToAHeldNoteTakesNoOtherWithIt) {
+// The long note of a pair is touched late. By then the short one has been missed, and its object is reused for a later
+// note. The touch must not hit this later note, too.
+TEST_F(JudgingTest, LateTouchOfLongNoteHitsNoLaterNote) {
   for (const double late : {0.45, 1.8}) {
     Play("1 0 4 + 1 1 + 1 3, 3.2 2, 3.5 2, 3.8 2");
     PlayTo(1 + late), Press(0), Frames(2);
@@ -125,7 +125,7 @@ TEST_F(JudgingTest, WhoeverComesLateToAHeldNoteTakesNoOtherWithIt) {
   }
 }
 
-TEST_F(JudgingTest, TapsOnNothingAreWrong) {
+TEST_F(JudgingTest, OnlyTapsOnEmptyLanesCountAsMisses) {
   const struct {
     const char* when;
     std::function<void()> happens;
@@ -150,7 +150,7 @@ TEST_F(JudgingTest, TapsOnNothingAreWrong) {
   }
 }
 
-TEST_F(JudgingTest, AButtonAnswersInTheFrameOfTheFinger) {
+TEST_F(JudgingTest, LaneButtonReactsInFrameOfTouch) {
   Play("9 0");
   const auto& button = HitLines::ins->listTouchEffect[1]->Object().Need<SpriteRenderer>();
   const Ref<Sprite> atRest = button.sprite;
@@ -158,7 +158,7 @@ TEST_F(JudgingTest, AButtonAnswersInTheFrameOfTheFinger) {
   EXPECT_NE(button.sprite, atRest);
 }
 
-TEST_F(JudgingTest, AHeldButtonShinesWithoutFlashes) {
+TEST_F(JudgingTest, HeldLaneButtonDoesNotFlash) {
   Play("1 2, 1.15 2 2, 9 0");
   const auto& button = HitLines::ins->listTouchEffect[2]->Object().Need<SpriteRenderer>();
   const Ref<Sprite> atRest = button.sprite;
@@ -172,14 +172,14 @@ TEST_F(JudgingTest, AHeldButtonShinesWithoutFlashes) {
   EXPECT_EQ(changes, 0);
 }
 
-TEST_F(JudgingTest, WhoeverIsLateTouchesARisingNoteWhereItIsByThen) {
+TEST_F(JudgingTest, RisingNoteCanBeTouchedWhereItIsSeen) {
   Play("1 2, 9 0", GameMode::FreePlayNoteUp);
   PlayTo(1.18);
   game->input.Press(9, StageCamera::ins->mainCamera->ToScreen(Notes().front()->Object().WorldPosition())), Frames(2);
   EXPECT_TRUE(Notes().front()->isTouched);
 }
 
-TEST_F(JudgingTest, WhoeverTouchesTheStageTouchesNoFastNoteThatComesDownThere) {
+TEST_F(JudgingTest, TouchOnStageHitsNoFallingNote) {
   Play("1 2, 9 0");
   NoteTimeline::ins->ChangeSpeed(12.5);
   PlayTo(0.8);
@@ -188,7 +188,7 @@ TEST_F(JudgingTest, WhoeverTouchesTheStageTouchesNoFastNoteThatComesDownThere) {
 }
 
 // The very end of a long note never counts as held, even if the finger stays: only 5.45 of its 6.25 units do.
-TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
+TEST_F(JudgingTest, LongNoteIsHeldUntilFingerLeaves) {
   const struct {
     const char* how;
     std::function<void()> leaves;
@@ -213,7 +213,7 @@ TEST_F(JudgingTest, ALongNoteIsHeldUntilTheFingerLeaves) {
   }
 }
 
-TEST_F(JudgingTest, AFingerThatIsEarlyHoldsALongNoteAsWell) {
+TEST_F(JudgingTest, EarlyTouchHoldsLongNote) {
   Play("1 2 1, 9 0");
   PlayTo(0.8), Press(2), PlayTo(1.5);
   EXPECT_TRUE(Notes().front()->canTouchLong);
@@ -221,7 +221,7 @@ TEST_F(JudgingTest, AFingerThatIsEarlyHoldsALongNoteAsWell) {
 
 // A long note must stay held when the player's thumb moves a little, even if the thumb is on the edge of the lane or between
 // two notes that start together.
-TEST_F(JudgingTest, AThumbHoldsWhatItHasHit) {
+TEST_F(JudgingTest, LongNoteStaysHeldWhenThumbMovesALittle) {
   const struct {
     const char* notes;
     float lane;
@@ -237,14 +237,14 @@ TEST_F(JudgingTest, AThumbHoldsWhatItHasHit) {
   }
 }
 
-TEST_F(JudgingTest, TheOpponentLetsGoOfNoButtonThatThePlayerHolds) {
+TEST_F(JudgingTest, OpponentDoesNotReleasePlayersLaneButton) {
   Play("1 2 2, 1.1 2 0.6 op, 9 0");
   PlayTo(0.99);
   Press(2), PlayTo(2);
   EXPECT_LT(HitLines::ins->listTouchEffect[2]->Object().position.y, -0.1f);
 }
 
-TEST_F(JudgingTest, NobodySingsOnWhenASlowFrameHasTakenTheNoteAway) {
+TEST_F(JudgingTest, SingerStopsWhenSlowFrameSkipsEndOfNote) {
   Play("1 2 1 op, 9 0");
   NoteTimeline::ins->ChangeSpeed(14);
   PlayTo(1.95);
@@ -262,7 +262,7 @@ TEST_F(JudgingTest, OneFingerHoldsBothNotesOfAPair) {
   EXPECT_TRUE(Notes()[0]->isTouchEnded && Notes()[1]->isTouchEnded);
 }
 
-TEST_F(JudgingTest, ButtonsAreOneWhileAPairIsNear) {
+TEST_F(JudgingTest, PairButtonIsShownWhilePairApproaches) {
   Play("2 0 + 2 1 + 2 3, 9 0");
   const auto shown = [] {
     const TapAreaGroupButton& buttons = *TapAreaGroupButton::ins;

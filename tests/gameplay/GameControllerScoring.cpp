@@ -12,7 +12,7 @@ class ScoringTest : public GameFixture {
   }
 };
 
-TEST_F(ScoringTest, HitsFeedHealthAndComboAndMissesCostThem) {
+TEST_F(ScoringTest, HitsRaiseHealthAndComboAndMissesLowerThem) {
   Play("0.5 0, 1 1, 1.5 2, 2 3, 2.5 0 0.8, 9 0");
   EXPECT_EQ(Health(), 15);
   Hit(0.5, 0), Hit(1, 1), Hit(1.5, 2);
@@ -28,7 +28,7 @@ TEST_F(ScoringTest, HitsFeedHealthAndComboAndMissesCostThem) {
   EXPECT_EQ(Tally::ins->GetAccuracy(), 60);
 }
 
-TEST_F(ScoringTest, WhatANoteIsWorth) {
+TEST_F(ScoringTest, NoteScoreDependsOnTimingHoldAndDifficulty) {
   const struct {
     const char* chart;
     double late, held;  // seconds
@@ -65,7 +65,7 @@ TEST_F(ScoringTest, WhatANoteIsWorth) {
 }
 
 // On some stages the opponent's notes cost the player health, but only down to a limit.
-TEST_F(ScoringTest, AStageMayLetTheOpponentHurt) {
+TEST_F(ScoringTest, OpponentNotesCanCostHealthDownToLimit) {
   Play("0.5 0 op, 1 1 op, 1.5 2 op, 9 0");
   MapData::ins->enemyDamage = 2.5f;
   MapData::ins->minHPRemainWhenEnemyDamage = 3;
@@ -78,7 +78,7 @@ TEST_F(ScoringTest, AStageMayLetTheOpponentHurt) {
 
 // A stage can show the player's health with an animation of its own. The stage chooses whether the animation follows gains
 // of health, losses, or both. Here it only follows gains.
-TEST_F(ScoringTest, AStageMayShowTheHealthInItsOwnWay) {
+TEST_F(ScoringTest, HealthBarAnimationCanIgnoreLosses) {
   Play("1 2");
   const Ref<Animator> shown = Build(R"({"Animator": {"controller": "notes/tap-area"}, "HealthBarAnimation":
       {"animator": ".", "animationName": "Beat", "runWhenDescrease": false, "isReverse": true},

@@ -28,7 +28,7 @@ class TimelineTest : public ControllerFixture {
 };
 
 // Whatever happens in a song, each note must be on the hit line when its sound is heard.
-TEST_F(TimelineTest, NotesNeverPartFromTheirSound) {
+TEST_F(TimelineTest, NotesStayInTimeWithMusic) {
   const struct {
     const char* name;
     std::function<void()> happens;  // called half a second after notes begin to move
@@ -76,7 +76,7 @@ TEST_F(TimelineTest, NotesNeverPartFromTheirSound) {
 
 // `notes` describes the notes that the game makes from `chart`: the lane of each, "op" for the opponent's, brackets for
 // hidden ones, "=" for long ones.
-TEST_F(TimelineTest, TheChartBecomesNotes) {
+TEST_F(TimelineTest, ChartNotesAreCreatedHiddenOrDropped) {
   const struct {
     const char* chart;
     const char* notes;
@@ -101,7 +101,7 @@ TEST_F(TimelineTest, TheChartBecomesNotes) {
   }
 }
 
-TEST_F(TimelineTest, ALongNoteEndsWhereTheNextOneOfItsLaneBegins) {
+TEST_F(TimelineTest, LongNoteIsCutWhereNextOneInLaneBegins) {
   Play("0.2 1 1, 0.9 1 1, 1 0 1, 1.1 0 1 op");
   PlayTo(0.1);
   const std::vector<BoxBase*> notes = Notes();
@@ -111,7 +111,7 @@ TEST_F(TimelineTest, ALongNoteEndsWhereTheNextOneOfItsLaneBegins) {
   EXPECT_NEAR(notes[2]->sizeY, 6.25f, 0.001);
 }
 
-TEST_F(TimelineTest, AStageMayMakeLongNotesShort) {
+TEST_F(TimelineTest, StageCanReplaceLongNotesWithShortOnes) {
   Play("1 2 1, 1.5 3 1");
   NoteMappingData looks;
   looks.listNoteTemplate = {{.id = 2, .isShortNoteOnly = true}};
@@ -123,7 +123,7 @@ TEST_F(TimelineTest, AStageMayMakeLongNotesShort) {
 }
 
 // Checks which notes of a chord form a pair. One finger can hit both notes of a pair.
-TEST_F(TimelineTest, ChordsComeInPairs) {
+TEST_F(TimelineTest, NeighbouringNotesOfChordFormPairs) {
   const struct {
     const char* chart;
     const char* partners;  // the lane of each note's partner
@@ -143,7 +143,7 @@ TEST_F(TimelineTest, ChordsComeInPairs) {
 
 // In a player's own song, the game makes a note wherever a tone begins. The two singers take turns after a fixed number of
 // beats.
-TEST_F(TimelineTest, WhatIsHeardInTheirOwnSongBecomesNotesOnce) {
+TEST_F(TimelineTest, OnsetsOfPlayersOwnSongBecomeNotesOnce) {
   auto song = std::make_shared<CustomSongData>();
   for (int i = 0; i < 14; ++i) song->onsets.push_back({0.5f * static_cast<float>(i + 1), static_cast<float>(i % 5), 0.1f});
   for (int i = 0; i < 40; ++i) song->beats.push_back({0.25f * static_cast<float>(i), 240});

@@ -74,7 +74,7 @@ class GameFixture : public TestGame {
     Lift(lane), Frames(1);
   }
 
-  // Returns all notes that are still moving towards the hit line, in the order of the chart.
+  // Returns all notes on the boards, in the order of the chart.
   static std::vector<BoxBase*> Notes() {
     std::vector<BoxBase*> notes = NoteTimeline::ins->ActiveBoxes();
     std::ranges::sort(notes, {}, &BoxBase::boxID);

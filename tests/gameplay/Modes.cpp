@@ -34,16 +34,16 @@ REGISTER_TYPE(SilentClock);
 
 // Records the calls of functions that a mode can override.
 struct ModeController : GameController {
-  std::vector<std::string> asked;
+  std::vector<std::string> calls;
 
   void Write(const std::string& what, const Board& board) {
-    asked.push_back(what + (&board == timeline->boards.front().get() ? " below" : " above"));
+    calls.push_back(what + (&board == timeline->boards.front().get() ? " below" : " above"));
   }
-  void PrepareMode() override { asked.push_back(isReadyToPlay ? "too late" : "prepare"); }
+  void PrepareMode() override { calls.push_back(isReadyToPlay ? "too late" : "prepare"); }
   void HandleTouchSuccessNote(BoxBase& box) override { Write("hit", *box.board); }
   void HandleMissNote(BoxBase& box) override { Write("missed", *box.board); }
   void MissPressButton(int, const Board& board) override { Write("wrong", board); }
-  void ShowResult() override { asked.push_back("result"); }
+  void ShowResult() override { calls.push_back("result"); }
   static void Describe(Type<ModeController>& type) { type.Base<GameController>(); }
 };
 REGISTER_TYPE(ModeController);
@@ -77,14 +77,14 @@ class ModesTest : public ControllerFixture {
     Shows().SkipAnimationOld();
     EXPECT_THAT(states, ElementsAre("PLAYING", "PRE_GAME_OVER"));
   }
-  static std::vector<std::string>& Asked() { return static_cast<ModeController&>(Game()).asked; }
+  static std::vector<std::string>& Calls() { return static_cast<ModeController&>(Game()).calls; }
 
   using State = GameController::GameState;
   std::vector<std::string> states;
   NoteWatch watch;
 };
 
-TEST_F(ModesTest, WithoutABoardThereIsOnlyTheSong) {
+TEST_F(ModesTest, SongWithoutBoardHasNoNotesOrMisses) {
   Play(GameMode::SkipballFreePlay, "1 2",
        R"("NoteTimeline": {"boards": []}, "children": [{"name": "Board", "active": false}])");
   PlayTo(0.5);
@@ -94,7 +94,7 @@ TEST_F(ModesTest, WithoutABoardThereIsOnlyTheSong) {
   EXPECT_TRUE(GameUI::ins->gGameResult->IsActive());
 }
 
-TEST_F(ModesTest, ASceneMayBringItsStageAndItsClock) {
+TEST_F(ModesTest, SceneCanReplaceStageAndSongClock) {
   Play(GameMode::FreePlay, "1 2, 2 0, 4 1",
        R"("MusicController": null, "SilentClock": {"musicPlayer": "."}, "StageCamera": {"isStill": true},
           "GameController": null, "WaitingController": {"mapData": "Stage"}, "children": [
@@ -103,13 +103,13 @@ TEST_F(ModesTest, ASceneMayBringItsStageAndItsClock) {
   int tallied = 0;
   Tally::ins->onTally.Add(&Game(), [&tallied] { ++tallied; });
   PlayTo(1), Tap(0);
-  EXPECT_EQ(tallied, 2) << "the rated hit, and its points";
+  EXPECT_EQ(tallied, 2) << "one call for the rated hit, and one for its points";
   PlayToTheEnd();
-  EXPECT_NEAR(SongTime(), 5, 0.1) << "the song has no music that could end it";
-  EXPECT_THAT(Asked(), ElementsAre("prepare", "hit below", "missed below", "missed below", "result"));
+  EXPECT_NEAR(SongTime(), 5, 0.1) << "without music, SilentClock ends the song";
+  EXPECT_THAT(Calls(), ElementsAre("prepare", "hit below", "missed below", "missed below", "result"));
 }
 
-TEST_F(ModesTest, ADuelHasABoardForEachHalfOfTheScreen) {
+TEST_F(ModesTest, DuelHasBoardInEachHalfOfScreen) {
   Session().isSelectPlayer1 = true;
   Play(GameMode::TwoBoppel, "0.5 0, 0.5 1 op, 1 2, 1 2 op, 1.5 3, 1.6 3 op, 2.2 0, 2.2 1 op",
        R"("GameController": null, "ModeController": {},
@@ -117,18 +117,18 @@ TEST_F(ModesTest, ADuelHasABoardForEachHalfOfTheScreen) {
           "children": [{"use": "templates/board-rising", "name": "Upper"},
                        {"name": "UpperHalf", "position": [0, 10], "SpriteMask": {"size": [20, 20]}}])");
   const auto tap = [&](const char* key) { game->input.PressKey(key), Frames(2), game->input.LiftKey(key), Frames(1); };
-  Asked().clear();
+  Calls().clear();
   PlayTo(0.48), tap("D"), tap("Down");
   PlayTo(0.98), tap("Up");
-  EXPECT_THAT(Asked(), ElementsAre("hit below", "hit above", "hit above"));
-  Asked().clear();
+  EXPECT_THAT(Calls(), ElementsAre("hit below", "hit above", "hit above"));
+  Calls().clear();
   PlayTo(1.49), tap("Left"), tap("K");
   PlayToTheEnd();
-  EXPECT_THAT(Asked(), ElementsAre("wrong above", "hit below", "missed below", "missed above", "missed below",
+  EXPECT_THAT(Calls(), ElementsAre("wrong above", "hit below", "missed below", "missed above", "missed below",
                                    "missed above", "result"));
   EXPECT_EQ(watch.notes, 2);
   EXPECT_LT(watch.furthest, 0.001);
-  EXPECT_EQ(Tally::ins->score, 0) << "a duel has a match in place of points";
+  EXPECT_EQ(Tally::ins->score, 0) << "a duel doesn't count points";
 }
 
 }  // namespace

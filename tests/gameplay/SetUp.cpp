@@ -29,22 +29,24 @@ class SetUpTest : public StageTest {
   }
 };
 
-TEST_F(SetUpTest, ThePlayersChoiceStandsOnTheStageAndPartOfItForOneSongOnly) {
+TEST_F(SetUpTest, ChosenOpponentAndStageLastForOneSong) {
   game->preferences.SetText("InUseCharacter", "crab");
   game->preferences.SetText("OP-InUseCharacter", "otter");
   game->preferences.SetText("MAP-InUseCharacter", "silver-scales");
   Begin("low-tide");
   EXPECT_EQ(Cast(), "silver-scales otter Drummer crab");
   EXPECT_LT(stage->opPlayer->GetCenterPosition().x, stage->myPlayer->GetCenterPosition().x);
-  EXPECT_LT(stage->opPlayer->Object().WorldScale().x, 0) << "it was drawn to stand on the other side";
-  EXPECT_EQ(DataEventHandler::ins->eventJsonV2, "Level/low-tide-events") << "the stage obeys the song that is sung";
+  EXPECT_LT(stage->opPlayer->Object().WorldScale().x, 0)
+      << "it is mirrored, because its pictures are made for the other side";
+  EXPECT_EQ(DataEventHandler::ins->eventJsonV2, "Level/low-tide-events")
+      << "the stage gets the events of the song that is played";
   Begin("low-tide");
   EXPECT_EQ(Cast(), "low-tide Opponent Drummer crab");
 }
 
 // A singer that the player has chosen gets the drawing order of the one that it replaces. Otherwise it could be drawn in
 // front of its tub, or behind a singer in the background.
-TEST_F(SetUpTest, WhoeverIsChosenStandsAsFarBackAsTheOneBefore) {
+TEST_F(SetUpTest, ChosenSingerGetsDrawingOrderOfReplacedOne) {
   const auto front = [](const Ref<Character>& singer) {
     int order = std::numeric_limits<int>::min();
     for (const auto* picture : singer->Object().AllBelow<SpriteRenderer>()) order = std::max(order, picture->order);
@@ -63,7 +65,7 @@ TEST_F(SetUpTest, WhoeverIsChosenStandsAsFarBackAsTheOneBefore) {
 
 // Plays the song "low-tide" on the stage of another song. The events of "low-tide" must not change its own stage, because
 // the next song on that stage would begin with these changes.
-TEST_F(SetUpTest, ASongOnAnotherStageLeavesItsOwnAsItIs) {
+TEST_F(SetUpTest, EventsOnOtherStageDoNotChangeSongsOwnStage) {
   auto& events = game->resources.Load<SceneObject>("maps/low-tide")->Need<DataEventHandler>();
   Reader reader("test");
   events.listNoteEvents.front()->onTrigger.stored = {FindCall(events.Object(), "Hide", {}, reader)};
@@ -73,7 +75,7 @@ TEST_F(SetUpTest, ASongOnAnotherStageLeavesItsOwnAsItIs) {
   EXPECT_TRUE(events.Object().IsActiveSelf());
 }
 
-TEST_F(SetUpTest, MusicIsHeardUnderAStoryUntilTheSongBegins) {
+TEST_F(SetUpTest, IntroMusicPlaysUntilSongBegins) {
   LevelController::ins->StartGame(GameMode::FreePlay, "low-tide", false);
   game->scenes.Load("Game");
   Wait(3);
@@ -83,7 +85,7 @@ TEST_F(SetUpTest, MusicIsHeardUnderAStoryUntilTheSongBegins) {
   EXPECT_EQ(AudioManager2::Instance()->GetBgmTime(), 0);
 }
 
-TEST_F(SetUpTest, WhatCanNotBeFoundLeavesTheStageAsItIs) {
+TEST_F(SetUpTest, UnknownChoicesLeaveStageUnchanged) {
   game->preferences.SetText("InUseCharacter", "nobody");
   game->preferences.SetText("NOTE-InUseCharacter", "../../secrets");
   game->preferences.SetText("MAP-InUseCharacter", "nowhere");
@@ -93,7 +95,7 @@ TEST_F(SetUpTest, WhatCanNotBeFoundLeavesTheStageAsItIs) {
   EXPECT_TRUE(HitLines::ins->tTapArea && NoteTimeline::ins->boxSquareTemplate);
 }
 
-TEST_F(SetUpTest, NobodyWaitsForASongThatCanNotBeSetUp) {
+TEST_F(SetUpTest, FailedSetUpShowsErrorMessage) {
   struct Case {
     const char *id, *fileId, *error;
     bool isIncludeInBuild;
@@ -114,7 +116,7 @@ TEST_F(SetUpTest, NobodyWaitsForASongThatCanNotBeSetUp) {
   }
 }
 
-TEST_F(SetUpTest, SwappedSingersChangeRolesWhereTheSongAllowsIt) {
+TEST_F(SetUpTest, SingersAreSwappedOnlyIfSongAllowsIt) {
   LevelController::ins->isSwapCharacter = true;
   Begin("foghorn");
   EXPECT_EQ(Cast(), "foghorn Opponent Drummer Player");
@@ -125,7 +127,7 @@ TEST_F(SetUpTest, SwappedSingersChangeRolesWhereTheSongAllowsIt) {
   EXPECT_EQ(Cast(), "foghorn Player Drummer Opponent");
 }
 
-TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {
+TEST_F(SetUpTest, SongRunsWithoutOpponentOrDrummer) {
   const auto solo = BuildObject(Json::Parse(R"({"use": "maps/low-tide", "name": "Solo",
       "MapData": {"opPlayer": null, "girlFriendPlayer": null, "textScoreBonusEffect": null}})"),
                                 "test");
@@ -136,10 +138,10 @@ TEST_F(SetUpTest, ASongGoesOnWithoutOpponentDrummerOrTheirPictures) {
   EXPECT_EQ(stage->Object().name, "Solo");
   EXPECT_TRUE(MusicController::ins->isSongRunning);
   EXPECT_GT(Tally::ins->missCount, 0);
-  EXPECT_FALSE(LevelController::ins->mapPreload) << "it was for one song";
+  EXPECT_FALSE(LevelController::ins->mapPreload) << "a preloaded stage is only used once";
 }
 
-TEST_F(SetUpTest, AStageMayBringItsOwnBarsLinesAndScenes) {
+TEST_F(SetUpTest, StageCanReplaceBarsLinesNotesAndAnimations) {
   const auto own = BuildObject(Json::Parse(R"({"use": "maps/low-tide", "name": "Own",
       "MapData": {"healthBarCustom": "Health", "timeBarCustom": "Time", "tapArea": "Line", "shortNote": "Note", "maxHealth": 4,
                   "listLoseAnimation": ["Lost"], "animCustomGameOver": "Over"},
@@ -170,7 +172,7 @@ TEST_F(SetUpTest, AStageMayBringItsOwnBarsLinesAndScenes) {
   EXPECT_TRUE(stage->Object().Child("Over")->IsActive());
 }
 
-TEST_F(SetUpTest, AnAuthorsTrialShowsItsStageAndLeavesThePlayersChoiceAlone) {
+TEST_F(SetUpTest, TestMapShowsItsStageAndKeepsPlayersChoice) {
   game->preferences.SetText("MAP-InUseCharacter", "silver-scales");
   Build(R"({"TestMap": {"mapData": "maps/foghorn"}})");
   Wait(5);
@@ -179,7 +181,7 @@ TEST_F(SetUpTest, AnAuthorsTrialShowsItsStageAndLeavesThePlayersChoiceAlone) {
   EXPECT_EQ(stage->Object().name, "silver-scales");
 }
 
-TEST_F(SetUpTest, AStageLoadedAheadIsForItsOwnSongOnly) {
+TEST_F(SetUpTest, PreloadedStageIsOnlyUsedForItsSong) {
   LevelController::ins->mapPreload = game->resources.Load<SceneObject>("maps/foghorn");
   LevelController::ins->mapPreloadId = "very-low-tide";
   Begin("low-tide");
@@ -188,7 +190,7 @@ TEST_F(SetUpTest, AStageLoadedAheadIsForItsOwnSongOnly) {
 
 // An animation can change the stage's noteMappingData, which is kept after the song. So every new song must reset the
 // changes.
-TEST_F(SetUpTest, EachPlayBeginsWithTheNotesThatTheStageWasMadeWith) {
+TEST_F(SetUpTest, NoteMappingIsResetForEachPlay) {
   NoteMappingData mapping;
   mapping.listRuntime.emplace_back();
   const auto stageOfNotes = BuildObject(Json::Parse(R"({"use": "maps/low-tide"})"), "test");
@@ -199,7 +201,7 @@ TEST_F(SetUpTest, EachPlayBeginsWithTheNotesThatTheStageWasMadeWith) {
   EXPECT_TRUE(mapping.listRuntime.empty());
 }
 
-TEST_F(SetUpTest, EveryPhoneSeesTheWholeWidthOfTheStage) {
+TEST_F(SetUpTest, WholeStageWidthIsVisibleOnEveryScreen) {
   struct Case {
     int width, height;
     float halfHeight, stageScale, notch = 0;

@@ -9,8 +9,8 @@ namespace {
 
 class SongExitTest : public ControllerFixture {
  protected:
-  static std::string Traces() {
-    return fmt::format("{}{}{}", ActiveBoosts::isHealthActive ? "help " : "", Session().numRevival > 0 ? "revivals " : "",
+  static std::string KeptState() {
+    return fmt::format("{}{}{}", ActiveBoosts::isHealthActive ? "boost " : "", Session().numRevival > 0 ? "revivals " : "",
                        Session().trialMap ? "stage " : "");
   }
 
@@ -26,18 +26,18 @@ class SongExitTest : public ControllerFixture {
   }
 };
 
-TEST_F(SongExitTest, NothingOfASongIsLeftInTheNext) {
+TEST_F(SongExitTest, BoostsAndRevivalsAreResetForNextSong) {
   const struct {
     const char* way;
     std::function<void()> leave;
     const char* left = "";
   } CASES[] = {
-      {"won, and on", [&] { Game().EndSong(), Frames(2), SongExit::ins->OnBtnNextClick(); }},
-      {"won, and once more", [&] { Game().EndSong(), Frames(2), SongExit::ins->PlayAgain(); }, "stage "},
-      {"lost, and tried again", [&] { Game().gameOver(), TryAgain(); }, "stage "},
-      {"lost, and home", [&] { Game().gameOver(), GameUI::ins->OnBtnHomeClick(); }},
-      {"left in a pause", [] { GameUI::ins->OnPauseScreenExitButtonClick(); }},
-      {"it can't be loaded", [&] { Game().OnLoadMusicError(), SongExit::ins->GoToHome(); }, "help "},
+      {"won, next song", [&] { Game().EndSong(), Frames(2), SongExit::ins->OnBtnNextClick(); }},
+      {"won, played again", [&] { Game().EndSong(), Frames(2), SongExit::ins->PlayAgain(); }, "stage "},
+      {"lost, tried again", [&] { Game().gameOver(), TryAgain(); }, "stage "},
+      {"lost, went home", [&] { Game().gameOver(), GameUI::ins->OnBtnHomeClick(); }},
+      {"left during a pause", [] { GameUI::ins->OnPauseScreenExitButtonClick(); }},
+      {"failed to load", [&] { Game().OnLoadMusicError(), SongExit::ins->GoToHome(); }, "boost "},
   };
   for (const auto& [way, leave, left] : CASES) {
     SCOPED_TRACE(way);
@@ -45,11 +45,11 @@ TEST_F(SongExitTest, NothingOfASongIsLeftInTheNext) {
     Begin("9 0");
     Session().numRevival = 2;
     Session().trialMap = game->resources.Load<SceneObject>("maps/" + SONG);
-    EXPECT_EQ(Traces(), "help revivals stage ");
+    EXPECT_EQ(KeptState(), "boost revivals stage ");
     leave();
     WaitForNextScene();
     if (!GameController::THIS) Begin("9 0");
-    EXPECT_EQ(Traces(), left);
+    EXPECT_EQ(KeptState(), left);
   }
 }
 

@@ -33,7 +33,7 @@ class StageCommandsTest : public StageTest {
   Ref<SceneObject> background;
 };
 
-TEST_F(StageCommandsTest, ZoomsLastOneBeatAndStay) {
+TEST_F(StageCommandsTest, ZoomCommandTakesOneBeatAndLasts) {
   Command(TriggerType::Add_Camera_Zoom, "");
   Wait(60.0 / 112 + 0.1);
   EXPECT_NEAR(CameraPart(), 1 / 1.03, 1e-4);
@@ -48,7 +48,7 @@ TEST_F(StageCommandsTest, ZoomsLastOneBeatAndStay) {
   EXPECT_NEAR(StageScale(), 0.5, 1e-4);
 }
 
-TEST_F(StageCommandsTest, TheNewestZoomHolds) {
+TEST_F(StageCommandsTest, NewZoomReplacesRunningOne) {
   StageCamera::ins->SetMapZoom(1, 2);
   StageCamera::ins->SetCameraZoom(1, 2);
   Wait(0.5);
@@ -59,7 +59,7 @@ TEST_F(StageCommandsTest, TheNewestZoomHolds) {
   EXPECT_FLOAT_EQ(CameraPart(), 1);
 }
 
-TEST_F(StageCommandsTest, AShakeEndsWhereItBeganAndNeedsAStrength) {
+TEST_F(StageCommandsTest, ShakenStageReturnsToItsPlace) {
   const glm::vec3 place = stage->Object().position;
   Command(TriggerType::Screen_Shake, "0.5");
   Frames(3);
@@ -72,7 +72,7 @@ TEST_F(StageCommandsTest, AShakeEndsWhereItBeganAndNeedsAStrength) {
   EXPECT_EQ(stage->Object().position, place);
 }
 
-TEST_F(StageCommandsTest, NotesChangeTheirSpeedButNeverStand) {
+TEST_F(StageCommandsTest, ScrollSpeedCommandChangesNoteSpeed) {
   const float speed = NoteTimeline::ins->boxSpeed;
   Command(TriggerType::Change_Scroll_Speed, "2");
   EXPECT_FLOAT_EQ(NoteTimeline::ins->boxSpeed, 2 * speed);
@@ -84,13 +84,13 @@ TEST_F(StageCommandsTest, NotesChangeTheirSpeedButNeverStand) {
   Command(TriggerType::Change_Scroll_Speed, "3", "1");
   Command(TriggerType::Change_Scroll_Speed, "1");
   Wait(1.1);
-  EXPECT_FLOAT_EQ(NoteTimeline::ins->boxSpeed, speed) << "the newest holds";
+  EXPECT_FLOAT_EQ(NoteTimeline::ins->boxSpeed, speed) << "a new command replaces the one that is running";
   Command(TriggerType::Change_Scroll_Speed, "0");
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("0 times")));
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("multiplied by 0")));
   EXPECT_FLOAT_EQ(NoteTimeline::ins->boxSpeed, speed);
 }
 
-TEST_F(StageCommandsTest, AnotherSingerTakesOverAndKeepsTheBeat) {
+TEST_F(StageCommandsTest, NewSingerReplacesOldOneAndFollowsBeat) {
   const Ref<Character> before = stage->opPlayer;
   const Ref<Character> crab =
       Instantiate(game->resources.Load<SceneObject>("chars/crab")->Need<Character>(), &stage->Object());
@@ -111,10 +111,10 @@ TEST_F(StageCommandsTest, AnotherSingerTakesOverAndKeepsTheBeat) {
   EXPECT_EQ(stage->opPlayer, before);
   EXPECT_EQ(before->GetAlpha(), 1);
   Command(TriggerType::Change_Character, "opponent", " " + before->Object().name);
-  EXPECT_TRUE(before->Object().IsActive()) << "whoever sings already stays";
+  EXPECT_TRUE(before->Object().IsActive()) << "the singer replaces nobody, so it stays visible";
 }
 
-TEST_F(StageCommandsTest, TheCameraTurnsToASingerAndBack) {
+TEST_F(StageCommandsTest, ViewTurnsToSingersUnlessLocked) {
   StageCamera::ins->FocusCharacter(stage->myPlayer.get());
   Wait(0.6);
   EXPECT_LT(background->position.x, -0.1f);
@@ -127,7 +127,7 @@ TEST_F(StageCommandsTest, TheCameraTurnsToASingerAndBack) {
   EXPECT_EQ(background->position, glm::vec3(0));
 }
 
-TEST_F(StageCommandsTest, TheCameraFollowsAnObjectWhateverShakesIt) {
+TEST_F(StageCommandsTest, CameraFollowsObjectEvenWhileShaken) {
   SceneObject& boat = Build(R"({"name": "Boat", "position": [3, 1]})");
   const SceneObject& camera = StageCamera::ins->mainCamera->Object();
   StageCamera::ins->SetTimeCameraFocusObject(1);
@@ -146,7 +146,7 @@ TEST_F(StageCommandsTest, TheCameraFollowsAnObjectWhateverShakesIt) {
   EXPECT_EQ(StageCamera::ins->focusedCharacter, stage->myPlayer);
 }
 
-TEST_F(StageCommandsTest, ANewTapAreaTakesTheBeatOfTheOldOne) {
+TEST_F(StageCommandsTest, NewTapAreaReplacesOldOneAndFollowsBeat) {
   const Ref<SceneObject> before = HitLines::ins->tTapArea;
   const auto& ticked = MusicController::ins->listTick;
   const size_t count = ticked.size();
@@ -187,7 +187,7 @@ class ShowsTest : public StageTest {
   int ends = 0;
 };
 
-TEST_F(ShowsTest, OneSceneFollowsTheOther) {
+TEST_F(ShowsTest, AnimationsPlayOneAfterAnother) {
   EXPECT_EQ(Shown(), "x--");
   Wait(length + 0.05);
   EXPECT_EQ(Shown(), "-x-");
@@ -200,7 +200,7 @@ TEST_F(ShowsTest, OneSceneFollowsTheOther) {
   EXPECT_EQ(ends, 1) << "there is nothing left to skip";
 }
 
-TEST_F(ShowsTest, SkippingLeadsToTheNextSceneThatMustBeSeen) {
+TEST_F(ShowsTest, SkipStopsAtAnimationThatMustBeSeen) {
   Shows().SkipAnimation();
   EXPECT_EQ(Shown(), "-x-");
   Shows().SkipAnimation();
@@ -212,7 +212,7 @@ TEST_F(ShowsTest, SkippingLeadsToTheNextSceneThatMustBeSeen) {
   EXPECT_EQ(ends, 1);
 }
 
-TEST_F(StageTest, AFilmIsSeenToItsEndAndABrokenOneIsPassedOver) {
+TEST_F(StageTest, FilmPlaysToItsEndAndBrokenFilmIsSkipped) {
   Begin();
   std::vector<Ref<SceneObject>> films;
   for (const std::string name : {"lamps-lit", "torn"})

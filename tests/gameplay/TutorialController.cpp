@@ -59,12 +59,12 @@ class TutorialControllerTest : public RunningSong {
         markers += fmt::format("{} {} ", root->name, root->WorldPosition().x);
     return markers;
   }
-  Dialog* ElementRect() { return game->world.Find<Dialog>(); }
+  Dialog* OpenDialog() { return game->world.Find<Dialog>(); }
 
   Ref<Controller> song;
 };
 
-TEST_F(TutorialControllerTest, AHandWaitsForEachShortNoteThatIsLate) {
+TEST_F(TutorialControllerTest, SongPausesForEachLateShortNote) {
   BoxBase& first = PutNote(-1, -0.74f);
   Frames(1);
   EXPECT_EQ(song->gameState, State::PLAYING);
@@ -72,7 +72,7 @@ TEST_F(TutorialControllerTest, AHandWaitsForEachShortNoteThatIsLate) {
   BoxBase& second = PutNote(1, -0.8f);
   Frames(3);
   EXPECT_EQ(song->gameState, State::PAUSE_TUTORIAL);
-  EXPECT_EQ(Markers(), "Hand -1 ") << "one at a time";
+  EXPECT_EQ(Markers(), "Hand -1 ") << "only one note is explained at a time";
   Touch(first);
   EXPECT_EQ(song->gameState, State::PLAYING);
   Frames(2);
@@ -83,7 +83,7 @@ TEST_F(TutorialControllerTest, AHandWaitsForEachShortNoteThatIsLate) {
   EXPECT_EQ(song->gameState, State::PLAYING);
 }
 
-TEST_F(TutorialControllerTest, TheOpponentsNotesAreExplainedOnceAfterTheFirstTap) {
+TEST_F(TutorialControllerTest, OpponentNotesAreExplainedOnceAfterFirstHit) {
   PutNote(-2, 1, true).isShowNote = false;
   BoxBase& theirs = PutNote(2, 1, true);
   theirs.icon->order = 50;
@@ -95,28 +95,28 @@ TEST_F(TutorialControllerTest, TheOpponentsNotesAreExplainedOnceAfterTheFirstTap
   Frames(2);
   EXPECT_EQ(Markers(), "Warning 2 ");
   EXPECT_EQ(theirs.icon->order, 200);
-  ASSERT_TRUE(ElementRect());
-  ElementRect()->OnSkip();
+  ASSERT_TRUE(OpenDialog());
+  OpenDialog()->OnSkip();
   Frames(2);
   EXPECT_EQ(theirs.icon->order, 50);
   EXPECT_EQ(Markers(), "");
   EXPECT_EQ(song->gameState, State::PLAYING);
 }
 
-TEST_F(TutorialControllerTest, AnExplanationEndsWithTheNextPauseAndNotThatPauseWithIt) {
+TEST_F(TutorialControllerTest, NextTutorialPauseClosesOldExplanation) {
   BoxBase& longNote = PutNote(0, 1, false, true);
   Frames(2);
   EXPECT_EQ(Markers(), "Hand 0 ");
   Touch(longNote);
-  EXPECT_TRUE(ElementRect());
+  EXPECT_TRUE(OpenDialog());
   PutNote(1, -1);
   Frames(2);
-  EXPECT_FALSE(ElementRect());
+  EXPECT_FALSE(OpenDialog());
   EXPECT_EQ(song->gameState, State::PAUSE_TUTORIAL);
   EXPECT_EQ(Markers(), "Hand 1 ");
 }
 
-TEST_F(TutorialControllerTest, AMissingTextNeverHoldsTheSong) {
+TEST_F(TutorialControllerTest, MissingTutorialTextDoesNotStopSong) {
   std::filesystem::remove(folder / "content/resources/maps/tutorial-wrong-tap.txt");
   song->onMissOrWrongTapBox.Raise(nullptr);
   Frames(2);
@@ -127,7 +127,7 @@ TEST_F(TutorialControllerTest, AMissingTextNeverHoldsTheSong) {
 
 // The window may change while the tutorial waits for a touch, for example when a phone is turned. The note must stay on
 // the hit line, under the hand that points at it. When the song continues, the note must be in time with the music again.
-TEST_F(GameFixture, ATaughtNoteIsOnTheLineOfAnyWindow) {
+TEST_F(GameFixture, ExplainedNoteStaysOnHitLineAfterResize) {
   Play("2 1 1");
   GameController& song = *GameController::THIS;
   song.Object().Add<TutorialController>();
@@ -145,7 +145,7 @@ TEST_F(GameFixture, ATaughtNoteIsOnTheLineOfAnyWindow) {
 
 // Plays a short note and then a long one in the tutorial. One finger must be enough for both notes. If the player is late
 // for the short note, the song waits.
-TEST_F(GameFixture, ATaughtNoteIsHeldToItsEnd) {
+TEST_F(GameFixture, ExplainedLongNoteCanBeHeldAfterShortOne) {
   for (const bool isLate : {false, true}) {
     SCOPED_TRACE(isLate);
     Play("1.7 0, 2 1 1");
@@ -157,7 +157,7 @@ TEST_F(GameFixture, ATaughtNoteIsHeldToItsEnd) {
     EXPECT_FALSE(IsPlaying());
     Press(1), Frames(30);
     EXPECT_TRUE(Notes().back()->canTouchLong);
-    EXPECT_TRUE(IsPlaying()) << "and nothing else is asked for meanwhile";
+    EXPECT_TRUE(IsPlaying()) << "the tutorial must not pause the song again";
     Lift(1);
   }
 }

@@ -18,7 +18,7 @@ namespace {
 
 using GameUITest = SongTest;
 
-TEST_F(GameUITest, CountsDownInFiguresOfHalfASecond) {
+TEST_F(GameUITest, CountdownShowsEachNumberForHalfASecond) {
   Hud().StartGameCount();
   std::string seen;
   for (int i = 0; i < 6; ++i) {
@@ -31,7 +31,7 @@ TEST_F(GameUITest, CountsDownInFiguresOfHalfASecond) {
   EXPECT_EQ(seen, "||3|2|1|Go-");
 }
 
-TEST_F(GameUITest, WritesTheScoreLine) {
+TEST_F(GameUITest, ScoreLineShowsSongSpeedScoreAndAccuracy) {
   LevelController::ins->currentScore = 1000;
   Tally& tally = *Tally::ins;
   NoteTimeline& notes = *NoteTimeline::ins;
@@ -46,7 +46,7 @@ TEST_F(GameUITest, WritesTheScoreLine) {
   EXPECT_EQ(Hud().txtScore->text, "1,234");
 }
 
-TEST_F(GameUITest, ShowsWhatThePlayerWantsToSee) {
+TEST_F(GameUITest, HudShowsPartsChosenInSettings) {
   struct Case {
     bool hud, length, duel;
     const char* shown;
@@ -68,7 +68,7 @@ TEST_F(GameUITest, ShowsWhatThePlayerWantsToSee) {
 }
 
 // The catalogue may give a song an endTime after the end of its music. The time bar must ignore the part without music.
-TEST_F(GameUITest, TheTimeBarShowsThePartThatIsPlayed) {
+TEST_F(GameUITest, TimeBarOnlyCoversPartThatIsPlayed) {
   MusicController& music = *MusicController::ins;
   Song& song = *music.currentSong;
   const float length = music.musicPlayer->GetLength();
@@ -82,27 +82,27 @@ TEST_F(GameUITest, TheTimeBarShowsThePartThatIsPlayed) {
   song.endTime = 0;
 }
 
-TEST_F(GameUITest, LinesThatWereHiddenComeBackToTheirPlaces) {
+TEST_F(GameUITest, HitLinesReturnToTheirPlacesAfterAnimations) {
   const float home = HitLines::ins->tTapArea->position.y;
   Hud().StartAnimation();
   EXPECT_FALSE(HitLines::ins->tTapArea->IsActive());
   Hud().EndAnimation();
   Wait(0.2);
-  Hud().StartAnimation();  // this animation is skipped at once
+  Hud().StartAnimation();  // the next line ends this animation at once
   Hud().EndAnimation();
   Wait(0.6);
   EXPECT_TRUE(HitLines::ins->tTapArea->IsActive());
   EXPECT_FLOAT_EQ(HitLines::ins->tTapArea->position.y, home);
 }
 
-TEST_F(GameUITest, AMisspeltLineBelowTheScoreKeepsNoSongFromBeginning) {
+TEST_F(GameUITest, InvalidInfoLineIsReplacedByDefault) {
   Hud().infoLine = "{song} {level}";
   Hud().UpdateScoreInfo();
   EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_EQ(Hud().textInfo->text.find("PIER | Low Tide"), 0u);
 }
 
-TEST_F(GameUITest, NewPlayersAndEarlyLosersReviveForNothing) {
+TEST_F(GameUITest, RevivalIsFreeForNewPlayersAndEarlyLosses) {
   struct Case {
     int launches;
     bool hasBeenUsed;
@@ -125,7 +125,7 @@ TEST_F(GameUITest, NewPlayersAndEarlyLosersReviveForNothing) {
 
 // A revival must stop the countdown of the panel that offers it. Otherwise the countdown would start an advertisement when
 // it runs out, and end the game that has just been revived.
-TEST_F(GameUITest, ARevivalStopsTheOffersCountDown) {
+TEST_F(GameUITest, RevivalStopsCountdownOfItsOffer) {
   dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::FULL;
   AdsManager::IsRewardedInterstitialAdReady();  // also loads the advertisement
   Frames(5);
@@ -140,7 +140,7 @@ TEST_F(GameUITest, ARevivalStopsTheOffersCountDown) {
   EXPECT_EQ(LevelController::ins->currentScore, 0);
 }
 
-TEST_F(GameUITest, WhoeverWatchesAnAdvertisementDoesNotGiveUp) {
+TEST_F(GameUITest, SkipIsIgnoredOnceRevivalAdIsRequested) {
   auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
   ads.mode = FakeAds::Mode::COLLECT;
   Hud().ShowReplayScreen();
@@ -153,7 +153,7 @@ TEST_F(GameUITest, WhoeverWatchesAnAdvertisementDoesNotGiveUp) {
 
 // During a long advertisement there is no button to press. The game must not take this for an error and show RescueScreen,
 // its emergency exit.
-TEST_F(GameUITest, ALongAdvertisementRevivesAsAShortOneDoes) {
+TEST_F(GameUITest, LongAdStillRevivesPlayer) {
   auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
   ads.mode = FakeAds::Mode::STAY;
   Hud().ShowReplayScreen();
@@ -165,7 +165,7 @@ TEST_F(GameUITest, ALongAdvertisementRevivesAsAShortOneDoes) {
   EXPECT_TRUE(FindShown("Pause"));
 }
 
-TEST_F(GameUITest, TheHousesOwnCardWaitsForThePlayer) {
+TEST_F(GameUITest, HouseAdStaysOpenUntilPlayerCollectsReward) {
   Hud().ShowReplayScreen();
   Hud().ShowAdsRewardToRevival();
   for (int i = 0; i < 3; ++i) {
@@ -179,7 +179,7 @@ TEST_F(GameUITest, TheHousesOwnCardWaitsForThePlayer) {
   EXPECT_TRUE(MusicController::ins->isSongRunning);
 }
 
-TEST_F(GameUITest, NoSongBeginsBehindAnAdvertisement) {
+TEST_F(GameUITest, SongDoesNotStartBehindAd) {
   auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
   ads.mode = FakeAds::Mode::STAY;
   AppOpenAdsManager::Instance()->AppOpen_LoadAds([] { AppOpenAdsManager::Instance()->AppOpen_ShowAdIfAvailable(false); });
@@ -193,7 +193,7 @@ TEST_F(GameUITest, NoSongBeginsBehindAnAdvertisement) {
 
 // When a player returns to the game, an advertisement may cover the offer of a revival. The offer must not run out behind
 // it.
-TEST_F(GameUITest, TheOfferOfARevivalWaitsBehindAnAdvertisementThatGreetsWhoeverComesBack) {
+TEST_F(GameUITest, RevivalOfferWaitsBehindAdShownOnReturn) {
   auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
   ads.mode = FakeAds::Mode::STAY;
   GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
@@ -212,7 +212,7 @@ TEST_F(GameUITest, TheOfferOfARevivalWaitsBehindAnAdvertisementThatGreetsWhoever
   EXPECT_FALSE(Hud().gGameOver->IsActive());
 }
 
-TEST_F(GameUITest, WhoeverPausesWhileTheSongWaitsForAnAdvertisementComesBackToThatPause) {
+TEST_F(GameUITest, PlayersPauseOutlastsAdShownOnReturn) {
   auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
   ads.mode = FakeAds::Mode::STAY;
   GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
@@ -228,7 +228,7 @@ TEST_F(GameUITest, WhoeverPausesWhileTheSongWaitsForAnAdvertisementComesBackToTh
   EXPECT_FALSE(MusicController::ins->isSongRunning);
 }
 
-TEST_F(GameUITest, OnlyTheFirstWayOutOfAPanelCounts) {
+TEST_F(GameUITest, OnlyFirstExitButtonOfPanelCounts) {
   Hud().ShowGameOverScreen(nullptr);
   EXPECT_TRUE(Hud().BeginToLeave());
   EXPECT_FALSE(Hud().BeginToLeave());

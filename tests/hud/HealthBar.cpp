@@ -7,7 +7,7 @@
 
 namespace {
 
-TEST(HealthBar, KeepsHealthWithinItsEndsAndTellsOfEveryDeath) {
+TEST(HealthBar, HealthStaysInRangeAndRaisesOnDieAtZero) {
   struct Case {
     const char* what;
     float health;
@@ -16,14 +16,14 @@ TEST(HealthBar, KeepsHealthWithinItsEndsAndTellsOfEveryDeath) {
     int deaths;
   };
   const Case CASES[] = {{"a hit", 15, [](HealthBar& bar) { bar.Increase(1); }, 16, 0},
-                        {"a hit at the most", 30, [](HealthBar& bar) { bar.Increase(1); }, 30, 0},
+                        {"a hit at full health", 30, [](HealthBar& bar) { bar.Increase(1); }, 30, 0},
                         {"a miss", 15, [](HealthBar& bar) { bar.Decrease(1); }, 13, 0},
                         {"the last miss", 1, [](HealthBar& bar) { bar.Decrease(1); }, 0, 1},
-                        {"one after it", 0, [](HealthBar& bar) { bar.Decrease(1); }, 0, 1},
-                        {"the opponent stops at the floor", 6, [](HealthBar& bar) { bar.Decrease(1, 5); }, 5, 0},
-                        {"... and lifts nobody up to it", 3, [](HealthBar& bar) { bar.Decrease(1, 5); }, 3, 0},
-                        {"a value below nothing is no death", 9, [](HealthBar& bar) { bar.SetPlayerHealth(-4); }, 0, 0},
-                        {"full again", 9, [](HealthBar& bar) { bar.RefillFull(); }, 30, 0}};
+                        {"a miss without health", 0, [](HealthBar& bar) { bar.Decrease(1); }, 0, 1},
+                        {"damage stops at the minimum", 6, [](HealthBar& bar) { bar.Decrease(1, 5); }, 5, 0},
+                        {"damage below the minimum", 3, [](HealthBar& bar) { bar.Decrease(1, 5); }, 3, 0},
+                        {"a negative value", 9, [](HealthBar& bar) { bar.SetPlayerHealth(-4); }, 0, 0},
+                        {"a refill", 9, [](HealthBar& bar) { bar.RefillFull(); }, 30, 0}};
   for (const Case& change : CASES) {
     CharacterTestHealthBar bar;
     int deaths = 0;
@@ -36,7 +36,7 @@ TEST(HealthBar, KeepsHealthWithinItsEndsAndTellsOfEveryDeath) {
   }
 }
 
-TEST(HealthBar, StartsHalfFullOfWhatTheStageAndTheBoostAllow) {
+TEST(HealthBar, StartsHalfFullWithMaximumOfStageAndBoost) {
   CharacterTestHealthBar bar;
   MapData map;
   bar.Reset(map);
@@ -57,7 +57,7 @@ struct HealthBarTest : SongTest {
   }
 };
 
-TEST_F(HealthBarTest, TheOneWhoLosesPullsAFace) {
+TEST_F(HealthBarTest, LosingSingerGetsSadIcon) {
   EXPECT_EQ(Faces(7.5f), "chars/gull/icon chars/otter/icon-die");
   EXPECT_EQ(Faces(7.6f), "chars/gull/icon chars/otter/icon");
   EXPECT_EQ(Faces(22.4f), "chars/gull/icon chars/otter/icon");
@@ -68,7 +68,7 @@ TEST_F(HealthBarTest, TheOneWhoLosesPullsAFace) {
   EXPECT_EQ(HealthBar::ins->txtHealth->text, "22.5");
 }
 
-TEST_F(HealthBarTest, NobodyLeansWhileTheSongIsCountedIn) {
+TEST_F(HealthBarTest, IconsDoNotTiltDuringCountIn) {
   const SceneObject& faces = *HealthBar::ins->myIcon->Object().Parent();
   while (!GameController::THIS->isPlaying()) {
     Wait(0.1);

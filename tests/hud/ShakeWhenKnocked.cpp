@@ -5,7 +5,7 @@ namespace {
 
 class ShakeWhenKnockedTest : public TestGame {};
 
-TEST_F(ShakeWhenKnockedTest, JumpsAtEachKnockAndHangsAsBeforeAfterwards) {
+TEST_F(ShakeWhenKnockedTest, JumpsAtEachKnockAndReturnsToItsPlace) {
   SceneObject& bar = Build(R"({"position": [3, -112], "ShakeWhenKnocked": {}})");
   KnockTrigger knock;
   Frames(1);

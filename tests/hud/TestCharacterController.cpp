@@ -17,7 +17,7 @@ struct Singer : Character {
 
 class TestCharacterControllerTest : public TestGame {};
 
-TEST_F(TestCharacterControllerTest, KeysDriveTheSinger) {
+TEST_F(TestCharacterControllerTest, KeysPlayPosesOfSinger) {
   SceneObject& scene = Build("{}");
   auto& singer = scene.Add<Singer>();
   scene.Add<TestCharacterController>();
@@ -44,7 +44,7 @@ TEST_F(TestCharacterControllerTest, KeysDriveTheSinger) {
   EXPECT_EQ(singer.heard, "miss2 ");
 }
 
-TEST_F(TestCharacterControllerTest, WithoutASingerNothingHappens) {
+TEST_F(TestCharacterControllerTest, KeysDoNothingWithoutSinger) {
   Build(R"({"TestCharacterController": {}})");
   game->input.PressKey("Left");
   Frames(2);

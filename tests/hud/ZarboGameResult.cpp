@@ -25,7 +25,7 @@ struct ResultTest : SongTest {
   }
 };
 
-TEST_F(ResultTest, TellsHowItWent) {
+TEST_F(ResultTest, ShowsAccuracyHitsScoreAndHighScore) {
   Tally& tally = *Tally::ins;
   tally.perfectCount = 20;
   tally.goodCount = 10;
@@ -48,7 +48,7 @@ TEST_F(ResultTest, TellsHowItWent) {
   EXPECT_EQ(Result().curtainCall->headline->text, "DRY FEET!");
 }
 
-TEST_F(ResultTest, TheStageStaysBehindThePanelWhenTheScreenIsTurned) {
+TEST_F(ResultTest, StageStaysBehindPanelAfterRotation) {
   const auto heightAtEdge = [&] {
     const glm::vec2 edge = ToScreen(*Result().curtainCall->edge) * glm::vec4(0, 0, 0, 1);
     return StageCamera::ins->mainCamera->ToWorld(edge).y;
@@ -61,7 +61,7 @@ TEST_F(ResultTest, TheStageStaysBehindThePanelWhenTheScreenIsTurned) {
   EXPECT_NEAR(heightAtEdge(), before, 0.01);
 }
 
-TEST_F(ResultTest, TheTallestHatIsSeenAsAWhole) {
+TEST_F(ResultTest, HatOfTallestSingerFitsScreen) {
   game->preferences.SetText("InUseCharacter", "heron");
   Begin(GameMode::FreePlay, "low-tide");
   Tally::ins->missCount = 40;  // after so many misses, the singer only bobs
@@ -70,7 +70,7 @@ TEST_F(ResultTest, TheTallestHatIsSeenAsAWhole) {
   EXPECT_LT(game->world.FindObject("Hat")->Need<SpriteRenderer>().WorldBounds().most.y, settings.height);
 }
 
-TEST_F(ResultTest, AScoreIsNewOnlyWhenItBeatsAllOthers) {
+TEST_F(ResultTest, OnlyHigherScoreIsNewHighScore) {
   const std::pair<int, const char*> CASES[] = {{20, "NEW HIGH SCORE  ·  TOP 1% PLAYER"},
                                                {20, "High score: 20  ·  Top 1% player"},
                                                {21, "NEW HIGH SCORE  ·  TOP 1% PLAYER"}};
@@ -87,17 +87,18 @@ TEST_F(ResultTest, AScoreIsNewOnlyWhenItBeatsAllOthers) {
   }
 }
 
-TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {
+TEST_F(ResultTest, ButtonsDependOnModeAndLockedSongs) {
   struct Case {
     const char* what;
     GameMode mode;
     const char *song, *unlocked, *buttons;
   };
-  const Case CASES[] = {{"both locked", GameMode::FreePlay, "low-tide", "", "Home UnlockAndNext UnlockAndReplay "},
-                        {"this one is ours", GameMode::FreePlay, "low-tide", "low-tide", "Home UnlockAndNext Replay "},
-                        {"the next one as well", GameMode::FreePlay, "low-tide", "foghorn", "Home Next Replay "},
-                        {"a closed week is not for sale", GameMode::FreePlay, "foghorn", "", "Home Next Replay "},
-                        {"a story goes on", GameMode::StoryMode, "low-tide", "", "Next "}};
+  const Case CASES[] = {
+      {"both locked", GameMode::FreePlay, "low-tide", "", "Home UnlockAndNext UnlockAndReplay "},
+      {"only the next one locked", GameMode::FreePlay, "low-tide", "low-tide", "Home UnlockAndNext Replay "},
+      {"both unlocked", GameMode::FreePlay, "low-tide", "foghorn", "Home Next Replay "},
+      {"next week not released", GameMode::FreePlay, "foghorn", "", "Home Next Replay "},
+      {"story", GameMode::StoryMode, "low-tide", "", "Next "}};
   GameConstants::MAX_WEEK_IN_GAME = 0;
   for (const Case& won : CASES) {
     if (*won.unlocked) GameStatic::setSongStatus(won.unlocked, 1);
@@ -108,7 +109,7 @@ TEST_F(ResultTest, OffersTheWaysOnThatThereAre) {
   }
 }
 
-TEST_F(ResultTest, EachAdvertisementCountsAndBuysOnePlay) {
+TEST_F(ResultTest, EachAdPaysForOnePlayAndCountsTowardsUnlock) {
   const Song& song = *LevelController::ins->GetCurrentSong();
   GameStatic::setTotalNumberSongUnlock(5);  // so that the next song costs three advertisements
   dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::COLLECT;
@@ -123,7 +124,7 @@ TEST_F(ResultTest, EachAdvertisementCountsAndBuysOnePlay) {
   EXPECT_FALSE(Hud().BeginToLeave()) << "the song begins again";
 }
 
-TEST_F(ResultTest, NobodyIsAskedForAReviewInTheirFirstWeek) {
+TEST_F(ResultTest, NoReviewIsRequestedInFirstWeek) {
   const auto& review = dynamic_cast<FakeReview&>(*game->platform.review);
   const std::pair<const char*, int> CASES[] = {{"low-tide", 0}, {"salt-and-ice", 1}, {"silver-scales", 2}};
   for (const auto& [song, asked] : CASES) {
@@ -134,7 +135,7 @@ TEST_F(ResultTest, NobodyIsAskedForAReviewInTheirFirstWeek) {
   }
 }
 
-TEST_F(ResultTest, ASongWithNothingLeftToPayIsOpen) {
+TEST_F(ResultTest, SongWithoutPriceIsUnlocked) {
   Song song;
   song.id = "free";
   EXPECT_FALSE(SongPrice::IsUnlocked(song));
@@ -142,7 +143,7 @@ TEST_F(ResultTest, ASongWithNothingLeftToPayIsOpen) {
   EXPECT_TRUE(SongPrice::IsUnlocked(song));
   song.unlock = false;
   song.IsOnline = true;
-  EXPECT_TRUE(SongPrice::IsUnlocked(song)) << "online, for no advertisement";
+  EXPECT_TRUE(SongPrice::IsUnlocked(song)) << "it is an online song that costs 0 advertisements";
 }
 
 }  // namespace

@@ -62,7 +62,7 @@ class EventControllerTest : public SessionTest {
 const char* const THREE_WEEKS =
     R"({"index": 0, "weekName": "One", "hardMode": "easy"}, {"index": 1, "hardMode": "hard"}, {"index": 2})";
 
-TEST_F(EventControllerTest, RowsSayHowFarThePlayerHasCome) {
+TEST_F(EventControllerTest, RowsShowPlayersProgressInEvent) {
   WriteEvent("x0 y1 z2", THREE_WEEKS);
   const struct {
     int unlocked;
@@ -86,7 +86,7 @@ TEST_F(EventControllerTest, RowsSayHowFarThePlayerHasCome) {
   }
 }
 
-TEST_F(EventControllerTest, ARewardComesBeforeTheNextWeekAndIsGivenOnce) {
+TEST_F(EventControllerTest, RewardIsGivenOnceBeforeNextWeek) {
   WriteEvent("x0 y1 z2", THREE_WEEKS);
   game->preferences.SetInt("Faircurrent-week-unlock", 1);
   EventController& screen = Open();
@@ -101,7 +101,7 @@ TEST_F(EventControllerTest, ARewardComesBeforeTheNextWeekAndIsGivenOnce) {
   EXPECT_EQ(game->scenes.Name(), "Fair");
 }
 
-TEST_F(EventControllerTest, AfterTheLastWeekItBeginsAnew) {
+TEST_F(EventControllerTest, EventRestartsAfterLastWeek) {
   WriteEvent("x0", R"({"index": 0, "hardMode": "hard"})");  // the event has a single week, so its list can't scroll
   game->preferences.SetInt("Faircurrent-week-unlock", 1);
   game->preferences.SetInt("Fair_reward_0", 1);
@@ -114,7 +114,7 @@ TEST_F(EventControllerTest, AfterTheLastWeekItBeginsAnew) {
   EXPECT_EQ(Session().gameDifficultMode, Difficulty::hard);
 }
 
-TEST_F(EventControllerTest, TheStoryKeepsItsOwnDifficulty) {
+TEST_F(EventControllerTest, LeavingEventRestoresDifficultyOfStory) {
   WriteEvent("x0", R"({"index": 0, "hardMode": "hard"})");
   Session().gameMode = GameMode::StoryMode;
   Session().gameDifficultMode = Difficulty::easy;
@@ -129,7 +129,7 @@ TEST_F(EventControllerTest, TheStoryKeepsItsOwnDifficulty) {
   EXPECT_EQ(game->scenes.Name(), "ModeSelect2");
 }
 
-TEST_F(EventControllerTest, WithoutAnEventItLeadsBack) {
+TEST_F(EventControllerTest, MissingEventLeadsBackToModeSelection) {
   Build(R"({"EventController": {}})");
   Wait(3);
   EXPECT_THAT(TakeErrors(), ElementsAre("Event data null error"));

@@ -36,7 +36,7 @@ class HomeTest : public SessionTest {
   FakeAds& Ads() { return dynamic_cast<FakeAds&>(*game->platform.ads); }
 };
 
-TEST_F(HomeTest, OnlyTheVeryFirstTapLeadsStraightIntoASong) {
+TEST_F(HomeTest, OnlyFirstLaunchLeadsStraightIntoSong) {
   const struct {
     int launchesBefore, straight;
     const char* next;
@@ -50,11 +50,12 @@ TEST_F(HomeTest, OnlyTheVeryFirstTapLeadsStraightIntoASong) {
     EXPECT_EQ(PlayerStats::GetNumberTimePlayGame(), expected.launchesBefore + 1);
     OpenHome();
     EXPECT_EQ(Enter(), "ModeSelect2");
-    EXPECT_EQ(PlayerStats::GetNumberTimePlayGame(), expected.launchesBefore + 1) << "coming back is no launch";
+    EXPECT_EQ(PlayerStats::GetNumberTimePlayGame(), expected.launchesBefore + 1)
+        << "a return to the home screen is not a launch";
   }
 }
 
-TEST_F(HomeTest, TheGreetingIsWaitedForButNotForLong) {
+TEST_F(HomeTest, HomeScreenWaitsBrieflyForAppOpenAd) {
   EXPECT_GT(OpenHome(), 3) << "one second for the stage, two for an advertisement that does not come";
   EXPECT_LT(OpenHome(), 0.5);
   PlayerStats::OnLaunch();

@@ -29,7 +29,7 @@ class ModeLockerTest : public SessionTest {
   }
 };
 
-TEST_F(ModeLockerTest, ModesOpenWithTheStory) {
+TEST_F(ModeLockerTest, ModesUnlockWithStoryProgress) {
   const struct {
     const char* locker;
     int unlockedWeek;
@@ -47,7 +47,7 @@ TEST_F(ModeLockerTest, ModesOpenWithTheStory) {
     EXPECT_EQ(Press(expected.locker, expected.unlockedWeek), expected.says) << expected.locker;
 }
 
-TEST_F(ModeLockerTest, NoModeWaitsForAWeekThatTheStoryLeavesOut) {
+TEST_F(ModeLockerTest, WeekWithoutStorySongsLocksNoMode) {
   for (const int index : {2, 3}) Session().songData->listSong[index]->isFreePlayOnly = true;
   Session().SetGameMode(GameMode::StoryMode);
   GameConstants::TWO_BOPPEL_MODE_UNLOCK_WEEK = 1;
@@ -55,7 +55,7 @@ TEST_F(ModeLockerTest, NoModeWaitsForAWeekThatTheStoryLeavesOut) {
 }
 
 // The button must appear when the first remote values arrive, even if the screen is already open.
-TEST_F(ModeLockerTest, AButtonAppearsWhenItsModeIsSwitchedOn) {
+TEST_F(ModeLockerTest, ModeButtonAppearsWhenRemoteValueEnablesIt) {
   WriteContent("remote-values.json", R"({"OTWOBP": 1, "OSKIPBALL": 0})");
   Restart();
   Build(R"({"RemoteConfig": {}})");
@@ -68,10 +68,10 @@ TEST_F(ModeLockerTest, AButtonAppearsWhenItsModeIsSwitchedOn) {
   Frames(3);
   EXPECT_TRUE(duel.IsActive());
   EXPECT_FALSE(hopping.IsActive());
-  EXPECT_TRUE(other.IsActive()) << "nobody has said anything";
+  EXPECT_TRUE(other.IsActive()) << "buttons without a remote value are shown";
 }
 
-TEST_F(ModeLockerTest, ALockSaysWhyItIsThereAlsoWhenTheRulesHaveChangedSince) {
+TEST_F(ModeLockerTest, LockKeepsItsMessageWhenUnlockWeekChanges) {
   EXPECT_EQ(Press("ChallengeModeLocker", 0, [] { GameConstants::CHALLENGE_MODE_UNLOCK_WEEK = -1; }),
             "Clear S0 in STORY MODE to unlock.");
 }

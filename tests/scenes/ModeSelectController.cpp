@@ -32,8 +32,8 @@ class ModeSelectTest : public SessionTest {
     WriteContent("resources/Toast.json", R"({"Toast": {}, "Text": {}})");
     WriteContent("resources/weekselect/Default.json", R"({"active": false, "WeekSelectItem": {"listTrack": ["1", "2"]},
         "children": [{"name": "1", "Text": {}}, {"name": "2", "Text": {}}]})");
-    // Gives each song its week from the catalogue again, so that week 1 has no songs. The session had renumbered the weeks
-    // to close this gap.
+    // The session renumbers the weeks, so that there are no gaps. This restores the numbers of the catalogue, so that week
+    // 1 has no songs.
     for (const SongPtr& song : Session().listSong) {
       song->week = song->authoredWeek.value_or(song->week);
       song->songName = song->id;
@@ -73,7 +73,7 @@ class ModeSelectTest : public SessionTest {
   SceneObject* screen = nullptr;
 };
 
-TEST_F(ModeSelectTest, TheMenuIsSeenUntilTheWeeksAre) {
+TEST_F(ModeSelectTest, MenuIsVisibleUntilWeeksAreLoaded) {
   SceneObject& menu = *screen->Child("Menu");
   Modes().OnClickStoryMode();
   Frames(1);
@@ -85,10 +85,10 @@ TEST_F(ModeSelectTest, TheMenuIsSeenUntilTheWeeksAre) {
   menu.Show();
   Modes().OnClickStoryMode();
   Frames(1);
-  EXPECT_FALSE(menu.IsActive()) << "they are there already";
+  EXPECT_FALSE(menu.IsActive()) << "the weeks are already loaded";
 }
 
-TEST_F(ModeSelectTest, WeeksGoRoundPastThoseWithoutSongs) {
+TEST_F(ModeSelectTest, PagingSkipsEmptyWeeksAndWrapsAround) {
   OpenWeeks(2);
   EXPECT_FALSE(SceneLoading::Instance()->bg->IsActive());
   const char* ROUND[] = {"S2 c", "S3 d locked", "S0 a b", "S2 c"};
@@ -105,10 +105,10 @@ TEST_F(ModeSelectTest, WeeksGoRoundPastThoseWithoutSongs) {
   Session().GetSong("a")->hasNoteUpMode = false;
   Weeks().Object().Hide();
   Modes().OnClickStoryModeNoteUp();
-  EXPECT_EQ(Shown(), "S0 b") << "the other story leaves songs out";
+  EXPECT_EQ(Shown(), "S0 b") << "songs without rising notes are left out";
 }
 
-TEST_F(ModeSelectTest, AfterTheSongsComeWeeksThatLeadToOtherGames) {
+TEST_F(ModeSelectTest, BannersForOtherGamesFollowLastWeek) {
   Weeks().bannerAds =
       Build(R"({"name": "Poster", "active": false, "BannerAds": {"text": "."}, "Text": {}})").Need<BannerAds>();
   OpenWeeks(0);
@@ -119,23 +119,23 @@ TEST_F(ModeSelectTest, AfterTheSongsComeWeeksThatLeadToOtherGames) {
   EXPECT_FALSE(Weeks().gStartGame->IsActive());
   Modes().OnClickStartStoryMode();
   Wait(1.5);
-  EXPECT_EQ(game->scenes.Name(), "") << "there is nothing to play";
+  EXPECT_EQ(game->scenes.Name(), "") << "a banner has no songs to play";
   Weeks().NextWeek();
   EXPECT_EQ(Shown(), "S0 a b");
   EXPECT_FALSE(Weeks().bannerAds->Object().IsActive());
 }
 
-TEST_F(ModeSelectTest, APlayerWhoHasSeenItAllBeginsWithTheLastWeek) {
+TEST_F(ModeSelectTest, FinishedStoryOpensAtLastWeek) {
   OpenWeeks(9);
   EXPECT_EQ(Shown(), "S3 d");
 }
 
-TEST_F(ModeSelectTest, AWeekStartsWithItsFirstSongAndTheChosenDifficulty) {
+TEST_F(ModeSelectTest, WeekStartsWithFirstSongAtChosenDifficulty) {
   OpenWeeks(2);
   Weeks().NextWeek();
   Modes().OnClickStartStoryMode();
   Wait(1.5);
-  EXPECT_EQ(game->scenes.Name(), "") << "it is locked";
+  EXPECT_EQ(game->scenes.Name(), "") << "the week is locked";
   Weeks().PrevWeek();
   Modes().selectMode->NextMode();
   Modes().OnClickStartStoryMode();
@@ -148,7 +148,7 @@ TEST_F(ModeSelectTest, AWeekStartsWithItsFirstSongAndTheChosenDifficulty) {
   EXPECT_FALSE(Session().IsTryWeek());
 }
 
-TEST_F(ModeSelectTest, WhereANetworkIsNeededAWeekWaitsForIt) {
+TEST_F(ModeSelectTest, WeekDoesNotStartWithoutRequiredNetwork) {
   WriteContent("resources/Servers.asset.json", R"({"Servers": {"checkNetworkURL": "https://any.test"}})");
   Build(R"({"NetworkConnectionStatus": {}})");
   NetworkConnectionStatus::isNeededToPlay = true;
@@ -163,7 +163,7 @@ TEST_F(ModeSelectTest, WhereANetworkIsNeededAWeekWaitsForIt) {
   EXPECT_EQ(game->scenes.Name(), "Game");
 }
 
-TEST_F(ModeSelectTest, ALockedWeekCanBeTriedForAnAdvertisement) {
+TEST_F(ModeSelectTest, LockedWeekCanBePlayedAfterAd) {
   auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
   OpenWeeks(2);
   Weeks().NextWeek();
@@ -184,7 +184,7 @@ TEST_F(ModeSelectTest, ALockedWeekCanBeTriedForAnAdvertisement) {
               Contains(Pair("design", Contains(Pair("id", "WeekSelect:TryWeek:3")))));
 }
 
-TEST_F(ModeSelectTest, ThreeDifficultiesGoRound) {
+TEST_F(ModeSelectTest, DifficultySelectionWrapsAround) {
   SelectMode& mode = *Modes().selectMode;
   std::string round;
   for (int i = 0; i < 4; ++i, mode.NextMode())
@@ -198,7 +198,7 @@ TEST_F(ModeSelectTest, ThreeDifficultiesGoRound) {
 }
 
 // If a mode's scene is missing, players can still choose another mode.
-TEST_F(ModeSelectTest, AModeWithoutASceneDoesNotEndThePlay) {
+TEST_F(ModeSelectTest, MissingModeSceneReturnsToMenu) {
   Modes().OnClickFreePlaySkipball();
   Wait(1.5);
   EXPECT_THAT(TakeErrors(), Contains(HasSubstr("LevelSelectSkipball")));
@@ -208,7 +208,7 @@ TEST_F(ModeSelectTest, AModeWithoutASceneDoesNotEndThePlay) {
   EXPECT_EQ(game->scenes.Name(), "LevelSelect2");
 }
 
-TEST_F(ModeSelectTest, NorDoesASongWithoutAScene) {
+TEST_F(ModeSelectTest, MissingSongSceneReturnsToMenu) {
   Modes().OnClickStoryModeNoteUp();
   Wait(0.5);
   Modes().OnClickStartStoryMode();
@@ -220,7 +220,7 @@ TEST_F(ModeSelectTest, NorDoesASongWithoutAScene) {
   EXPECT_EQ(game->scenes.Name(), "Home");
 }
 
-TEST_F(ModeSelectTest, APackThatDoesNotArriveIsToldOnAFreshScreen) {
+TEST_F(ModeSelectTest, FailedPackDownloadShowsMessageAfterReload) {
   WriteContent("scenes/ModeSelect2.json",
                R"({"ModeSelectController": {"selectMode": "."}, "SelectMode": {}, "ToastHolder": {},
                                               "Canvas": {}})");
@@ -232,11 +232,11 @@ TEST_F(ModeSelectTest, APackThatDoesNotArriveIsToldOnAFreshScreen) {
   Wait(2);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Couldn't load pack w0")));
   EXPECT_EQ(game->world.Find<Toast>()->Object().Get<Text>()->text, "Load asset fail, please try again!");
-  EXPECT_EQ(game->world.Find<SelectMode>()->currentDifficultMode, Difficulty::hard) << "as it was chosen";
+  EXPECT_EQ(game->world.Find<SelectMode>()->currentDifficultMode, Difficulty::hard) << "the player's choice is kept";
   EXPECT_FALSE(SceneLoading::Instance()->bg->IsActive());
 }
 
-TEST_F(ModeSelectTest, WhoeverTriedACharacterComesBackToTheStory) {
+TEST_F(ModeSelectTest, LeavingCharacterTestRestoresStoryMode) {
   Session().songDataCharacterTest = game->resources.Make<SongData>();
   Session().characterConfig = game->resources.Make<CharacterConfig>();
   auto& selection = Build(R"({"SelectCharacterController": {}})").Need<SelectCharacterController>();

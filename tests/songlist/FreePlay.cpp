@@ -67,14 +67,14 @@ class FreePlayTest : public TestGame {
   }
 };
 
-TEST_F(FreePlayTest, EachTabAndEachSearchShowsItsSongs) {
+TEST_F(FreePlayTest, TabsAndSearchShowTheirSongs) {
   for (const char* song : {"low-tide", "foghorn", "s2"}) GameStatic::setSongStatus(song, 1);
   for (const char* song : {"s12", "s3"}) GameStatic::setFavoriteSong(song, true);
   Open();
   using Controller = ListSongController;
   for (const int tab : {Controller::SEARCH_SONGS, Controller::WEEK_SONGS}) {
     game->world.Find<FreePlayController>()->selectListSong(tab);
-    EXPECT_EQ(Rows(), "low-tide foghorn s2 | s3") << tab << " says neither which text nor which week";
+    EXPECT_EQ(Rows(), "low-tide foghorn s2 | s3") << tab << " needs a text or a week, so the list stays";
   }
   const struct {
     int tab;
@@ -100,7 +100,7 @@ TEST_F(FreePlayTest, EachTabAndEachSearchShowsItsSongs) {
   EXPECT_TRUE(Row("s3").unlockButton->IsActive());
 }
 
-TEST_F(FreePlayTest, TheTabsAreThoseOfTheModeThatOneEnters) {
+TEST_F(FreePlayTest, TabsBelongToModeOfList) {
   Session().listSong[35]->isFreePlayOnly = true;
   for (const SongPtr& song : Session().GetWeekSong(2)) song->week = 3;
   Session().UpdateListSong();
@@ -115,7 +115,7 @@ TEST_F(FreePlayTest, TheTabsAreThoseOfTheModeThatOneEnters) {
   EXPECT_THAT(List().listSongs, Contains(Session().GetSong("s35")));
 }
 
-TEST_F(FreePlayTest, OpensBeforeTheFirstLockedSongOrWhereItWasLeft) {
+TEST_F(FreePlayTest, ListOpensAtFirstLockedSongOrLastPosition) {
   const struct {
     int unlocked, first;
   } CASES[] = {{0, 0}, {3, 0}, {4, 1}, {20, 17}, {40, 0}};
@@ -140,7 +140,7 @@ TEST_F(FreePlayTest, OpensBeforeTheFirstLockedSongOrWhereItWasLeft) {
   EXPECT_EQ(Toast(), "New songs update!!!");
 }
 
-TEST_F(FreePlayTest, AnAdvertisementPaysForTheSongThatWasPressedInItsMode) {
+TEST_F(FreePlayTest, AdPaysForPressedSongInItsMode) {
   const struct {
     GameMode mode;
     const char *key, *event;
@@ -165,7 +165,7 @@ TEST_F(FreePlayTest, AnAdvertisementPaysForTheSongThatWasPressedInItsMode) {
   }
 }
 
-TEST_F(FreePlayTest, WhoeverSeesNoFilmPaysNothing) {
+TEST_F(FreePlayTest, SkippedOrFailedAdDoesNotCount) {
   Open();
   for (const auto& [mode, toast] :
        {std::pair(FakeAds::Mode::SKIP, ""), {FakeAds::Mode::FAIL, "No ads! Please try again later!"}}) {
@@ -179,7 +179,7 @@ TEST_F(FreePlayTest, WhoeverSeesNoFilmPaysNothing) {
   EXPECT_EQ(game->scenes.Name(), "LevelSelect2");
 }
 
-TEST_F(FreePlayTest, DevelopersPayWithoutFilms) {
+TEST_F(FreePlayTest, DevelopersUnlockSongsWithoutAds) {
   Ads().mode = FakeAds::Mode::FAIL;
   GameConstants::IS_TEST_MODE = true;
   Open();
@@ -187,13 +187,13 @@ TEST_F(FreePlayTest, DevelopersPayWithoutFilms) {
   Frames(1);
   GameConstants::IS_TEST_MODE = false;
   EXPECT_TRUE(Row("foghorn").unlockGroup->IsActive());
-  EXPECT_EQ(Row("s2").numAdsRemainText->text, "x3") << "the next one is dearer";
+  EXPECT_EQ(Row("s2").numAdsRemainText->text, "x3") << "each unlocked song raises the price of the others";
   GameStatic::unlockRandomSong();
   Wait(2);
-  EXPECT_EQ(game->scenes.Name(), "LevelSelect2") << "the last payment buys no play here";
+  EXPECT_EQ(game->scenes.Name(), "LevelSelect2") << "unlocking must not start the song";
 }
 
-TEST_F(FreePlayTest, DevelopersOpenAllSongsOfTheListAtOnce) {
+TEST_F(FreePlayTest, DebugListUnlocksAllSongsOfOpenList) {
   DebugList::UnlockAllSongs();
   EXPECT_FALSE(GameStatic::isSongUnlock("low-tide")) << "no list is open";
   for (const char* list : {"LevelSelect2", "LevelSelectShottingGame"}) {
@@ -201,13 +201,13 @@ TEST_F(FreePlayTest, DevelopersOpenAllSongsOfTheListAtOnce) {
     Open(list);
     DebugList::UnlockAllSongs();
     Frames(1);
-    EXPECT_EQ(Rows(), "low-tide foghorn s2 s3 s4") << "without a notice about closed ones";
+    EXPECT_EQ(Rows(), "low-tide foghorn s2 s3 s4") << "without the notice about locked songs";
     EXPECT_FALSE(Row("s3").unlockButton->IsActive());
     EXPECT_TRUE(SongPrice::IsUnlocked(*Session().GetSong("s39")));
   }
 }
 
-TEST_F(FreePlayTest, ARowStartsItsSongAsItWasSet) {
+TEST_F(FreePlayTest, RowStartsSongWithItsOptions) {
   GameStatic::setSongStatus("low-tide", 1);
   Open();
   SongUI& row = Row("low-tide");
@@ -229,7 +229,7 @@ TEST_F(FreePlayTest, ARowStartsItsSongAsItWasSet) {
   EXPECT_TRUE(Session().isSwapCharacter);
 }
 
-TEST_F(FreePlayTest, ARowForgetsWhatWasSetForTheSongBefore) {
+TEST_F(FreePlayTest, ReusedRowResetsOptionsOfPreviousSong) {
   Open();
   SongUI& row = Row("low-tide");
   row.selectMode->NextMode();
@@ -243,7 +243,7 @@ TEST_F(FreePlayTest, ARowForgetsWhatWasSetForTheSongBefore) {
   EXPECT_FALSE(row.selectGameNoteDirection->Object().IsActiveSelf());
 }
 
-TEST_F(FreePlayTest, ARowThatNothingFillsCanNotBePressed) {
+TEST_F(FreePlayTest, RowWithoutSongIsHidden) {
   Open();
   const SceneObject& row = Instantiate(Row("s2").Object(), Row("s2").Object().Parent());
   Frames(1);
@@ -251,7 +251,7 @@ TEST_F(FreePlayTest, ARowThatNothingFillsCanNotBePressed) {
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("undefined!!!")));
 }
 
-TEST_F(FreePlayTest, WithoutItsPackASongLeavesTheListAsItWas) {
+TEST_F(FreePlayTest, MissingPackLeavesListUnchanged) {
   Session().GetSong("low-tide")->isIncludeInBuild = false;
   Open();
   List().scroller->JumpTo(7);
@@ -261,12 +261,12 @@ TEST_F(FreePlayTest, WithoutItsPackASongLeavesTheListAsItWas) {
   Wait(2);
   EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_EQ(Toast(), "Load asset fail, please try again!");
-  EXPECT_GT(AudioManager2::Instance()->GetBgmTime(), 0) << "its music goes on";
+  EXPECT_GT(AudioManager2::Instance()->GetBgmTime(), 0) << "the music of the list plays again";
   EXPECT_EQ(List().scroller->FirstVisible(), 7);
   EXPECT_EQ(Session().gameMode, GameMode::FreePlay);
 }
 
-TEST_F(FreePlayTest, SongsThatWereWonAreShownOneAfterTheOther) {
+TEST_F(FreePlayTest, UnlockedSongsAreShownOneAfterAnother) {
   Open();
   auto& screen = *game->world.Find<FreePlayController>();
   SceneObject& panel = Build(R"({"active": false, "Text": {}, "SongUI": {"songNameTxt": "."}})");

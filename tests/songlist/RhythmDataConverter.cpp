@@ -61,7 +61,7 @@ class OwnSongTest : public TestGame {
   }
 };
 
-TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
+TEST_F(OwnSongTest, UnusableFileShowsMessageAndReturnsToList) {
   std::string noise;
   for (int i = 0; i < 300'000; ++i) noise += static_cast<char>(game->random.Range(0, 256));
   // Like an AIFF file with a soft sound, whose bytes often look like the beginning of an mp3.
@@ -75,19 +75,20 @@ TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
   const struct {
     const char* what;
     std::string file, word;
-  } CASES[] = {{"is not there", (folder / "gone.mp3").string(), "can't play"},
-               {"a folder", folder.string(), "can't play"},
-               {"empty", Write("empty.mp3", ""), "can't play"},
-               {"a text with a wrong name", Write("text.mp3", "Dear diary, today I sang."), "can't play"},
-               {"noise with a wrong name", Write("noise.mp3", noise), "can't play"},
-               {"a sound of another kind", Write("soft.aiff", soft), "can't play"},
-               {"a beginning alone", Write("cut.wav", wave.substr(0, 40)), "can't play"},
-               {"cut short", Write("cut.mp3", whole.substr(0, whole.size() / 3)), "too short"},
-               {"cut short, though it promises more", Write("half.wav", wave.substr(0, wave.size() / 3)), "too short"},
-               {"a jingle", Write("jingle.ogg", 5), "too short"},
-               {"an ogg without its end", Write("cut.ogg", ogg.substr(0, ogg.size() / 3)), "too short"},
-               {"silence", Write("silence.wav", 25, [](double) { return 0; }), "hears nothing"},
-               {"an evening", Write("evening.wav", 361), "too long"}};
+  } CASES[] = {
+      {"missing", (folder / "gone.mp3").string(), "can't play"},
+      {"a folder", folder.string(), "can't play"},
+      {"empty", Write("empty.mp3", ""), "can't play"},
+      {"a text with a wrong name", Write("text.mp3", "Dear diary, today I sang."), "can't play"},
+      {"noise with a wrong name", Write("noise.mp3", noise), "can't play"},
+      {"an AIFF file", Write("soft.aiff", soft), "can't play"},
+      {"only a header", Write("cut.wav", wave.substr(0, 40)), "can't play"},
+      {"cut short", Write("cut.mp3", whole.substr(0, whole.size() / 3)), "too short"},
+      {"cut short, with the header of a longer sound", Write("half.wav", wave.substr(0, wave.size() / 3)), "too short"},
+      {"a jingle", Write("jingle.ogg", 5), "too short"},
+      {"an ogg without its end", Write("cut.ogg", ogg.substr(0, ogg.size() / 3)), "too short"},
+      {"silence", Write("silence.wav", 25, [](double) { return 0; }), "hears nothing"},
+      {"more than six minutes", Write("evening.wav", 361), "too long"}};
   for (const auto& [what, file, word] : CASES) {
     Drop(file);
     EXPECT_FALSE(Converter().listening->IsActive() || IsChoosing()) << what;
@@ -97,7 +98,7 @@ TEST_F(OwnSongTest, WhatCannotBeSungEndsWithAWordAndTheList) {
 
 // The game recognizes a sound file by its content, not by its name. The song must still play if its file is deleted while
 // the player chooses a singer.
-TEST_F(OwnSongTest, WhatCanBeHeardCanBeSung) {
+TEST_F(OwnSongTest, AnyPlayableSoundFileBecomesSong) {
   const std::string wave = ReadFile(Write("whole.wav", 40)), mp3 = ReadFile(Write("whole.mp3", 40));
   const std::string karaoke = (folder / "without its singer.wav").string();
   WriteSound(karaoke, 40, Tune, [](double time) { return -Tune(time); });
@@ -118,7 +119,7 @@ TEST_F(OwnSongTest, WhatCanBeHeardCanBeSung) {
 
 // Opens a pipe to which nothing is ever written, like a drive that doesn't answer. The player must still be able to leave
 // the screen and the game.
-TEST_F(OwnSongTest, ADriveThatNeverAnswersHoldsNobody) {
+TEST_F(OwnSongTest, UnresponsiveDriveDoesNotBlockGame) {
   const std::string silent = (folder / "silent.mp3").string();
   ASSERT_EQ(mkfifo(silent.c_str(), 0600), 0);
   Drop(silent);
@@ -128,7 +129,7 @@ TEST_F(OwnSongTest, ADriveThatNeverAnswersHoldsNobody) {
   EXPECT_EQ(game->scenes.Name(), "Home");
 }
 
-TEST_F(OwnSongTest, ItsNameHasNoLettersThatCannotBeSeen) {
+TEST_F(OwnSongTest, TitleOmitsLettersMissingFromFonts) {
   const std::string song = ReadFile(Write("song.mp3", 20.5));
   const struct {
     const char *file, *name;
@@ -145,7 +146,7 @@ TEST_F(OwnSongTest, ItsNameHasNoLettersThatCannotBeSeen) {
 }
 
 // While the game handles one file, it ignores others. If the player goes back to the list, the file is dropped.
-TEST_F(OwnSongTest, OneFileAfterTheOther) {
+TEST_F(OwnSongTest, FilesAreIgnoredWhileAnotherIsHandled) {
   game->input.DropFile(Write("first_song.wav", 25));
   game->input.DropFile(Write("second.wav", 25));
   Wait(0.3);
@@ -153,7 +154,7 @@ TEST_F(OwnSongTest, OneFileAfterTheOther) {
   Wait(2);
   ASSERT_TRUE(IsChoosing());
   Drop(Write("third.wav", 25));
-  EXPECT_EQ(Converter().songName->text, "first song") << "a singer is being chosen for it";
+  EXPECT_EQ(Converter().songName->text, "first song") << "new files are ignored while a singer is chosen";
   GoBackToTheList();
   EXPECT_EQ(LevelController::ins->customSongData, nullptr);
   Drop(Write("fourth.wav", 25));

@@ -14,7 +14,7 @@ class CatalogueTest : public TestGame {
   CatalogueTest() : TestGame(true) {}
 };
 
-TEST_F(CatalogueTest, EverySongHasItsChartsEventsAndCharacters) {
+TEST_F(CatalogueTest, AllChartsEventsAndCharacterSongsAreValid) {
   ASSERT_TRUE(game->resources.Load<SongData>("SongData"));
   EXPECT_THAT(TakeErrors(), IsEmpty());
   Build(R"({"LevelController": {"songData": "SongData"}})");

@@ -65,7 +65,7 @@ TEST_F(LevelChartTest, ReadsLongAndShortNamesAlike) {
   }
 }
 
-TEST_F(LevelChartTest, ForgivesHowValuesAreWritten) {
+TEST_F(LevelChartTest, ConvertsValuesOfOtherTypes) {
   const std::pair<const char*, int> NUMBERS[] = {{R"("3")", 3}, {"2.9", 2},         {"-2.9", -2},      {"null", 0},
                                                  {R"("x")", 0}, {"1e300", INT_MAX}, {R"("2.5e1")", 25}};
   for (const auto& [text, value] : NUMBERS)
@@ -80,7 +80,7 @@ TEST_F(LevelChartTest, ForgivesHowValuesAreWritten) {
   EXPECT_EQ(Read(R"({"score_star_1": 5})").scoreStar2, 0);
 }
 
-TEST_F(LevelChartTest, TheFirstSourceThatCanBeReadWins) {
+TEST_F(LevelChartTest, FirstReadableChartIsUsed) {
   const auto chartOf = [](const char* name) {
     return fmt::format(R"({{"songName": "{}", "track_1": [{{"notes": [[{{"mustHitSection": true}}]]}}]}})", name);
   };
@@ -106,7 +106,7 @@ TEST_F(LevelChartTest, TheFirstSourceThatCanBeReadWins) {
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("the stage's chart of song"), HasSubstr("nowhere")));
 }
 
-TEST_F(LevelChartTest, DamageIsSaidAndTheNextSourceUsed) {
+TEST_F(LevelChartTest, DamagedChartIsLoggedAndNextOneUsed) {
   WriteChart("Level/song", R"({"songName": "packaged"})");
   const std::string deep(100000, '[');
   const std::string DAMAGED[] = {"",

@@ -8,7 +8,7 @@ namespace {
 
 class NoteMappingDataTest : public TestGame {};
 
-TEST_F(NoteMappingDataTest, TheFirstLineThatFitsCountsAndLaterOnesOfTheSongComeFirst) {
+TEST_F(NoteMappingDataTest, FirstMatchIsUsedAndRuntimeEntriesComeFirst) {
   NoteMappingData data, added;
   data.list = {{.id = 1, .mappingId = 10, .tag = "x", .noteType = 2}, {.id = -2, .mappingId = 20, .tag = "x"}};
   const auto mapped = [&](int id, const char* tag, bool isPlayer) {
@@ -25,7 +25,7 @@ TEST_F(NoteMappingDataTest, TheFirstLineThatFitsCountsAndLaterOnesOfTheSongComeF
   EXPECT_EQ(mapped(1, "x", false), 30);
 }
 
-TEST_F(NoteMappingDataTest, LongNotesHaveATemplateOfTheirOwnUnlessShortOnesDo) {
+TEST_F(NoteMappingDataTest, LongNotesUseLongTemplateUnlessShortNoteOnly) {
   WriteContent("resources/notes/bell.json", "{}");
   WriteContent("resources/notes/bell-long.json", "{}");
   WriteContent("resources/Map.asset.json", R"({"NoteMappingData": {"listNoteTemplate": [

@@ -8,7 +8,7 @@ namespace {
 
 class SongTest : public SessionTest {};
 
-TEST_F(SongTest, ItsFilesBearItsFileIdOrItsOwn) {
+TEST_F(SongTest, FilesAreNamedAfterFileIdOrElseId) {
   const struct {
     const char* fileId;
     bool hasVocal;
@@ -21,7 +21,7 @@ TEST_F(SongTest, ItsFilesBearItsFileIdOrItsOwn) {
   }
 }
 
-TEST_F(SongTest, IsFoundWithoutAccentsByNameAndThenBySinger) {
+TEST_F(SongTest, SearchIgnoresAccentsAndListsNamesFirst) {
   SongData data;
   data.AddSong("Đêm Đông", "", "GULL", "night");
   data.AddSong("Low Tide", "", "Dem Choir", "tide");

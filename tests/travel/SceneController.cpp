@@ -18,16 +18,16 @@ struct SceneControllerTest : SessionTest {
   SceneController& Controller() { return *game->world.Find<SceneController>(); }
 };
 
-TEST_F(SceneControllerTest, OfTwoHastyTapsTheFirstCounts) {
+TEST_F(SceneControllerTest, SecondSceneChangeIsIgnoredDuringFirst) {
   Controller().LoadScene("Second");
   Controller().LoadScene("Third");
   Wait(0.9);
-  EXPECT_EQ(game->scenes.Name(), "First") << "behind the overlay, until that has been seen";
+  EXPECT_EQ(game->scenes.Name(), "First") << "the loading overlay is shown for at least a second";
   Wait(0.3);
   EXPECT_EQ(game->scenes.Name(), "Second");
 }
 
-TEST_F(SceneControllerTest, AnUnknownSceneLeavesThePlayerWhereHeIs) {
+TEST_F(SceneControllerTest, UnknownSceneKeepsCurrentOne) {
   Controller().LoadScene("Nowhere");
   Wait(1.5);
   EXPECT_EQ(TakeErrors().size(), 1u);
@@ -38,7 +38,7 @@ TEST_F(SceneControllerTest, AnUnknownSceneLeavesThePlayerWhereHeIs) {
   EXPECT_EQ(game->scenes.Name(), "Second");
 }
 
-TEST_F(SceneControllerTest, TheNextSongOfAStoryKeepsTheWeeksScore) {
+TEST_F(SceneControllerTest, NextStorySongKeepsScoreOfWeek) {
   Session().SetGameMode(GameMode::StoryMode);
   Session().weekScore = 70;
   const SongPtr song = Session().GetSong("b");

@@ -40,7 +40,7 @@ class RemoteConfigTest : public SessionTest {
   LateValues* remote = nullptr;
 };
 
-TEST_F(RemoteConfigTest, ValuesArriveOnceAndAreInForceFromTheNextStart) {
+TEST_F(RemoteConfigTest, ReceivedValuesAlsoApplyAfterRestart) {
   Begin({{"MAXHEL", "50"}, {"COUNTRYNCA", "CN,FR"}, {"SDWEEKSRT", "21"}, {"DGDMODE", "2"}, {"NTPGCSADS", "2147483647"}});
   int count = 0;
   RemoteConfig::ins->onRemoteConfigLoad.Add(RemoteConfig::ins.get(), [&] { ++count; });
@@ -54,21 +54,22 @@ TEST_F(RemoteConfigTest, ValuesArriveOnceAndAreInForceFromTheNextStart) {
   for (int i = 0; i < 2; ++i) {
     EXPECT_EQ(GameConstants::DEFAULT_MAX_HEALTH, 50);
     EXPECT_EQ(GameConstants::NOTICE_COUNTRIES, "CN,FR");
-    EXPECT_EQ(GameConstants::MIN_SONGS_BEFORE_ADS, 2'147'483'647) << "no advertisements between songs";
+    EXPECT_EQ(GameConstants::MIN_SONGS_BEFORE_ADS, 2'147'483'647) << "so there are no advertisements between songs";
     EXPECT_EQ(GameConstants::MAX_REVIVALS, 2);
     EXPECT_EQ(Names(Session().listSong), "c0 d0 a1 b1 e2");
     EXPECT_EQ(Session().gameDifficultMode, Difficulty::hard);
     Begin();  // without a connection
   }
-  EXPECT_FALSE(game->preferences.Has("NUMREVIVAL")) << "a default belongs to its version of the game";
+  EXPECT_FALSE(game->preferences.Has("NUMREVIVAL"))
+      << "defaults are not saved, because another version of the game can change them";
   Arrive();  // all values have been removed from the server
-  EXPECT_FALSE(game->preferences.Has("CSDISU")) << "nor is that of a text saved";
+  EXPECT_FALSE(game->preferences.Has("CSDISU")) << "defaults of texts are not saved either";
   Begin();
   EXPECT_EQ(GameConstants::DEFAULT_MAX_HEALTH, 30);
   EXPECT_EQ(GameConstants::NOTICE_COUNTRIES, "CN,FR");
 }
 
-TEST_F(RemoteConfigTest, ASongIsNotDisturbed) {
+TEST_F(RemoteConfigTest, NewWeekOrderWaitsUntilSongIsOver) {
   WriteContent("scenes/Game.json", "{}");
   WriteContent("scenes/Home.json", "{}");
   const auto go = [&](const char* scene) {
@@ -87,7 +88,7 @@ TEST_F(RemoteConfigTest, ASongIsNotDisturbed) {
   }
 }
 
-TEST_F(RemoteConfigTest, AnOpenMenuPlaysWhatItShows) {
+TEST_F(RemoteConfigTest, NewWeekOrderDoesNotChangeOpenMenu) {
   for (const char* scene : {"Home", "ModeSelect2", "LevelSelect2"})
     WriteContent(std::string("scenes/") + scene + ".json", R"({"SceneController": {}})");
   const struct {
@@ -111,7 +112,7 @@ TEST_F(RemoteConfigTest, AnOpenMenuPlaysWhatItShows) {
   }
 }
 
-TEST_F(RemoteConfigTest, NonsenseLeavesAValueAsItIs) {
+TEST_F(RemoteConfigTest, InvalidRemoteValuesAreIgnored) {
   const struct {
     const char *key, *text;
     float value;
@@ -149,11 +150,11 @@ TEST_F(RemoteConfigTest, NonsenseLeavesAValueAsItIs) {
   EXPECT_EQ(GameConstants::CUSTOM_SONG_BEATS_PER_SIDE, 16);
   EXPECT_THAT((std::vector{GameConstants::BASE_BOX_SPEED, GameConstants::BASE_BOX_SIZE}), ElementsAre(6.25f, 1.6f));
   EXPECT_EQ(GameConstants::DEFAULT_DIFFICULTY, 1);
-  EXPECT_EQ(GameConstants::DEFAULT_UNLOCKED_CHARACTERS, "otter,gull,crab") << "nobody would be left to play with";
+  EXPECT_EQ(GameConstants::DEFAULT_UNLOCKED_CHARACTERS, "otter,gull,crab") << "an empty list would leave no characters";
 }
 
 // The server stores the values under these keys, so no key may ever change.
-TEST_F(RemoteConfigTest, EachTunedValueHasAKeyOfItsOwn) {
+TEST_F(RemoteConfigTest, TunedValuesKeepTheirUniqueKeys) {
   std::set<std::string> keys;
   for (const Tuned& tuned : Tuned::All()) {
     EXPECT_LE(tuned.remoteKey.size(), 12u);

@@ -82,7 +82,7 @@ const Case CASES[] = {
 
 class AnimationToolCase : public AnimationToolTest, public testing::WithParamInterface<Case> {};
 
-TEST_P(AnimationToolCase, ACommandDoesWhatItSaysOrNothing) {
+TEST_P(AnimationToolCase, CommandChangesSongAndDoesNothingWithoutOne) {
   const auto& [command, expected, errors, isSwapped] = GetParam();
   Session().isSwapCharacter = isSwapped;
   const std::string before = State();
@@ -104,7 +104,7 @@ TEST_P(AnimationToolCase, ACommandDoesWhatItSaysOrNothing) {
 }
 INSTANTIATE_TEST_SUITE_P(Commands, AnimationToolCase, testing::ValuesIn(CASES));
 
-TEST_F(AnimationToolTest, OnlyAStoryChangesItsWeek) {
+TEST_F(AnimationToolTest, SongListIsOnlyChangedInStoryMode) {
   const std::string all = Names(Session().listSong);
   Call(R"("ChangeListSongWeekStoryMode", "all:c,a")");
   EXPECT_EQ(Names(Session().listSong), all);

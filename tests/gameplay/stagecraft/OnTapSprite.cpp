@@ -8,16 +8,17 @@ namespace {
 
 class OnTapSpriteTest : public PropsTest {};
 
-struct Song : Component {
-  bool isHeldBack = false;
-  void OnUpdate() override { isHeldBack = OnTapSprite::BlocksNotes(); }
-  static void Describe(Type<Song>&) {}
+// Records in each frame whether notes must ignore touches.
+struct BlockRecorder : Component {
+  bool isBlocked = false;
+  void OnUpdate() override { isBlocked = OnTapSprite::BlocksNotes(); }
+  static void Describe(Type<BlockRecorder>&) {}
 };
 
 // Notes ignore all touches while a finger is on an object that reacts to taps. Otherwise the finger would also hit the notes
 // behind the object. If the tap hides or destroys the object, notes soon react again: this finger may stay on the screen for
 // long, while the player's other fingers hit notes.
-TEST_F(OnTapSpriteTest, NotesAreHeldBackWhileAFingerIsOnTheThing) {
+TEST_F(OnTapSpriteTest, NotesIgnoreTouchesWhileFingerIsOnObject) {
   const struct {
     const char* onTap;
     bool stays;
@@ -26,23 +27,23 @@ TEST_F(OnTapSpriteTest, NotesAreHeldBackWhileAFingerIsOnTheThing) {
     SceneObject& scene = Build(fmt::format(
         R"({{"TriggerLog": {{}}, "children": [{{"name": "Shell", "position": [1, -2], "CircleCollider": {{}}, "OnTapSprite": {{"onTap": [{}]}}}}]}})",
         onTap));
-    const Song& song = scene.Add<Song>();
+    const BlockRecorder& notes = scene.Add<BlockRecorder>();
     Frames(1);
     game->input.Press(1, Camera::Main()->ToScreen({-2, -4, 0}));  // a thumb that rests elsewhere
     game->input.Press(2, Camera::Main()->ToScreen({1, -2, 0}));
     Frames(1);
-    EXPECT_TRUE(song.isHeldBack) << onTap;
+    EXPECT_TRUE(notes.isBlocked) << onTap;
     Frames(4);
-    EXPECT_EQ(song.isHeldBack, stays) << onTap;
+    EXPECT_EQ(notes.isBlocked, stays) << onTap;
     game->input.Lift(2);
     Frames(2);
-    EXPECT_FALSE(song.isHeldBack) << onTap;
+    EXPECT_FALSE(notes.isBlocked) << onTap;
     game->input.Lift(1);
     scene.DestroyNow();
   }
 }
 
-TEST_F(OnTapSpriteTest, AThingHighUpLeavesTheNotesAloneAndGivesThemBack) {
+TEST_F(OnTapSpriteTest, OnlyObjectsInLowerHalfBlockNotes) {
   Build(R"({"name": "Star", "position": [0, 3], "CircleCollider": {}, "OnTapSprite": {}})");
   Build(R"({"name": "Shell", "position": [1, -2], "CircleCollider": {}, "OnTapSprite": {}})");
   Frames(1);
@@ -54,7 +55,7 @@ TEST_F(OnTapSpriteTest, AThingHighUpLeavesTheNotesAloneAndGivesThemBack) {
   EXPECT_TRUE(OnTapSprite::BlocksNotes());
   game->input.Lift(1);
   Frames(2);
-  EXPECT_FALSE(OnTapSprite::BlocksNotes()) << "a thumb rests on the shell, and the others sing";
+  EXPECT_FALSE(OnTapSprite::BlocksNotes()) << "lifting any of the two fingers ends the block, so that others can hit notes";
 }
 
 }  // namespace

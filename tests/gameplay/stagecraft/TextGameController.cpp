@@ -21,7 +21,7 @@ class TextGameControllerTest : public TestGame {
     for (const Ref<Text>& button : words->textList)
       if (button->Object().IsActive() && button->text == letter)
         return words->OnTapSpriteDown(button->Object().Get<OnTapSprite>());
-    ADD_FAILURE() << "nothing shows " << letter;
+    ADD_FAILURE() << "no button shows " << letter;
   }
   std::string Heard() { return std::exchange(scene->Need<TriggerLog>().heard, ""); }
 
@@ -29,7 +29,7 @@ class TextGameControllerTest : public TestGame {
   Ref<TextGameController> words;
 };
 
-TEST_F(TextGameControllerTest, EachEndOfAGameTellsTheStage) {
+TEST_F(TextGameControllerTest, EachOutcomeOfWordGameRunsItsCallbacks) {
   words->dataConfig = {{10, 1, {"E EL?"}}};
   struct {
     const char* taps;
@@ -48,7 +48,7 @@ TEST_F(TextGameControllerTest, EachEndOfAGameTellsTheStage) {
   EXPECT_EQ(Heard(), "");
 }
 
-TEST_F(TextGameControllerTest, AWordFitsTheTimeThereIs) {
+TEST_F(TextGameControllerTest, WordsFitTimeLimit) {
   words->dataConfig = {{7.9f, 1, {"COD"}}, {10, 3, {"CRAB"}}, {30, 0, {"OYSTER"}}, {2, 1, {}}};
   struct {
     float time;
@@ -69,15 +69,15 @@ TEST_F(TextGameControllerTest, AWordFitsTheTimeThereIs) {
 
 // Each place for a letter must have a picture from the start. Otherwise it would be a white rectangle until its own picture
 // is loaded.
-TEST_F(TextGameControllerTest, NoPlaceOfALetterIsAWhitePatchAtFirst) {
+TEST_F(TextGameControllerTest, PlacesForLettersHavePictureFromStart) {
   words->Play(10);
   for (const Ref<ImageAnimate>& place : words->missingTextList) EXPECT_TRUE(place->Object().Need<Image>().sprite);
 }
 
-TEST_F(TextGameControllerTest, AWordOfStrangeLettersIsNoCrash) {
+TEST_F(TextGameControllerTest, LettersWithoutPictureAreLoggedAndPlayable) {
   words->dataConfig = {{10, 1, {"ÉTÉÉTÉÉTÉ"}}};
   words->Play(10);
-  EXPECT_EQ(words->currentText, "ÉTÉÉT") << "cut to the places there are, between two letters";
+  EXPECT_EQ(words->currentText, "ÉTÉÉT") << "the word is cut to the number of places, but no letter is split";
   EXPECT_EQ(TakeErrors().size(), 3u) << "one for each letter without a picture";
   Tap("É");
   EXPECT_EQ(Heard(), "true ");
