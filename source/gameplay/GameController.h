@@ -150,7 +150,7 @@ class GameController : public SceneController {
   void SetUpCamera();
   void SetUpSpeed();
   void CreateMap(const Song& song);
-  Routine LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual);
+  Routine LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* defaultId);
   void LoadCustomHealthBar();
   void LoadCustomTimeBar();
   void Open();

@@ -210,9 +210,9 @@ static void Replace(Ref<Character>& place, Character& newcomer) {
   place = newcomer;
 }
 
-Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* usual) {
+Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string chosen, const char* defaultId) {
   if (!((*mapData).*place)) co_return;
-  if (mapData->isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosen, usual)) {
+  if (mapData->isAllowChangeCharacter && CharacterChoiceStore::IsChosen(chosen, defaultId)) {
     const SceneObject* found = co_await LoadLater<SceneObject>("chars/" + chosen);
     if (found)
       Replace((*mapData).*place, Instantiate(found->Need<Character>()));
@@ -228,12 +228,12 @@ Routine GameController::LoadSinger(Ref<Character> MapData::* place, std::string 
 
 // Replaces the HUD's default bar with the stage's own, also in the list of objects that the HUD shows and hides.
 template <class Bar>
-static Bar& ReplaceBar(GameUI* gameUI, const SceneObject& original, SceneObject& usual) {
-  SceneObject& bar = Instantiate(original, usual.Parent());
-  bar.scale = usual.scale;
-  bar.SetLocalPosition(usual.LocalPosition());
-  bar.SetSiblingIndex(usual.SiblingIndex());
-  usual.Hide();
+static Bar& ReplaceBar(GameUI* gameUI, const SceneObject& original, SceneObject& defaultBar) {
+  SceneObject& bar = Instantiate(original, defaultBar.Parent());
+  bar.scale = defaultBar.scale;
+  bar.SetLocalPosition(defaultBar.LocalPosition());
+  bar.SetSiblingIndex(defaultBar.SiblingIndex());
+  defaultBar.Hide();
   auto& shown = gameUI->listStartGame;
   const auto listed = std::ranges::find_if(shown, [](const auto& object) { return object && object->template Get<Bar>(); });
   if (listed != shown.end()) *listed = bar;
@@ -256,8 +256,9 @@ void GameController::LoadCustomHealthBar() {
 }
 
 void GameController::LoadCustomTimeBar() {
-  const auto* usual = gameUI->Object().GetBelow<MusicTimeBar>(SceneObject::Search::ALL);
-  if (mapData->timeBarCustom && usual) ReplaceBar<MusicTimeBar>(gameUI.get(), *mapData->timeBarCustom, usual->Object());
+  const auto* defaultBar = gameUI->Object().GetBelow<MusicTimeBar>(SceneObject::Search::ALL);
+  if (mapData->timeBarCustom && defaultBar)
+    ReplaceBar<MusicTimeBar>(gameUI.get(), *mapData->timeBarCustom, defaultBar->Object());
 }
 
 // --- the camera ------------------------------------------------------------------------------------------------------

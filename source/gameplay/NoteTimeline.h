@@ -92,7 +92,7 @@ class NoteTimeline : public Component {
   void GenerateFromChart();
   void GenerateFromCustomSong();
   void GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& created);
-  bool MayBeMade(NewNote& note, bool& mustHitSection) const;
+  bool MayBeCreated(NewNote& note, bool& mustHitSection) const;
   void ChooseSide(NewNote& note, bool mustHitSection);
   bool IsOutOfReach(const NewNote& note) const;
   void TrimLastNote(const NewNote& note) const;

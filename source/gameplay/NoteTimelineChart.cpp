@@ -47,7 +47,7 @@ void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& creat
   std::erase(note.tag, '"');
   if (entry.bpm > 0) Music().ChangeBPM(entry.bpm);
   bool mustHitSection = entry.mustHitSection;
-  if (!MayBeMade(note, mustHitSection)) return;
+  if (!MayBeCreated(note, mustHitSection)) return;
   ChooseSide(note, mustHitSection);
   const bool isSungByPerson = note.isPlayers || isTwoBoppelMode;
   if (isSungByPerson && !OwnTemplate(note) && IsOutOfReach(note)) {
@@ -74,7 +74,7 @@ void NoteTimeline::GenerateEntry(ChartEntry& entry, std::vector<BoxBase*>& creat
 
 // Lets the stage change a note before it is created. Returns false if the note must not be created, because the stage drops
 // it or replaces it with an event.
-bool NoteTimeline::MayBeMade(NewNote& note, bool& mustHitSection) const {
+bool NoteTimeline::MayBeCreated(NewNote& note, bool& mustHitSection) const {
   const NoteMappingData* mapping = Stage().noteMappingData.get();
   if (const NoteMappingItem* item = mapping ? mapping->FindMappingItem(note.noteId, note.tag, mustHitSection) : nullptr) {
     if (item->mappingNoteType == -1) return false;

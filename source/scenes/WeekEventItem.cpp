@@ -38,7 +38,8 @@ void WeekEventItem::SetData(const std::vector<EventReward>& rewards) {
   const bool isClaimed = first.IsRewardClaimed(session.eventId);
   const bool isReceivable = first.weekIndex < session.currentWeek && !isClaimed;
   ShowMarks(isReceivable, isClaimed, type == WeekEventItemType::week || first.weekIndex != session.GetMaxWeekLocal());
-  if (isReceivable && !Object().Get<Button>()) Object().Add<Button>().onClick.added.Add(this, &WeekEventItem::Take);
+  if (isReceivable && !Object().Get<Button>())
+    Object().Add<Button>().onClick.added.Add(this, &WeekEventItem::ReceiveRewards);
   CommonExtensions::DestroyAllChildren(*tRewardHolder);
   for (const EventReward& reward : rewards) AddIcon(reward);
 }
@@ -78,7 +79,7 @@ void WeekEventItem::AddIcon(const EventReward& reward) {
   if (listReward.size() == 1) kind->Object().rect->size.x = tRewardHolder->Extent().x;
 }
 
-void WeekEventItem::Take() {
+void WeekEventItem::ReceiveRewards() {
   if (auto* screen = engine->world.Find<EventController>()) screen->ReceiveReward(listReward, listReward.front().weekIndex);
 }
 

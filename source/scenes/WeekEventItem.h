@@ -34,7 +34,7 @@ class WeekEventItem : public Component {
  private:
   void ShowMarks(bool isNow, bool isDone, bool hasNext);
   void AddIcon(const EventReward& reward);
-  void Take();
+  void ReceiveRewards();
 };
 
 template <>

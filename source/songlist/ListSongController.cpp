@@ -28,7 +28,7 @@ void ListSongController::OnStart() {
 // --- which songs -----------------------------------------------------------------------------------------------------
 
 void ListSongController::loadListSong(int tab, bool scrollToFirstLocked) {
-  KeepPlace();
+  SaveScrollPosition();
   if (tab == SEARCH_SONGS && searchInputField->text.empty()) tab = currentTab;
   const bool isSearch = tab == SEARCH_SONGS, isFirst = currentTab == 0;
   if (!isSearch) {
@@ -109,7 +109,7 @@ void ListSongController::AddNotice() {
 
 // --- scrolling -------------------------------------------------------------------------------------------------------
 
-void ListSongController::KeepPlace() {
+void ListSongController::SaveScrollPosition() {
   if (shownTab == ALL_SONGS && LevelController::ins) Session().savedStartIndex[shownMode] = scroller->FirstVisible();
 }
 

@@ -40,13 +40,13 @@ class ListSongController : public Component, public RowSource {
   void GetCellView(RowList& list, int dataIndex) override;
 
   void OnStart() override;
-  void OnDisable() override { KeepPlace(); }
+  void OnDisable() override { SaveScrollPosition(); }
   static void Describe(Type<ListSongController>& type);
 
  private:
   Songs FindSongs(int tab) const;
   void AddNotice();
-  void KeepPlace();
+  void SaveScrollPosition();
   int FindStart(bool scrollToFirstLocked) const;
   void OnScrollRect();
   void OnVerticalSlide();

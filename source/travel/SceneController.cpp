@@ -88,13 +88,14 @@ void SceneController::PlayWithNetwork(std::function<void()> play) {
                          }});
 }
 
-Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Way packIsMissing) {
+Routine SceneController::StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin,
+                                      Fallback withoutPack) {
   if (std::exchange(isLoadingScene, true)) co_return;
   co_await LeaveRoutine();
   LevelController::ins->gameDifficultMode = difficulty;  // set now, to keep the choice even if the song can't start
   if (!song->isIncludeInBuild) {
     co_await LoadPack(song);
-    if (!AssetDeliveryDownload::Instance()->HasLoadedMap()) co_return (this->*packIsMissing)();
+    if (!AssetDeliveryDownload::Instance()->HasLoadedMap()) co_return (this->*withoutPack)();
   }
   PreloadScene(PlayMode::Of(mode).scene);
   co_await EnterPreloadedScene(begin);

@@ -64,10 +64,10 @@ class SceneController : public Component, public SceneNames {
 
  private:
   using Change = std::function<void(LevelController&)>;
-  using Way = void (SceneController::*)();
+  using Fallback = void (SceneController::*)();
 
   Routine LoadSceneRoutine(std::string scene);
-  Routine StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Way packIsMissing);
+  Routine StartRoutine(SongPtr song, GameMode mode, Difficulty difficulty, Change begin, Fallback withoutPack);
   Routine LoadPack(SongPtr song);  // downloads the files for the song's week while the loading overlay is shown
   Routine LeaveRoutine();
   Routine EnterPreloadedScene(Change before = {});
