@@ -26,7 +26,7 @@ struct SongBench : BenchGame {
   void Frame(double seconds) {
     game.RunFrame(seconds);
     if (player->audioSource->IsPlaying())
-      farthest = std::max(farthest, ApartFromSignal(game.sound.Recorded(), player->GetTime()) * 1000);
+      farthest = std::max(farthest, DifferenceFromSignal(game.sound.Recorded(), player->GetTime()) * 1000);
   }
   void Frames(int count) {
     for (int i = 0; i < count; ++i) Frame(FRAME);

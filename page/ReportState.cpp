@@ -34,7 +34,8 @@ extern "C" EMSCRIPTEN_KEEPALIVE const char* ReportState(const char* wanted) {
   const auto memory = reinterpret_cast<uintptr_t>(sbrk(0));  // the most memory used so far, in bytes
   const double music = AudioManager2::Instance()->GetBgmTime();
   state = fmt::format(R"({{"scene": "{}", "memory": {}, "music": {})", engine->scenes.Name(), memory, music);
-  if (const SceneObject* found = FindShown(wanted)) state += fmt::format(R"(, "place": {})", PlaceOf(ScreenMiddle(*found)));
+  if (const SceneObject* found = FindVisible(wanted))
+    state += fmt::format(R"(, "place": {})", PlaceOf(VisibleMiddle(*found)));
   if (GameController::THIS && Tally::ins) {
     const Tally& tally = *Tally::ins;
     const float now = GameController::THIS->GetCurrentTimePlay();
@@ -46,7 +47,7 @@ extern "C" EMSCRIPTEN_KEEPALIVE const char* ReportState(const char* wanted) {
                     tally.perfectCount + tally.goodCount + tally.coolCount + tally.badCount, tally.missCount);
     std::string separator;
     for (const BoxBase* note : NoteTimeline::ins->ActiveBoxes()) {
-      if (!note->IsSungByPerson() || note->isTouched) continue;
+      if (!note->IsPlayedByPerson() || note->isTouched) continue;
       const glm::vec3 button(note->board->LaneX(note->lane), HitLines::ins->tTapArea->WorldPosition().y, 0);
       state += fmt::format(R"({}{{"id": {}, "in": {}, "lasts": {}, "place": {}}})", std::exchange(separator, ", "),
                            note->boxID, NoteTimeline::TimeOnLine(*note) - now, note->midiLengthNote,

@@ -35,7 +35,7 @@ class LoopbackServer {
     fclose(serverOutput);
   }
 
-  static constexpr const char* AUTHORITY = "tests/loopback.pem";  // the certificate that secureAddress uses
+  static constexpr const char* CERTIFICATE = "tests/loopback.pem";  // the certificate that secureAddress uses
   std::string address, secureAddress;
 
  private:

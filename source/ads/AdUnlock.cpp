@@ -14,7 +14,7 @@ static void OnNoAd() {
 
 static void WatchAd(const SongOffer& offer, std::function<void()> then) {
   const auto paid = [offer, then = std::move(then)] {
-    if (SongPrice::PayOneAd(offer)) Say("Unlock song success!");
+    if (SongPrice::CountWatchedAd(offer)) Say("Unlock song success!");
     then();
   };
   AdsManager::ShowRewardedAd(paid, OnNoAd, {}, true);
@@ -30,7 +30,7 @@ void WatchAdForSong(Component& screen, const SongOffer& offer, const std::string
 // Sends the analytics event about the advertisement first, so that it comes before the events that `play` sends about the
 // song.
 void WatchAdForSong(Component& screen, const SongPtr& song, std::function<void()> play) {
-  WatchAd(SongPrice::OfferOf(song), [event = "FreePlay:WatchAds:" + song->id, play = Callback<>(&screen, std::move(play))] {
+  WatchAd(SongPrice::GetOffer(song), [event = "FreePlay:WatchAds:" + song->id, play = Callback<>(&screen, std::move(play))] {
     GameAnalytics::SendDesignEvent(event);
     play();
   });

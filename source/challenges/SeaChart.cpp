@@ -121,7 +121,7 @@ void SeaChart::Tick(int) {
   for (const Ref<SceneObject>& way : openWays) {
     float delay = 0;
     for (const auto& light : way->Children())
-      Punch(*light, Shaken::SCALE, 0.3f, glm::vec3(0.5f), 1, 0).SetDelay(delay += 0.05f);
+      Punch(*light, ShakenProperty::SCALE, 0.3f, glm::vec3(0.5f), 1, 0).SetDelay(delay += 0.05f);
   }
 }
 

@@ -112,7 +112,7 @@ void BoxBase::Tint(Color color) {
 
 // --- moving ----------------------------------------------------------------------------------------------------------
 
-bool BoxBase::IsSungByPerson() const { return !isOpponent || Notes().isTwoBoppelMode; }
+bool BoxBase::IsPlayedByPerson() const { return !isOpponent || Notes().isTwoBoppelMode; }
 
 // True for the player's notes, except in duels, where a DuelMatch counts the hits instead.
 bool BoxBase::EarnsPoints() const { return !isOpponent && !Notes().isTwoBoppelMode; }
@@ -127,16 +127,16 @@ void BoxBase::OnUpdate() {
   if (board->HasLeft(*this)) return endMoving();
   if (isMustTouch && board->DistanceToLine(*this) <= 0) {
     gameController->OnBoxTriggerPrefectLine(*this);
-    if (!IsSungByPerson()) touchedBox();
+    if (!IsPlayedByPerson()) touchedBox();
   }
   if (!canTouchLong) return;
-  if (!IsSungByPerson()) longTouchedBox();
+  if (!IsPlayedByPerson()) longTouchedBox();
   if (isLongNoteFinished()) touchEnd();
 }
 
 // Reports a missed note to the game, and darkens it, so that the player sees which note was missed.
 void BoxBase::missedBox() {
-  if (isTouched || !isMustTouch || !IsSungByPerson() || IsTakenByStage(NoteEventType::MISS_NOTE)) return;
+  if (isTouched || !isMustTouch || !IsPlayedByPerson() || IsTakenByStage(NoteEventType::MISS_NOTE)) return;
   Tint(MISSED);
   gameController->HandleMissNote(*this);
 }
@@ -203,7 +203,7 @@ void BoxBase::Splash(float height, const Ref<SceneObject>& effect) {
 void BoxBase::SingOnce() {
   for (const Ref<Character>& singer : Singers()) singer->Sing(animIndex);
   WobbleWhenBad();
-  if (IsSungByPerson()) gameController->lines->PlayTouchAnim(lane, *board);
+  if (IsPlayedByPerson()) gameController->lines->PlayTouchAnim(lane, *board);
   touchEnd();
 }
 
@@ -217,7 +217,7 @@ void BoxBase::BeginHold() {
   }
   for (const Ref<Character>& singer : Singers()) singer->SingLongStart(animIndex);
   WobbleWhenBad();
-  if (IsSungByPerson()) gameController->lines->StartLoopTouchAnim(lane, *board);
+  if (IsPlayedByPerson()) gameController->lines->StartLoopTouchAnim(lane, *board);
   longTouchedBox();
 }
 
@@ -232,7 +232,7 @@ void BoxBase::longTouchedBox() {
   if (!canTouchLong) return;
   const float distance = -board->DistanceToLine(*this);
   heldLength = std::max(heldLength, distance);
-  if (IsSungByPerson() && hitRating == HitRating::PERFECT && distance > lastHoldEffectDistance + SIZE_Y_SHOW_EFFECT) {
+  if (IsPlayedByPerson() && hitRating == HitRating::PERFECT && distance > lastHoldEffectDistance + SIZE_Y_SHOW_EFFECT) {
     lastHoldEffectDistance = distance;
     Splash(board->LineY(), touchEffTemplate);
     engine->platform.haptics->Play(Haptics::Pulse::MEDIUM);
@@ -254,7 +254,7 @@ void BoxBase::touchEnd() {
   isTouchEnded = true;
   if (EarnsPoints()) gameController->AddScore(calculateScore());
   if (!std::exchange(canTouchLong, false)) return;
-  if (IsSungByPerson()) gameController->lines->StopLoopTouchAnime(lane, *board);
+  if (IsPlayedByPerson()) gameController->lines->StopLoopTouchAnime(lane, *board);
   for (const Ref<Character>& singer : Singers()) singer->SingLongEnd(animIndex);
   if (const int healed = calculateLength(heldLength) - 1; EarnsPoints() && healed > 0)
     gameController->healthBar->Increase(healed);

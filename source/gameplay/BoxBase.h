@@ -83,7 +83,7 @@ class BoxBase : public Component {
   bool IsLongNote() const { return IsLongNote(sizeY); }
   float UsualSize() const;  // the scale of the note's picture, before Board::SizeAt is applied
   bool IsTouchEnd() const { return isTouched && isTouchEnded; }
-  bool IsSungByPerson() const;               // true for the player's notes, and for all notes of a duel
+  bool IsPlayedByPerson() const;             // true for the player's notes, and for all notes of a duel
   int TotalTouchedNotes() const;             // points: 1 for a short note; for a long one, they grow with the held length
   static int calculateLength(float length);  // units of health that a note of this length gives or costs
   int calculateScore() const;

@@ -61,12 +61,12 @@ void GameController::EndAnimationEnd() {
   if (const Ref<AudioClip>& song = own ? own : mapData->musicInst) AudioManager2::Instance()->PlayBGMusic(song);
   if (Session().CanBeLost()) ActiveBoosts::Reset();
   AdsManager::showBannerView(false);
-  switch (PlayMode::Of(Session().gameMode).publish) {
-    case PlayMode::Publish::AFTER_AD:
+  switch (PlayMode::Of(Session().gameMode).winCounts) {
+    case PlayMode::WinCounts::AFTER_AD:
       return AdsManager::ShowAdsAndLoading(true, Callback<bool>(this, [this](bool) { SubmitPlayResult(); }));
-    case PlayMode::Publish::AT_ONCE:
+    case PlayMode::WinCounts::AT_ONCE:
       return SubmitPlayResult();
-    case PlayMode::Publish::NEVER:
+    case PlayMode::WinCounts::NEVER:
       return;
   }
 }

@@ -144,7 +144,7 @@ std::vector<BoxBase*> NoteTimeline::getBoxTouched(glm::vec2 point, bool holding)
 // Tells whether a finger touches a note. Notes that are already held have a wider range, so that a thumb at the edge of a
 // lane doesn't lose them.
 bool NoteTimeline::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holding) const {
-  if (!box.IsSungByPerson() || &BoardAt(point) != box.board || (holding ? !box.canTouchLong : box.isTouched)) return false;
+  if (!box.IsPlayedByPerson() || &BoardAt(point) != box.board || (holding ? !box.canTouchLong : box.isTouched)) return false;
   const float reach = BoxBase::SIZE_X + (holding ? BoxBase::EXTRA_X : 0);
   if (std::abs(point.x - box.Object().position.x) > reach) return false;
   const float ahead = box.board->DistanceToLine(box);
@@ -153,7 +153,7 @@ bool NoteTimeline::IsTouchOnBox(glm::vec2 point, const BoxBase& box, bool holdin
 }
 
 bool NoteTimeline::IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const {
-  if (!box.IsSungByPerson() || &BoardAt(point) != box.board) return false;
+  if (!box.IsPlayedByPerson() || &BoardAt(point) != box.board) return false;
   if (std::abs(point.x - box.Object().position.x) > BoxBase::SIZE_X + BoxBase::EXTRA_X) return false;
   const float margin = GameConstants::TOUCH_LINE_TOLERANCE * GetCappedSpeedRate();
   const float ahead = box.board->DistanceToLine(box);
@@ -175,7 +175,7 @@ bool NoteTimeline::IsOnHitNote(glm::vec2 point) const {
 // True while a missed note is still on the board. A tap that came just too late for it must not count as a second miss.
 bool NoteTimeline::HasBoxMissPress(const Board& board) const {
   for (const BoxBase* box : ActiveBoxes()) {
-    if (!box->IsSungByPerson() || box->board != &board || box->isTouched || !IsBoxPassTouchArea(*box)) continue;
+    if (!box->IsPlayedByPerson() || box->board != &board || box->isTouched || !IsBoxPassTouchArea(*box)) continue;
     Log::Info("have box miss press {}", box->Object().name);
     return true;
   }

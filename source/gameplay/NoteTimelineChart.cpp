@@ -124,7 +124,7 @@ void NoteTimeline::TrimLastNote(const NewNote& note) const {
 // never paired with the opponent's.
 void NoteTimeline::PairNotes(const std::vector<BoxBase*>& created) {
   for (BoxBase* outer : created) {
-    if (!outer->IsSungByPerson() || outer->relationshipBox || (outer->lane != 0 && outer->lane != 3)) continue;
+    if (!outer->IsPlayedByPerson() || outer->relationshipBox || (outer->lane != 0 && outer->lane != 3)) continue;
     const int inner = outer->lane == 0 ? 1 : 2;
     const auto partner = std::ranges::find_if(
         created, [&](const BoxBase* box) { return box->lane == inner && box->isOpponent == outer->isOpponent; });

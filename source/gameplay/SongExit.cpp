@@ -37,7 +37,7 @@ void SongExit::OnBtnClearWeekClick() {
 void SongExit::NextLevel() {
   onLeave.Raise();
   Reports().OnProgressionComplete(PlayMode::ProgressionName(), Tally::ins->score);
-  if (!PlayMode::Of(Session().gameMode).goesOn) return GoToHome();
+  if (!PlayMode::Of(Session().gameMode).hasNextSong) return GoToHome();
   const SongPtr next = Session().NextSong();
   AudioManager2::Instance()->PlaySFX("confirmMenu");
   if (!next) return GoToHome();

@@ -103,7 +103,7 @@ Routine CurtainCall::DanceRoutine() {
         one->Tick(bpm);
     }
     for (size_t i = static_cast<size_t>(beat % 2); i < audience.size(); i += 2)
-      Punch(*audience[i], Shaken::POSITION, HOP_SECONDS, {0, HOP, 0}, 2, 0);
+      Punch(*audience[i], ShakenProperty::POSITION, HOP_SECONDS, {0, HOP, 0}, 2, 0);
     co_await Seconds(60.0 / bpm);
   }
 }

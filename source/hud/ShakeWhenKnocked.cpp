@@ -6,8 +6,8 @@
 void ShakeWhenKnocked::OnStart() { KnockTrigger::onKnock.Add(this, &ShakeWhenKnocked::Jump); }
 
 void ShakeWhenKnocked::Jump() {
-  Punch(Object(), Shaken::POSITION, seconds, {0, jump, 0});
-  Punch(Object(), Shaken::ROTATION, seconds, {0, 0, swing});
+  Punch(Object(), ShakenProperty::POSITION, seconds, {0, jump, 0});
+  Punch(Object(), ShakenProperty::ROTATION, seconds, {0, 0, swing});
 }
 
 void ShakeWhenKnocked::Describe(Type<ShakeWhenKnocked>& type) {

@@ -41,7 +41,7 @@ float AimAlong::Target() {
   nextOf.fill(NOWHERE);
   const BoxBase* held = nullptr;
   for (const BoxBase* box : notes.ActiveBoxes()) {
-    if (!box->IsSungByPerson()) continue;
+    if (!box->IsPlayedByPerson()) continue;
     if (box->canTouchLong) held = box;
     float& next = nextOf.at(static_cast<size_t>(box->lane));
     if (!box->isTouched) next = std::min(next, NoteTimeline::TimeOnLine(*box));

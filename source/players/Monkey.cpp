@@ -122,7 +122,7 @@ void Monkey::LoseSound() {
 
 void Monkey::ChangeAds() {
   using Mode = FakeAds::Mode;
-  static const std::vector<Mode> MODES = {Mode::CARD, Mode::COLLECT, Mode::SKIP, Mode::FAIL, Mode::FULL};
+  static const std::vector<Mode> MODES = {Mode::CARD, Mode::COLLECT, Mode::SKIP, Mode::FAIL, Mode::ALL_KINDS};
   const Mode mode = engine->random.Pick(MODES);
   Log::Info("monkey: advertisements in mode {}", static_cast<int>(mode));
   dynamic_cast<FakeAds&>(*engine->platform.ads).mode = mode;
@@ -157,7 +157,7 @@ glm::vec2 Monkey::Somewhere() {
   if (choice >= controls.size()) return anywhere;
   const SceneObject& chosen = controls[choice]->Object();
   Log::Info("monkey: {}", chosen.Path());
-  return ScreenMiddle(chosen);
+  return VisibleMiddle(chosen);
 }
 
 int64_t Monkey::Press(glm::vec2 point) {

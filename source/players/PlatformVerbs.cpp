@@ -12,8 +12,11 @@ using Words = Rehearsal::Words;
 
 void SetAds(Rehearsal& play, const Words& words) {
   using Mode = FakeAds::Mode;
-  static const std::map<std::string, Mode> MODES = {
-      {"card", Mode::CARD}, {"collect", Mode::COLLECT}, {"skip", Mode::SKIP}, {"fail", Mode::FAIL}, {"full", Mode::FULL}};
+  static const std::map<std::string, Mode> MODES = {{"card", Mode::CARD},
+                                                    {"collect", Mode::COLLECT},
+                                                    {"skip", Mode::SKIP},
+                                                    {"fail", Mode::FAIL},
+                                                    {"full", Mode::ALL_KINDS}};
   const auto mode = MODES.find(words.empty() ? "" : words[0]);
   if (mode == MODES.end()) throw ExpectationError("expected one of card, collect, skip, fail, full");
   dynamic_cast<FakeAds&>(*play.Game().platform.ads).mode = mode->second;

@@ -45,7 +45,7 @@ static glm::vec2 ButtonOf(const Board& board, int lane) {
 
 // Compares the music with the notes that have just passed the hit line. They pass it between two frames, so the music's
 // position at that moment is interpolated.
-void NoteWatch::Look() {
+void NoteSyncMeter::Look() {
   if (!GameController::THIS || !Game().isPlaying()) return sights.clear();
   const double heard = Game().musicController->musicPlayer->GetAudioSource()->Time();
   std::map<int, Sight> now;
@@ -85,7 +85,7 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
   waited = Game().isPlaying() ? 0 : waited + FRAME;
   const float nextFrame = Game().GetCurrentTimePlay() + waited + FRAME;
   for (const BoxBase* note : notes) {
-    if (!note->IsSungByPerson() || touched.contains(note->boxID)) continue;
+    if (!note->IsPlayedByPerson() || touched.contains(note->boxID)) continue;
     if (playsOnlyLowerBoard && note->board != NoteTimeline::ins->boards.front()) continue;
     if (NoteTimeline::TimeOnLine(*note) + Lateness(note->boxID) > nextFrame + FRAME / 2) continue;
     const bool isAstray = astray > 0 && engine->random.Range(0.0f, 1.0f) < astray;

@@ -14,7 +14,7 @@ class SceneObject;
 
 // Measures how far apart the notes and the music are when a note reaches the hit line. Look is called once a frame, and uses
 // only what players see and hear: the positions of the notes and of the music.
-class NoteWatch {
+class NoteSyncMeter {
  public:
   int notes = 0;        // how many notes have reached the line
   double furthest = 0;  // the largest difference, in seconds
@@ -90,5 +90,5 @@ class PlayAlong {
   std::map<int, float> lateness;  // how many seconds late each note is touched, by boxID
   int nextFinger = 10000;
   float leastHealth = 0;
-  NoteWatch watch;
+  NoteSyncMeter watch;
 };

@@ -46,7 +46,7 @@ const std::string& At(const Words& words, size_t index) {
 }
 
 std::string TextOf(const std::string& name) {
-  const SceneObject* object = FindShown(name);
+  const SceneObject* object = FindVisible(name);
   const Text* text = object ? object->GetBelow<Text>() : nullptr;
   return text ? text->Plain() : "";
 }
@@ -82,8 +82,8 @@ void SetPreference(const std::string& key, const std::string& value) {
 
 const std::map<std::string, Condition> OWN_CONDITIONS = {
     {"scene", [](const Words& words) { return engine->scenes.Name() == At(words, 0); }},
-    {"shown", [](const Words& words) { return FindShown(At(words, 0)) != nullptr; }},
-    {"hidden", [](const Words& words) { return FindShown(At(words, 0)) == nullptr; }},
+    {"shown", [](const Words& words) { return FindVisible(At(words, 0)) != nullptr; }},
+    {"hidden", [](const Words& words) { return FindVisible(At(words, 0)) == nullptr; }},
     {"text", [](const Words& words) { return TextOf(At(words, 0)).find(At(words, 1)) != std::string::npos; }},
     {"count", [](const Words& words) { return CountShown(At(words, 0)) == Number(At(words, 1)); }},
     {"preference", [](const Words& words) { return PreferenceText(At(words, 0)) == At(words, 1); }},
@@ -228,7 +228,7 @@ std::string Rehearsal::Describe(const Words& condition) {
 
 glm::vec2 Rehearsal::Find(const std::string& what) {
   for (int i = 0; i < LONGEST_WAIT; ++i) {
-    if (const SceneObject* found = FindShown(what)) return ScreenMiddle(*found);
+    if (const SceneObject* found = FindVisible(what)) return VisibleMiddle(*found);
     Frames(1);
   }
   throw ExpectationError("\"" + what + "\" isn't on the screen");

@@ -44,12 +44,12 @@ void RhythmDataConverter::Describe(Type<RhythmDataConverter>& type) {
 }
 
 void RhythmDataConverter::OnStart() {
-  hint->SetActive(!engine->platform.files);
-  choice->SetActive(engine->platform.files != nullptr);
+  hint->SetActive(!engine->platform.fileChooser);
+  choice->SetActive(engine->platform.fileChooser != nullptr);
   engine->input.onDropFile.Add(this, [this](const std::string& file) { StartLoadData(file); });
 }
 
-void RhythmDataConverter::ChooseSong() { engine->platform.files->ChooseSound(); }
+void RhythmDataConverter::ChooseSong() { engine->platform.fileChooser->ChooseSound(); }
 
 void RhythmDataConverter::StartLoadData(const std::string& file) {
   if (!analysis.IsRunning() && !characterSelect->IsOpen()) analysis = Run(AnalyzeCustomClipRoutine(file));

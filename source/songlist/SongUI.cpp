@@ -91,7 +91,7 @@ void SongUI::Play() { SceneController::Of(*this).StartSongFromList(song, Options
 
 void SongUI::viewAdsToUnlock() {
   SceneController& screen = SceneController::Of(*this);
-  const SongOffer offer = SongPrice::OfferOf(song);
+  const SongOffer offer = SongPrice::GetOffer(song);
   const auto play = [&screen, pressed = song, options = Options()] {
     // Updates all rows, because other songs can become more expensive when a song is unlocked.
     for (SongUI* row : screen.Object().AllBelow<SongUI>()) row->UpdateLockState();
@@ -99,7 +99,7 @@ void SongUI::viewAdsToUnlock() {
   };
   if (!GameConstants::IS_TEST_MODE)
     WatchAdForSong(screen, offer, Mode().adEvent + Mode().adSubject(song->id), play);
-  else if (!SongPrice::PayOneAd(offer))
+  else if (!SongPrice::CountWatchedAd(offer))
     play();
   else if (auto* list = screen.Object().GetBelow<ListSongController>())
     list->ReloadTab();

@@ -81,7 +81,7 @@ void Character::MissNote(int lane) {
   SetTint(colorChangeWhenMiss.WithAlpha(NormalTint().a));
 }
 
-void Character::Wobble() { Punch(Object(), Shaken::ROTATION, 0.5f, {0, 0, 9}, 5); }
+void Character::Wobble() { Punch(Object(), ShakenProperty::ROTATION, 0.5f, {0, 0, 9}, 5); }
 
 void Character::Idle(int bpm) {
   if (isPlayingAnimation || !spriteRenderer) return;

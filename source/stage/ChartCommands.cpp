@@ -44,9 +44,9 @@ void ChartCommands::Execute(TriggerType command, const std::string& one, const s
     case TriggerType::Lyric:
       return ShowLyric(one, two);
     case TriggerType::Screen_Shake:
-      if (DataEventHandler::ins->isShakePostion) View().ShakeScreen(one, two, Shaken::POSITION);
-      if (DataEventHandler::ins->isShakeRotation) View().ShakeScreen(one, two, Shaken::ROTATION);
-      if (DataEventHandler::ins->isShakeScale) View().ShakeScreen(one, two, Shaken::SCALE);
+      if (DataEventHandler::ins->isShakePostion) View().ShakeScreen(one, two, ShakenProperty::POSITION);
+      if (DataEventHandler::ins->isShakeRotation) View().ShakeScreen(one, two, ShakenProperty::ROTATION);
+      if (DataEventHandler::ins->isShakeScale) View().ShakeScreen(one, two, ShakenProperty::SCALE);
       return;
     case TriggerType::Change_Scroll_Speed:
       return onScrollSpeed.Raise(NumberIn(one, 0), ParseFloat(two).value_or(0));

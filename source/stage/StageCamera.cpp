@@ -197,9 +197,9 @@ struct ShakeText {
     strength = Read(parts[1]);
   }
 
-  void Shake(SceneObject& object, Shaken what) const {
+  void Shake(SceneObject& object, ShakenProperty what) const {
     if (seconds <= 0 || strength == 0) return;
-    const glm::vec3 reach = what == Shaken::ROTATION ? glm::vec3(0, 0, 90) : glm::vec3(1, 1, 0);
+    const glm::vec3 reach = what == ShakenProperty::ROTATION ? glm::vec3(0, 0, 90) : glm::vec3(1, 1, 0);
     ::Shake(object, what, seconds, strength * reach);
   }
 
@@ -217,7 +217,7 @@ struct ShakeText {
 
 }  // namespace
 
-void StageCamera::ShakeScreen(const std::string& stage, const std::string& camera, Shaken what) {
+void StageCamera::ShakeScreen(const std::string& stage, const std::string& camera, ShakenProperty what) {
   ShakeText(stage).Shake(Stage().Object(), what);
   ShakeText(camera).Shake(mainCamera->Object(), what);
 }

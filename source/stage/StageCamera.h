@@ -68,7 +68,7 @@ class StageCamera : public Component {
   void ZoomAtStart();                                  // zooms out from a close-up within 2.5 beats; later calls do nothing
 
   // Shakes the stage and the camera. Each text is "seconds,strength".
-  void ShakeScreen(const std::string& stage, const std::string& camera, Shaken what);
+  void ShakeScreen(const std::string& stage, const std::string& camera, ShakenProperty what);
 
   void OnWake() override { ins = this; }
   static void Describe(Type<StageCamera>& type);

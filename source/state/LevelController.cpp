@@ -125,7 +125,7 @@ void LevelController::ChangeListSongWeek(const std::string& text) {
   if (running) currentSongId = static_cast<int>(std::ranges::find(listSong, running) - listSong.begin());
 }
 
-void LevelController::SceneHasBegun() {
+void LevelController::OnSceneBegun() {
   isSongStarting = false;
   if (PlayMode::IsPlayedIn(engine->scenes.Name())) return;
   ResetCustomSong();

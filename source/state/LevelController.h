@@ -75,7 +75,7 @@ class LevelController : public Component, public PerSongState {
   void UseScoresOf(GameMode mode);  // from now on, saves scores under this mode's keys; does nothing for GameMode::EventMode
   void ContinueInFreePlay();        // switches to free play, but keeps listSong until the next menu opens
   void ChangeListSongWeek(const std::string& text);  // replaces a week's songs ("weekId:song,song") or all ("all:song,song")
-  void SceneHasBegun();  // called by each scene's controller; in menus, applies changes that had to wait during a song
+  void OnSceneBegun();  // called by each scene's controller; in menus, applies changes that had to wait during a song
 
   SongPtr GetCurrentSong() const { return listSong.at(currentSongId); }
   SongPtr FindCurrentSong() const;  // null if currentSongId is no longer a valid index of listSong

@@ -10,7 +10,7 @@
 // All settings in which game modes differ. To treat a mode differently, add a setting here instead of checking which mode it
 // is. Numbers are references, because the values in tuning/Tuned.inc can change while the game runs.
 struct PlayMode {
-  enum class Publish { NEVER, AT_ONCE, AFTER_AD };
+  enum class WinCounts { NEVER, AT_ONCE, AFTER_AD };
   enum class Catalogue { SONGS, EVENT, CHARACTER_TEST };
 
   const char* scene;             // the scene in which the mode's songs are played
@@ -41,26 +41,26 @@ struct PlayMode {
   const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 
   // After a song
-  Publish publish = Publish::AT_ONCE;                          // when a won song counts for achievements and challenges
+  WinCounts winCounts = WinCounts::AT_ONCE;                    // when a won song counts for achievements and challenges
   PlayResultGameMode countsAs = PlayResultGameMode::FreePlay;  // the mode for which achievements count a song
   const char* progression = "song_index_";
   bool sellsSongs = false;  // players unlock songs by watching advertisements, also on the result screens
-  bool goesOn = true;       // whether the next song of the list follows after a win; false: back to the menu
+  bool hasNextSong = true;  // whether the next song of the list follows after a win; false: back to the menu
   bool hasGhostTap = true;  // offers the boost GhostTap after a lost song
 
   // For the mode's song list. `songKey` returns the key under which a song's lock and its watched advertisements are saved.
   // If it is null, the key is scorePrefix + id.
   std::string (*songKey)(const std::string& songId) = nullptr;
-  std::optional<GameMode> rising;  // the mode with the same songs, but rising notes
-  const char* playEvent = "";      // analytics event when a song starts; the song's id is appended
-  const char* adEvent = "";        // analytics event for a watched advertisement; adSubject is appended
-  std::string (*adSubject)(const std::string& songId) = Plain;
+  std::optional<GameMode> risingMode;  // the mode with the same songs, but rising notes
+  const char* playEvent = "";          // analytics event when a song starts; the song's id is appended
+  const char* adEvent = "";            // analytics event for a watched advertisement; adSubject is appended
+  std::string (*adSubject)(const std::string& songId) = SameId;
 
   static const PlayMode& Of(GameMode mode);
   static bool IsPlayedIn(std::string_view scene);  // whether any mode plays its songs in this scene
   std::string SongKey(const std::string& songId) const { return songKey ? songKey(songId) : scorePrefix + songId; }
   static std::string ProgressionName();  // the current song's name in analytics
-  static std::string Plain(const std::string& songId) { return songId; }
+  static std::string SameId(const std::string& songId) { return songId; }
 
   static constexpr int ALWAYS_OPEN = -1;
 };

@@ -22,9 +22,9 @@ bool IsUnlocked(const Song& song) {
   return AdsRemaining(song) <= 0 || GameStatic::isSongUnlock(LevelController::GetSongIdKey(song.id));
 }
 
-SongOffer OfferOf(const SongPtr& song) { return {song, LevelController::GetSongIdKey(song->id), Price(*song)}; }
+SongOffer GetOffer(const SongPtr& song) { return {song, LevelController::GetSongIdKey(song->id), Price(*song)}; }
 
-bool PayOneAd(const SongOffer& offer) {
+bool CountWatchedAd(const SongOffer& offer) {
   const int watched = ClampToInt(GameStatic::getNumberAdsOfSong(offer.key) + 1.0);
   GameStatic::setNumberAdsOfSong(offer.key, watched);
   if (watched < offer.price) return false;

@@ -17,7 +17,7 @@ namespace SongPrice {
 bool ModeHasPrices();  // whether players of the current mode unlock songs by watching advertisements
 bool IsUnlocked(const Song& song);
 int AdsRemaining(const Song& song);
-SongOffer OfferOf(const SongPtr& song);
-bool PayOneAd(const SongOffer& offer);  // counts a watched advertisement; returns true if it unlocks the song
+SongOffer GetOffer(const SongPtr& song);
+bool CountWatchedAd(const SongOffer& offer);  // counts a watched advertisement; returns true if it unlocks the song
 
 }  // namespace SongPrice

@@ -18,7 +18,7 @@
 #include "ui/ToastManager.h"
 
 void SceneController::OnWake() {
-  if (LevelController::ins) LevelController::ins->SceneHasBegun();
+  if (LevelController::ins) LevelController::ins->OnSceneBegun();
 }
 
 SceneController& SceneController::Of(const Component& part) { return *Ref(part.Object().GetAbove<SceneController>()); }
@@ -65,8 +65,8 @@ void SceneController::BeginSongFromList(const SongPtr& song, const SongRowOption
   if (isLoadingScene) return;
   const GameMode listed = LevelController::ins->gameMode;
   const PlayMode& list = PlayMode::Of(listed);
-  const bool rises = options.noteDirection == NoteDirection::DOWN_TO_UP && list.rising;
-  const GameMode mode = rises ? *list.rising : listed;
+  const bool rises = options.noteDirection == NoteDirection::DOWN_TO_UP && list.risingMode;
+  const GameMode mode = rises ? *list.risingMode : listed;
   const auto begin = [=](LevelController& session) {
     session.UseScoresOf(mode);
     session.isSwapCharacter = options.isSwapCharacter;

@@ -52,7 +52,7 @@ Routine SceneLoading::HideRoutine() {
   onHide.Raise();
   Log::Info("On hide sceneloading");
   co_await Seconds(animTime);
-  co_await Until([] { return engine->screen.CanUncover(); });
+  co_await Until([] { return engine->screen.CanRemoveCover(); });
   SetPanelsActive(false);
 }
 

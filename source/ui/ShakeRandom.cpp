@@ -6,7 +6,7 @@
 void ShakeRandom::OnStart() {
   Sequence shakes(*this);
   shakes.Wait(engine->random.Range(minTime, maxTime));
-  shakes.Append(Shake(Object(), Shaken::ROTATION, timeShake, strengthRotate));
+  shakes.Append(Shake(Object(), ShakenProperty::ROTATION, timeShake, strengthRotate));
   shakes.SetRepeat(Tween::FOREVER);
 }
 

@@ -31,7 +31,7 @@ void ShowAnimationTranform::Go(Place to, float seconds, float delay) {
     case ShowAnimType::MOVE_FROM_RIGHT:
       return moveX(maxWidth);
     case ShowAnimType::SHAKE:
-      if (isShown) go(Shake(object, Shaken::ROTATION, seconds, glm::vec3(10), 10, 45));
+      if (isShown) go(Shake(object, ShakenProperty::ROTATION, seconds, glm::vec3(10), 10, 45));
       return;
     case ShowAnimType::FADE:
       if (object.Get<Image>()) go(TweenAlpha(object, isShown ? 1 : 0, seconds));

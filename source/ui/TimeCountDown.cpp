@@ -46,7 +46,7 @@ void TimeCountDown::OnUpdate() {
   if (WholeSeconds() < lastWholeSecond) {
     lastWholeSecond = WholeSeconds();
     CommonUtils::InvokeSafe(std::function(onTick), lastWholeSecond);
-    if (text) Punch(text->Object(), Shaken::SCALE, 0.3f, {0.3f, 0.3f, 0}, 6).SetRealTime();
+    if (text) Punch(text->Object(), ShakenProperty::SCALE, 0.3f, {0.3f, 0.3f, 0}, 6).SetRealTime();
   }
   RefreshCountdownText();
 }

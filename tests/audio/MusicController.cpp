@@ -141,7 +141,7 @@ TEST_F(MusicControllerTest, SongTimeMatchesTheSound) {
     double farthest = 0;
     for (int i = 0; i < count; ++i) {
       game->RunFrame(i == 20 ? 0.2 : 1 / 60.0);
-      farthest = std::max(farthest, ApartFromSignal(game->sound.Recorded(), clock->GetCurrentTimePlay()));
+      farthest = std::max(farthest, DifferenceFromSignal(game->sound.Recorded(), clock->GetCurrentTimePlay()));
     }
     return farthest;
   };

@@ -146,7 +146,7 @@ TEST_F(ChartTest, NoSecondAdBeforeASongThatAnAdHasPaidFor) {
   for (const bool isPassedByAd : {false, true}) {
     Restart();
     auto& ads = dynamic_cast<FakeAds&>(*game->platform.ads);
-    ads.mode = FakeAds::Mode::FULL;
+    ads.mode = FakeAds::Mode::ALL_KINDS;
     OnLaunch(*game);
     PlayerStats::SetNumberTimePlayGame(9);
     game->scenes.Load("Challenge");

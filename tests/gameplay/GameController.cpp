@@ -135,8 +135,8 @@ TEST_F(GameControllerTest, FailedSongShowsMessageThatLeadsHome) {
       [](Song& song) { song.fileId = "nothing"; },
       [](Song& song) { song.id = "nowhere"; },
   };
-  const Song intact = TheSong();
-  Song& song = TheSong();
+  const Song intact = TestedSong();
+  Song& song = TestedSong();
   for (const auto& fault : FAULTS) {
     Begin("1 2", GameMode::StoryMode);
     fault(song);

@@ -82,7 +82,7 @@ TEST_F(EndingTest, ButtonsIgnoreTapsRightAfterSongStops) {
     isLost ? Lose() : GameUI::ins->OnPauseButtonClick(GameUI::ins->gPause);
     for (const bool hasSeenWhatHappened : {false, true}) {
       Wait(0.3);
-      game->input.Press(1, ScreenMiddle(*FindShown(isLost ? "GIVE UP" : "RESUME")));
+      game->input.Press(1, VisibleMiddle(*FindVisible(isLost ? "GIVE UP" : "RESUME")));
       Frames(2);
       game->input.Lift(1);
       Frames(2);
@@ -94,7 +94,7 @@ TEST_F(EndingTest, ButtonsIgnoreTapsRightAfterSongStops) {
 TEST_F(EndingTest, ResultPanelIgnoresTapsRightAfterSongEnds) {
   Play("1 2, 9 0");
   Game().EndSong(), Wait(0.3);
-  game->input.Press(1, ScreenMiddle(*FindShown("Home"))), Frames(2);
+  game->input.Press(1, VisibleMiddle(*FindVisible("Home"))), Frames(2);
   game->input.Lift(1), Frames(2);
   EXPECT_TRUE(GameUI::ins->BeginToLeave());
 }

@@ -18,7 +18,7 @@ class JudgingTest : public GameFixture {
   }
   void PressButton(SceneObject& button) {
     button.Show(), Frames(1);
-    game->input.Press(9, ScreenMiddle(button)), Frames(1);
+    game->input.Press(9, VisibleMiddle(button)), Frames(1);
   }
 };
 

@@ -49,7 +49,7 @@ TEST_F(ScoringTest, NoteScoreDependsOnTimingHoldAndDifficulty) {
   };
   for (const auto& [chart, late, held, difficulty, boost, score, healed] : CASES) {
     SCOPED_TRACE(fmt::format("{} at {} for {}", chart, late, held));
-    TheSong().speedMultipleEasy = TheSong().speedMultipleHard = 1;
+    TestedSong().speedMultipleEasy = TestedSong().speedMultipleHard = 1;
     Session().gameDifficultMode = difficulty;
     ActiveBoosts::Reset();
     if (boost) *boost = true;

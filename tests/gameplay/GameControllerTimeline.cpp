@@ -24,7 +24,7 @@ class TimelineTest : public ControllerFixture {
     Game().Revival(false);
   }
 
-  NoteWatch watch;
+  NoteSyncMeter watch;
 };
 
 // Whatever happens in a song, each note must be on the hit line when its sound is heard.
@@ -63,7 +63,7 @@ TEST_F(TimelineTest, NotesStayInTimeWithMusic) {
   for (const auto& [name, happens, startTime] : CASES) {
     SCOPED_TRACE(name);
     watch = {};
-    TheSong().startTime = startTime;
+    TestedSong().startTime = startTime;
     Play(
         "0.2 0 op, 0.5 1, 1 2 0.8, 1.5 3, 2.2 0, 2.6 1 op, 3 2, 3.4 0 1 op, 4 1, 4.5 3 1.2, 5.2 2, 6 0 op, 6.5 1, 7 2, 8 3");
     Frames(30);

@@ -43,7 +43,7 @@ class GameFixture : public TestGame {
   StageShows& Shows() { return *game->world.Find<StageShows>(); }
   static bool IsPlaying() { return MusicController::ins && MusicController::ins->isSongRunning; }
   static float SongTime() { return MusicController::ins->GetCurrentTimePlay(); }
-  static Song& TheSong() { return *Session().GetSong(SONG); }
+  static Song& TestedSong() { return *Session().GetSong(SONG); }
 
   void Begin(const std::string& notes, GameMode mode = GameMode::FreePlay) {
     WriteChart(notes);

@@ -81,7 +81,7 @@ class ModesTest : public ControllerFixture {
 
   using State = GameController::GameState;
   std::vector<std::string> states;
-  NoteWatch watch;
+  NoteSyncMeter watch;
 };
 
 TEST_F(ModesTest, SongWithoutBoardHasNoNotesOrMisses) {

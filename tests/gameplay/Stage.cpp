@@ -132,7 +132,7 @@ TEST_F(StageCommandsTest, CameraFollowsObjectEvenWhileShaken) {
   const SceneObject& camera = StageCamera::ins->mainCamera->Object();
   StageCamera::ins->SetTimeCameraFocusObject(1);
   StageCamera::ins->FocusObject(boat);
-  StageCamera::ins->ShakeScreen("", "0.2,0.5", Shaken::POSITION);
+  StageCamera::ins->ShakeScreen("", "0.2,0.5", ShakenProperty::POSITION);
   StageCamera::ins->focusTimer = 0;
   StageCamera::ins->FocusCharacter(stage->myPlayer.get());
   EXPECT_FALSE(StageCamera::ins->focusedCharacter);

@@ -126,7 +126,7 @@ TEST_F(GameUITest, RevivalIsFreeForNewPlayersAndEarlyLosses) {
 // A revival must stop the countdown of the panel that offers it. Otherwise the countdown would start an advertisement when
 // it runs out, and end the game that has just been revived.
 TEST_F(GameUITest, RevivalStopsCountdownOfItsOffer) {
-  dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::FULL;
+  dynamic_cast<FakeAds&>(*game->platform.ads).mode = FakeAds::Mode::ALL_KINDS;
   AdsManager::IsRewardedInterstitialAdReady();  // also loads the advertisement
   Frames(5);
   Hud().ShowReplayScreen();
@@ -162,7 +162,7 @@ TEST_F(GameUITest, LongAdStillRevivesPlayer) {
   ads.open.back()(AdResult::COLLECTED);
   Wait(5);
   EXPECT_TRUE(MusicController::ins->isSongRunning);
-  EXPECT_TRUE(FindShown("Pause"));
+  EXPECT_TRUE(FindVisible("Pause"));
 }
 
 TEST_F(GameUITest, HouseAdStaysOpenUntilPlayerCollectsReward) {
@@ -170,7 +170,7 @@ TEST_F(GameUITest, HouseAdStaysOpenUntilPlayerCollectsReward) {
   Hud().ShowAdsRewardToRevival();
   for (int i = 0; i < 3; ++i) {
     Wait(10);
-    game->input.Press(1, ScreenMiddle(*FindShown("Joke")));
+    game->input.Press(1, VisibleMiddle(*FindVisible("Joke")));
     Frames(1);
     game->input.Lift(1);
   }

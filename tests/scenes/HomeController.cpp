@@ -59,7 +59,7 @@ TEST_F(HomeTest, HomeScreenWaitsBrieflyForAppOpenAd) {
   EXPECT_GT(OpenHome(), 3) << "one second for the stage, two for an advertisement that does not come";
   EXPECT_LT(OpenHome(), 0.5);
   PlayerStats::OnLaunch();
-  Ads().mode = FakeAds::Mode::FULL;
+  Ads().mode = FakeAds::Mode::ALL_KINDS;
   EXPECT_LT(OpenHome(), 1.5);
   EXPECT_EQ(Ads().shown.size(), 1u);
 }

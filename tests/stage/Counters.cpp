@@ -5,7 +5,7 @@
 
 namespace {
 
-class CountersTest : public PropsTest {
+class CountersTest : public StageObjectTest {
  protected:
   static std::string Take(SceneObject& object) { return std::exchange(object.Need<TriggerLog>().heard, ""); }
 };

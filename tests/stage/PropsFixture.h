@@ -7,9 +7,9 @@
 #include "stage/StageCamera.h"
 
 // A running song without notes and without an end, for tests of objects on its stage.
-class PropsTest : public SessionTest {
+class StageObjectTest : public SessionTest {
  protected:
-  PropsTest()
+  StageObjectTest()
       : scene(Build(R"({"name": "Game", "GameStatic": {}, "MusicPlayer": {}, "MusicController": {"musicPlayer": "."},
         "StageCamera": {"mainCamera": "Camera", "background": "Background"}, "children": [
         {"name": "Camera", "Camera": {"size": 5}}, {"name": "Background"}, {"name": "Stage", "MapData": {}},

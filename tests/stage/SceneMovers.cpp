@@ -4,7 +4,7 @@
 
 namespace {
 
-class SceneMoversTest : public PropsTest {};
+class SceneMoversTest : public StageObjectTest {};
 
 TEST_F(SceneMoversTest, ParallaxLayerMovesByItsMultiplier) {
   SceneObject& layer = StageCamera::ins->background->AddChild("Moon");

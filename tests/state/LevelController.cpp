@@ -20,7 +20,7 @@ class LevelControllerTest : public SessionTest {
     WriteContent("scenes/" + scene + ".json", "{}");
     game->scenes.Load(scene);
     Frames(2);
-    Session().SceneHasBegun();
+    Session().OnSceneBegun();
   }
   int Saved(const std::string& key) { return game->preferences.GetInt(key, -1); }
 };

@@ -75,7 +75,7 @@ TEST_F(RemoteConfigTest, NewWeekOrderWaitsUntilSongIsOver) {
   const auto go = [&](const char* scene) {
     game->scenes.Load(scene);
     Frames(2);
-    Session().SceneHasBegun();
+    Session().OnSceneBegun();
   };
   for (const bool isChosenOnly : {false, true}) {  // true: the song is chosen, but its scene hasn't begun
     game->preferences.DeleteAll();

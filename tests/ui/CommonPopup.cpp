@@ -43,7 +43,7 @@ TEST_F(CommonPopupTest, TapOutsideClosesItOnlyIfAllowed) {
   EXPECT_TRUE(Popup().container->IsActive());
   Popup().Show("Title", "Message", "OK", {}, true);
   Wait(0.5);
-  game->input.Press(1, ScreenMiddle(Popup().messageText->Object()));
+  game->input.Press(1, VisibleMiddle(Popup().messageText->Object()));
   Frames(2);
   game->input.Lift(1);
   Frames(2);

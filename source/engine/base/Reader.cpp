@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 
-void Reader::Expected(std::string_view what, const Json& found) const {
+void Reader::ReportExpected(std::string_view what, const Json& found) const {
   const std::string text = found.IsList() || found.IsObject() ? found.Kind() : found.Write();
   ReportError(fmt::format("expected {}, found {}", what, text.size() > 60 ? text.substr(0, 60) + "..." : text));
 }
@@ -15,7 +15,7 @@ void Reader::ReportError(std::string_view message) const {
 
 bool Reader::IsReference(const Json& json) const {
   if (json.IsNull() || json.IsText()) return true;
-  Expected("a path or a name", json);
+  ReportExpected("a path or a name", json);
   return false;
 }
 

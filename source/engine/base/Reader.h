@@ -17,7 +17,7 @@ class Reader {
   const bool allowsUnknown;  // true for saved records and replies of servers: members that this version lacks are ignored
 
   // Logs an error with the file, the object, the field and what was expected there. The value keeps its default.
-  [[gnu::cold]] void Expected(std::string_view what, const Json& found) const;
+  [[gnu::cold]] void ReportExpected(std::string_view what, const Json& found) const;
   [[gnu::cold]] void ReportError(std::string_view message) const;
 
   template <class T>

@@ -59,7 +59,7 @@ std::vector<const ActionInfo*> TypeInfo::FindActions(std::string_view action) co
 }
 
 void TypeInfo::Read(void* object, const Json& json, Reader& reader) const {
-  if (!json.IsObject()) return reader.Expected("an object with fields", json);
+  if (!json.IsObject()) return reader.ReportExpected("an object with fields", json);
   for (const auto& [member, value] : json.All()) {
     if (reader.allowsUnknown && value.IsNull()) continue;  // keeps the default: many servers send null for unknown values
     const Reader::FieldScope inside(reader, member);

@@ -6,7 +6,7 @@ static bool NamesKind(const Json& json) { return json.IsObject() && json.All().s
 
 std::unique_ptr<Referable> ReadTypedObject(const Json& json, Reader& reader) {
   if (!NamesKind(json)) {
-    reader.Expected("{ \"Kind\": { fields } }", json);
+    reader.ReportExpected("{ \"Kind\": { fields } }", json);
     return nullptr;
   }
   const auto& [name, fields] = json.All().front();

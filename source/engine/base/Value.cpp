@@ -1,17 +1,17 @@
 #include "engine/base/Value.h"
 
 void Value<bool>::Read(const Json& json, bool& value, Reader& reader) {
-  if (!json.IsBool()) return reader.Expected("true or false", json);
+  if (!json.IsBool()) return reader.ReportExpected("true or false", json);
   value = json.AsBool();
 }
 
 void Value<std::string>::Read(const Json& json, std::string& value, Reader& reader) {
-  if (!json.IsText()) return reader.Expected("a text", json);
+  if (!json.IsText()) return reader.ReportExpected("a text", json);
   value = json.AsText();
 }
 
 void Value<Color>::Read(const Json& json, Color& value, Reader& reader) {
-  if (!Accepts(json)) return reader.Expected("a colour like \"#ffd166\"", json);
+  if (!Accepts(json)) return reader.ReportExpected("a colour like \"#ffd166\"", json);
   value = *Color::FromHex(json.AsText());
 }
 
@@ -21,10 +21,10 @@ void ReadVector(const Json& json, float* parts, int count, Reader& reader) {
     return;
   }
   if (!json.IsList() || json.Size() > static_cast<size_t>(count)) {
-    return reader.Expected("a list of " + std::to_string(count) + " numbers", json);
+    return reader.ReportExpected("a list of " + std::to_string(count) + " numbers", json);
   }
   for (size_t i = 0; i < json.Size(); ++i) {
-    if (!json[i].IsNumber()) return reader.Expected("a number", json[i]);
+    if (!json[i].IsNumber()) return reader.ReportExpected("a number", json[i]);
     parts[i] = json[i].AsFloat();
   }
 }

@@ -42,7 +42,7 @@ struct Value<V> : PlainValue {
     return json.IsNumber() && (std::is_floating_point_v<V> || json.AsDouble() == json.AsInt());
   }
   static void Read(const Json& json, V& value, Reader& reader) {
-    if (!json.IsNumber()) return reader.Expected("a number", json);
+    if (!json.IsNumber()) return reader.ReportExpected("a number", json);
     if constexpr (std::is_floating_point_v<V>)
       value = static_cast<V>(json.AsDouble());
     else if (sizeof(V) == 8)
@@ -102,7 +102,7 @@ struct Value<V> : PlainValue {
     }
     std::string names;
     for (const auto& entry : ENUM_NAMES<V>) names += (names.empty() ? "" : ", ") + std::string(entry.name);
-    reader.Expected("one of " + names, json);
+    reader.ReportExpected("one of " + names, json);
   }
   static Json Write(V value) { return EnumToName(value); }
 };
@@ -131,7 +131,7 @@ struct Value<std::vector<V>> {
   static constexpr bool HAS_REFERENCES = Value<V>::HAS_REFERENCES;
   static bool Accepts(const Json& json) { return json.IsList() && std::ranges::all_of(json.Items(), Value<V>::Accepts); }
   static void Read(const Json& json, std::vector<V>& value, Reader& reader) {
-    if (!json.IsList()) return reader.Expected("a list", json);
+    if (!json.IsList()) return reader.ReportExpected("a list", json);
     value.clear();
     for (const Json& item : json.Items()) {
       V element{};
@@ -155,7 +155,7 @@ struct Value<std::array<V, N>> {
   static constexpr bool HAS_REFERENCES = Value<V>::HAS_REFERENCES;
   static bool Accepts(const Json& json) { return json.IsList(); }
   static void Read(const Json& json, std::array<V, N>& value, Reader& reader) {
-    if (!json.IsList() || json.Size() > N) return reader.Expected("a list of " + std::to_string(N), json);
+    if (!json.IsList() || json.Size() > N) return reader.ReportExpected("a list of " + std::to_string(N), json);
     for (size_t i = 0; i < json.Size(); ++i) Value<V>::Read(json[i], value[i], reader);
   }
   static Json Write(const std::array<V, N>& value) {
@@ -173,7 +173,7 @@ struct Value<std::map<std::string, V>> {
   static constexpr bool HAS_REFERENCES = Value<V>::HAS_REFERENCES;
   static bool Accepts(const Json& json) { return json.IsObject(); }
   static void Read(const Json& json, std::map<std::string, V>& value, Reader& reader) {
-    if (!json.IsObject()) return reader.Expected("an object", json);
+    if (!json.IsObject()) return reader.ReportExpected("an object", json);
     for (const auto& [name, item] : json.All()) Value<V>::Read(item, value[name], reader);
   }
   static Json Write(const std::map<std::string, V>& value) {

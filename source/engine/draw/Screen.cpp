@@ -142,7 +142,7 @@ Textures& Screen::GetTextures() { return backend->textures; }
 
 // A full-screen cover may be removed once the pictures behind it are loaded, so that nobody sees a stutter. Without a
 // window, nobody could see one, so the cover may always be removed.
-bool Screen::CanUncover() const { return !backend->hasWindow || backend->textures.AreCoveredLoaded(); }
+bool Screen::CanRemoveCover() const { return !backend->hasWindow || backend->textures.AreCoveredLoaded(); }
 const DrawList& Screen::LastFrame() const { return backend->list; }
 
 void Screen::Resize(int windowWidth, int windowHeight) {

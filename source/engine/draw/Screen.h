@@ -29,7 +29,7 @@ class Screen {
   void Draw();      // draws the world now; without a window, only updates LastFrame()
   void Dissolve();  // fades from the last frame to the next ones, while the game goes on
   Textures& GetTextures();
-  bool CanUncover() const;  // whether all pictures behind a full-screen cover are loaded, so that it can be removed
+  bool CanRemoveCover() const;  // whether all pictures behind a full-screen cover are loaded, so that it can be removed
   const DrawList& LastFrame() const;
   bool SaveScreenshot(const std::filesystem::path& file);  // draws a frame and saves it as a PNG
 

@@ -70,7 +70,7 @@ class MachineReader {
   explicit MachineReader(AnimationMachine& machine) : machine(machine), log(machine.name + ".anim.json") {}
 
   void Read(const Json& json) {
-    if (!json.IsObject()) return Expected("an object with \"states\"", json);
+    if (!json.IsObject()) return ReportExpected("an object with \"states\"", json);
     ReadParameters(json["parameters"]);
     ReadStates(json["states"]);
     ReadStart(json["start"]);
@@ -81,8 +81,8 @@ class MachineReader {
   }
 
  private:
-  void Expected(std::string_view what, const Json& found) {
-    log.Expected(what, found);
+  void ReportExpected(std::string_view what, const Json& found) {
+    log.ReportExpected(what, found);
     isBroken = true;
   }
   void ReportError(const std::string& message) {
@@ -93,7 +93,7 @@ class MachineReader {
 
   void ReadParameters(const Json& json) {
     const Reader::FieldScope inside(log, "parameters");
-    if (!json.IsNull() && !json.IsObject()) return Expected("an object", json);
+    if (!json.IsNull() && !json.IsObject()) return ReportExpected("an object", json);
     for (const auto& [name, value] : json.All()) {
       const Reader::FieldScope insideOne(log, name);
       if (value.IsNumber())
@@ -103,18 +103,18 @@ class MachineReader {
       else if (value == Json("trigger"))
         machine.parameters.push_back({name, AnimationMachine::Kind::TRIGGER, 0});
       else
-        Expected("\"trigger\", a number, true or false", value);
+        ReportExpected("\"trigger\", a number, true or false", value);
     }
   }
 
   void ReadStates(const Json& json) {
     const Reader::FieldScope inside(log, "states");
-    if (!json.IsObject() || json.Size() == 0) return Expected("an object with at least one state", json);
+    if (!json.IsObject() || json.Size() == 0) return ReportExpected("an object with at least one state", json);
     for (const auto& [name, value] : json.All()) {
       const Reader::FieldScope insideOne(log, name);
       AnimationMachine::State& state = machine.states.emplace_back();
       state.name = name;
-      if (!value.IsObject()) Expected("an object", value);
+      if (!value.IsObject()) ReportExpected("an object", value);
       for (const auto& [key, part] : value.All()) ReadState(state, key, part);
     }
   }
@@ -123,16 +123,16 @@ class MachineReader {
     const Reader::FieldScope inside(log, key);
     if (key == "length") {
       state.length = json.AsFloat();
-      if (!json.IsNumber() || state.length <= 0) Expected("more than 0 seconds", json);
+      if (!json.IsNumber() || state.length <= 0) ReportExpected("more than 0 seconds", json);
     } else if (key == "loop") {
       state.loop = json.AsBool();
-      if (!json.IsBool()) Expected("true or false", json);
+      if (!json.IsBool()) ReportExpected("true or false", json);
     } else if (key == "speed") {
       state.speed = json.AsFloat();
       if (json.IsText()) state.speedParameter = machine.FindParameter(json.AsText());
-      if (!json.IsNumber() && state.speedParameter < 0) Expected("a number or a parameter", json);
+      if (!json.IsNumber() && state.speedParameter < 0) ReportExpected("a number or a parameter", json);
     } else if (key == "tracks") {
-      if (!json.IsObject()) Expected("an object with \"path.property\": [[seconds, value], ...]", json);
+      if (!json.IsObject()) ReportExpected("an object with \"path.property\": [[seconds, value], ...]", json);
       for (const auto& [track, keys] : json.All()) ReadTrack(state, track, keys);
     } else if (key == "calls") {
       ReadCalls(state, json);
@@ -149,7 +149,7 @@ class MachineReader {
       return ReportError(
           "expected a path and, after a point, one of position, x, y, rotation, scale, color, alpha, sprite, active");
     }
-    if (!json.IsList() || json.Size() == 0) return Expected("a list of [seconds, value]", json);
+    if (!json.IsList() || json.Size() == 0) return ReportExpected("a list of [seconds, value]", json);
     AnimationMachine::Track& track = state.tracks.emplace_back();
     track.count = property->count;
     for (int i = 0; i < track.count; ++i) {
@@ -172,9 +172,9 @@ class MachineReader {
     AnimationMachine::Key key;
     key.time = json[size_t{0}].AsFloat();
     if (!json.IsList() || json.Size() < 2 || json.Size() > 3 || !json[size_t{0}].IsNumber())
-      return Expected("[seconds, value]", json);
+      return ReportExpected("[seconds, value]", json);
     if (!track.keys.empty() && key.time < track.keys.back().time) return ReportError("the keys must be sorted by time");
-    if (!ReadValue(key, property, json[1])) return Expected(property.expected, json[1]);
+    if (!ReadValue(key, property, json[1])) return ReportExpected(property.expected, json[1]);
     key.steps = property.first == Part::SPRITE || property.first == Part::ACTIVE;
     if (json.Size() == 3) ReadEase(key, json[2]);
     track.keys.push_back(std::move(key));
@@ -213,16 +213,16 @@ class MachineReader {
     else if (ease == "step")
       key.steps = true;
     else if (ease != "in-out")
-      Expected("one of linear, in, out, in-out, step", json);
+      ReportExpected("one of linear, in, out, in-out, step", json);
   }
 
   void ReadCalls(AnimationMachine::State& state, const Json& json) {
-    if (!json.IsList()) return Expected("a list of [seconds, \"Component.Action\", argument]", json);
+    if (!json.IsList()) return ReportExpected("a list of [seconds, \"Component.Action\", argument]", json);
     for (const Json& call : json.Items()) {
       if (call[size_t{0}].IsNumber() && call[1].IsText() && call.Size() <= 3)
         state.calls.push_back({call[size_t{0}].AsFloat(), call[1].AsText(), call[2]});
       else
-        Expected("[seconds, \"Component.Action\", argument]", call);
+        ReportExpected("[seconds, \"Component.Action\", argument]", call);
     }
     std::ranges::stable_sort(state.calls, {}, &AnimationMachine::TimedCall::time);
   }
@@ -231,12 +231,12 @@ class MachineReader {
     const Reader::FieldScope inside(log, "start");
     if (json.IsNull()) return;
     machine.start = machine.FindState(json.AsText());
-    if (machine.start < 0) Expected("the name of a state", json);
+    if (machine.start < 0) ReportExpected("the name of a state", json);
   }
 
   void ReadTransitions(const Json& json) {
     const Reader::FieldScope inside(log, "transitions");
-    if (!json.IsNull() && !json.IsList()) return Expected("a list", json);
+    if (!json.IsNull() && !json.IsList()) return ReportExpected("a list", json);
     for (const Json& item : json.Items()) {
       const std::string number = "number " + std::to_string(&item - &json.Items().front() + 1);
       const Reader::FieldScope insideOne(log, number);
@@ -248,10 +248,10 @@ class MachineReader {
     AnimationMachine::Transition transition;
     const bool isStaying = !json.Has("to") && json.Has("when");
     transition.to = machine.FindState(json["to"].AsText());
-    if (transition.to < 0 && !isStaying) return Expected("the name of a state in \"to\"", json["to"]);
+    if (transition.to < 0 && !isStaying) return ReportExpected("the name of a state in \"to\"", json["to"]);
     if (json.Has("from")) {
       transition.from = machine.FindState(json["from"].AsText());
-      if (transition.from < 0) return Expected("the name of a state in \"from\"", json["from"]);
+      if (transition.from < 0) return ReportExpected("the name of a state in \"from\"", json["from"]);
     }
     if (!json.Has("when") && !json.Has("at")) return ReportError("expected \"when\" or \"at\"");
     if (json.Has("at")) transition.at = json["at"].AsFloat();
@@ -280,7 +280,7 @@ class MachineReader {
       const size_t place = text.find(sign);
       if (place == text.npos) continue;
       const auto value = ParseNumber(text.substr(place + sign.size()));
-      if (!value) return Expected("a comparison with a number, like \"lives < 1\"", json);
+      if (!value) return ReportExpected("a comparison with a number, like \"lives < 1\"", json);
       condition.test = test;
       condition.value = static_cast<float>(*value);
       text.erase(place);
@@ -288,7 +288,7 @@ class MachineReader {
     }
     text.erase(text.find_last_not_of(' ') + 1);
     condition.parameter = machine.FindParameter(text);
-    if (condition.parameter < 0) return Expected("a parameter in \"when\"", json);
+    if (condition.parameter < 0) return ReportExpected("a parameter in \"when\"", json);
     transition.when.push_back(condition);
   }
 

@@ -87,14 +87,15 @@ Tween TweenAlpha(SceneObject& object, float to, float seconds);
 Tween TweenColor(SceneObject& object, Color to, float seconds);
 Tween TweenFill(SceneObject& object, float to, float seconds);  // changes Slider::value or Image::amount
 
-enum class Shaken { POSITION, ROTATION, SCALE };
+enum class ShakenProperty { POSITION, ROTATION, SCALE };
 // Shakes an object, which is back in its place at the end. Other code may move the object meanwhile. `vibrations` is how
 // often the direction changes per second. Each direction is turned by a random angle of up to `randomness` degrees.
-Tween Shake(SceneObject& object, Shaken what, float seconds, glm::vec3 strength, int vibrations = 10, float randomness = 90,
-            bool fadesOut = true);
+Tween Shake(SceneObject& object, ShakenProperty what, float seconds, glm::vec3 strength, int vibrations = 10,
+            float randomness = 90, bool fadesOut = true);
 // Pushes an object, which then swings back and forth until it comes to rest. `elasticity` is how far it swings to the other
 // side, from 0 to 1.
-Tween Punch(SceneObject& object, Shaken what, float seconds, glm::vec3 strength, int vibrations = 10, float elasticity = 1);
+Tween Punch(SceneObject& object, ShakenProperty what, float seconds, glm::vec3 strength, int vibrations = 10,
+            float elasticity = 1);
 
 // Combines tweens, pauses and callbacks into one tween, with its own delay, repeats, id and OnEnd. It ends when its owner is
 // destroyed. Steps whose own target has been destroyed are skipped. Set the delay and repeats of a tween before you add it.

@@ -8,20 +8,22 @@
 
 namespace {
 
-uint32_t PartOf(Shaken what) {
-  return what == Shaken::POSITION   ? Part::SHAKEN_POSITION
-         : what == Shaken::ROTATION ? Part::SHAKEN_ROTATION
-                                    : Part::SHAKEN_SCALE;
+uint32_t PartOf(ShakenProperty what) {
+  return what == ShakenProperty::POSITION   ? Part::SHAKEN_POSITION
+         : what == ShakenProperty::ROTATION ? Part::SHAKEN_ROTATION
+                                            : Part::SHAKEN_SCALE;
 }
 
-glm::vec3& FieldOf(SceneObject& object, Shaken what) {
-  return what == Shaken::POSITION ? object.position : what == Shaken::ROTATION ? object.rotation : object.scale;
+glm::vec3& FieldOf(SceneObject& object, ShakenProperty what) {
+  return what == ShakenProperty::POSITION   ? object.position
+         : what == ShakenProperty::ROTATION ? object.rotation
+                                            : object.scale;
 }
 
 // Moves an object from one offset to the next around `home`, and back there at the end. If other code moves the object,
 // `home` moves along.
 struct ShakeTween : Tween::State {
-  ShakeTween(SceneObject& object, Shaken what, float length, std::vector<glm::vec3> offsets)
+  ShakeTween(SceneObject& object, ShakenProperty what, float length, std::vector<glm::vec3> offsets)
       : State(object, PartOf(what), length), field(FieldOf(object, what)), offsets(std::move(offsets)) {
     this->offsets.insert(this->offsets.begin(), glm::vec3(0));
     this->offsets.emplace_back(0);
@@ -64,7 +66,7 @@ int SwingsIn(float seconds, int vibrations) {
 
 }  // namespace
 
-Tween Shake(SceneObject& object, Shaken what, float seconds, glm::vec3 strength, int vibrations, float randomness,
+Tween Shake(SceneObject& object, ShakenProperty what, float seconds, glm::vec3 strength, int vibrations, float randomness,
             bool fadesOut) {
   std::vector<glm::vec3> offsets(static_cast<size_t>(SwingsIn(seconds, vibrations)));
   for (size_t i = 0; i < offsets.size(); ++i) {
@@ -76,7 +78,7 @@ Tween Shake(SceneObject& object, Shaken what, float seconds, glm::vec3 strength,
   return BeginTween(std::make_shared<ShakeTween>(object, what, seconds, std::move(offsets)));
 }
 
-Tween Punch(SceneObject& object, Shaken what, float seconds, glm::vec3 strength, int vibrations, float elasticity) {
+Tween Punch(SceneObject& object, ShakenProperty what, float seconds, glm::vec3 strength, int vibrations, float elasticity) {
   std::vector<glm::vec3> offsets(static_cast<size_t>(SwingsIn(seconds, vibrations)));
   for (size_t i = 0; i < offsets.size(); ++i) {
     const float left = 1 - static_cast<float>(i) / static_cast<float>(offsets.size());

@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 
 bool FakeAds::Has(AdKind kind) const {
-  return mode == Mode::FULL || mode == Mode::STAY || (mode != Mode::FAIL && HouseAds::Has(kind));
+  return mode == Mode::ALL_KINDS || mode == Mode::STAY || (mode != Mode::FAIL && HouseAds::Has(kind));
 }
 
 void FakeAds::Show(AdKind kind, const std::string& placement, Callback<AdResult> ended) {

@@ -18,12 +18,12 @@
 class FakeAds : public HouseAds {
  public:
   enum class Mode {
-    CARD,     // rewarded ads show a card, as in the real game; other kinds of ads can't be loaded
-    COLLECT,  // rewarded ads end immediately, with the reward
-    SKIP,     // rewarded ads end immediately, without the reward
-    FAIL,     // no ad can be loaded, and showing one fails
-    FULL,     // ads of every kind can be loaded, and end immediately with success
-    STAY      // like FULL, but an ad only ends when the test calls the ad's callback in `open`
+    CARD,       // rewarded ads show a card, as in the real game; other kinds of ads can't be loaded
+    COLLECT,    // rewarded ads end immediately, with the reward
+    SKIP,       // rewarded ads end immediately, without the reward
+    FAIL,       // no ad can be loaded, and showing one fails
+    ALL_KINDS,  // ads of every kind can be loaded, and end immediately with success
+    STAY        // like ALL_KINDS, but an ad only ends when the test calls the ad's callback in `open`
   };
   explicit FakeAds(Mode mode = Mode::CARD) : mode(mode) {}
 

@@ -91,7 +91,7 @@ PlatformServices::PlatformServices(const EngineSettings& settings)
     haptics = Device::MakeHaptics();
     links = Device::MakeLinks();
     http = Device::MakeHttp(settings.title + "/" + settings.version);
-    files = Device::MakeFileChooser();
+    fileChooser = Device::MakeFileChooser();
   } else {
     ads = std::make_unique<FakeAds>();
     analytics = std::make_unique<FakeAnalytics>();

@@ -96,7 +96,7 @@ class PlatformServices {
   std::unique_ptr<Haptics> haptics;
   std::unique_ptr<LinkOpener> links;
   std::unique_ptr<Http> http;
-  std::unique_ptr<FileChooser> files;  // null where files can only be dropped onto the window
+  std::unique_ptr<FileChooser> fileChooser;  // null where files can only be dropped onto the window
 
   void CallLater(std::function<void()> callback);  // calls `callback` in the next Step; may be used from any thread
   void Step();

@@ -43,11 +43,11 @@ void Callbacks::Raise(const Argument* given) {
 }
 
 void Value<Callbacks>::Read(const Json& json, Callbacks& value, Reader& reader) {
-  if (!json.IsList()) return reader.Expected("a list of [\"path\", \"Component.Action\"]", json);
+  if (!json.IsList()) return reader.ReportExpected("a list of [\"path\", \"Component.Action\"]", json);
   value.stored.clear();
   for (const Json& entry : json.Items()) {
     if (!entry[size_t{0}].IsText() || !entry[1].IsText()) {
-      reader.Expected("[\"path\", \"Component.Action\", argument]", entry);
+      reader.ReportExpected("[\"path\", \"Component.Action\", argument]", entry);
       continue;
     }
     auto* object = reader.Find<SceneObject>(entry[size_t{0}].AsText());

@@ -114,7 +114,7 @@ void ReadAnchor(const Json& json, ElementRect& rect, Reader& reader) {
     rect.pivot = (anchor.least + anchor.most) / 2.0f;
     return;
   }
-  reader.Expected("an anchor like \"top-left\" or \"stretch\"", json);
+  reader.ReportExpected("an anchor like \"top-left\" or \"stretch\"", json);
 }
 
 bool ReadSwitch(const Json& json, bool now, Reader& reader) {
@@ -157,7 +157,7 @@ class Builder {
 
   void Fill(SceneObject& object, const Json& json, const File& file) {
     ObjectReader reader(file, object);
-    if (!json.IsObject()) return reader.Expected("an object", json);
+    if (!json.IsObject()) return reader.ReportExpected("an object", json);
     if (json.Has("use")) UseTemplate(object, json["use"].AsText(), reader);
     for (const auto& [key, value] : json.All()) {
       const Reader::FieldScope inside(reader, key);
@@ -260,7 +260,7 @@ class Builder {
         {"use", [](auto&, auto&, auto&) {}},
         {"children",
          [](auto&, auto& j, auto& r) {
-           if (!j.IsList()) r.Expected("a list of objects", j);
+           if (!j.IsList()) r.ReportExpected("a list of objects", j);
          }},
     };
     const auto reads = KEYS.find(key);

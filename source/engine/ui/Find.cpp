@@ -50,7 +50,7 @@ SceneObject& ControlOf(SceneObject& text) {
 }
 
 bool IsReachable(const SceneObject& object) {
-  const Graphic* graphic = engine->canvases.GraphicAt(ScreenMiddle(object));
+  const Graphic* graphic = engine->canvases.GraphicAt(VisibleMiddle(object));
   for (const SceneObject* touched = graphic ? &graphic->Object() : nullptr; touched; touched = touched->Parent())
     if (touched == &object) return true;
   return false;
@@ -68,7 +68,7 @@ void Collect(SceneObject& object, const std::string& wanted, std::vector<SceneOb
 
 }  // namespace
 
-SceneObject* FindShown(const std::string& nameTextOrPath) {
+SceneObject* FindVisible(const std::string& nameTextOrPath) {
   std::vector<SceneObject*> found;
   for (const auto& root : engine->world.Roots()) Collect(*root, nameTextOrPath, found);
   for (SceneObject* object : found)
@@ -76,14 +76,14 @@ SceneObject* FindShown(const std::string& nameTextOrPath) {
   return found.empty() ? nullptr : found.front();
 }
 
-glm::vec2 ScreenMiddle(const SceneObject& object) {
+glm::vec2 VisibleMiddle(const SceneObject& object) {
   const glm::vec4 seen = SeenPart(object);
   return glm::vec2(seen.x + seen.z, seen.y + seen.w) / 2.0f;
 }
 
 bool IsReachable(const Touchable& control) {
   if (!control.interactable) return false;
-  const Graphic* graphic = engine->canvases.GraphicAt(ScreenMiddle(control.Object()));
+  const Graphic* graphic = engine->canvases.GraphicAt(VisibleMiddle(control.Object()));
   return graphic && graphic->Object().GetAbove<Touchable>() == &control;
 }
 

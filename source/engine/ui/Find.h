@@ -11,9 +11,9 @@ class Touchable;
 
 // Finds an object by its text, name or path ("a/b/c"); null if there is none. It must be active, on the screen and not
 // clipped away. A button is found by its text. Of several objects, one that a finger can reach comes first.
-SceneObject* FindShown(const std::string& nameTextOrPath);
+SceneObject* FindVisible(const std::string& nameTextOrPath);
 
-glm::vec2 ScreenMiddle(const SceneObject& object);  // the middle of the object's visible part
+glm::vec2 VisibleMiddle(const SceneObject& object);  // the middle of the object's visible part
 
 bool IsReachable(const Touchable& control);  // whether a finger could use it now
 bool IsAnyControlReachable();

@@ -35,7 +35,7 @@ void AnimationTool::AddGameScore(int score) {
 
 void Value<Factor>::Read(const Json& json, Factor& value, Reader& reader) {
   const auto times = ParseNumber(json.IsText() ? json.AsText().substr(1) : json.AsText());
-  if (!times) return reader.Expected("a factor like 1.5 or \"x2\"", json);
+  if (!times) return reader.ReportExpected("a factor like 1.5 or \"x2\"", json);
   value.times = static_cast<float>(*times);
 }
 
@@ -162,7 +162,7 @@ void AnimationTool::SetCameraZoom(std::string zoomAndSeconds) {
   if (View()) View()->SetCameraZoom(zoom.amount, zoom.seconds);
 }
 
-static void ShakeScreen(const std::string& shakes, Shaken what) {
+static void ShakeScreen(const std::string& shakes, ShakenProperty what) {
   const std::vector<std::string> parts = TwoParts(shakes, ':');
   if (!View()) return;
   TwoParts(parts[0], ',');
@@ -171,9 +171,9 @@ static void ShakeScreen(const std::string& shakes, Shaken what) {
   View()->ShakeScreen("", parts[1], what);
 }
 
-void AnimationTool::ScreenShakePosition(std::string shakes) { ShakeScreen(shakes, Shaken::POSITION); }
-void AnimationTool::ScreenShakeRotation(std::string shakes) { ShakeScreen(shakes, Shaken::ROTATION); }
-void AnimationTool::ScreenShakeScale(std::string shakes) { ShakeScreen(shakes, Shaken::SCALE); }
+void AnimationTool::ScreenShakePosition(std::string shakes) { ShakeScreen(shakes, ShakenProperty::POSITION); }
+void AnimationTool::ScreenShakeRotation(std::string shakes) { ShakeScreen(shakes, ShakenProperty::ROTATION); }
+void AnimationTool::ScreenShakeScale(std::string shakes) { ShakeScreen(shakes, ShakenProperty::SCALE); }
 
 // --- other functions -------------------------------------------------------------------------------------------------
 

@@ -16,7 +16,7 @@ static constexpr float CLOSING_TIME = 0.1f;  // seconds
 void Shell::Sing(const BoxBase& note) {
   singsUntil = engine->clock.game + note.midiLengthNote + CLOSING_TIME;
   CompleteTweens(Object());
-  Punch(Object(), Shaken::SCALE, 0.3f, {0.12f, -0.12f, 0}, 6);
+  Punch(Object(), ShakenProperty::SCALE, 0.3f, {0.12f, -0.12f, 0}, 6);
   tune->Play();
 }
 

@@ -223,7 +223,7 @@ TEST_F(ShippedFiguresTest, FiguresSingAndMissWhenButtonsAreClicked) {
   SceneObject& scene = Build(std::string(std::istreambuf_iterator<char>(file), {}));
   Frames(2);
   for (const std::string pose : {"Sing0", "Hold", "Miss"}) {
-    FindShown(pose)->Need<Button>().Click();
+    FindVisible(pose)->Need<Button>().Click();
     Wait(0.2);
     EXPECT_TRUE(game->screen.SaveScreenshot("build/pictures/Figures-" + pose + ".png"));
   }

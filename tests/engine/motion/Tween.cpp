@@ -135,14 +135,14 @@ TEST_F(TweenTest, SlowFrameSkipsNoCallbackOfASequence) {
 TEST_F(TweenTest, ShakesAndPunchesReturnToTheOriginalPlace) {
   object.rotation.z = 12.3f;
   object.position = {1.1f, 2.2f, 3.3f};
-  Shake(object, Shaken::ROTATION, 0.5f, {0, 0, 70}).SetDelay(0.1f);
-  Punch(object, Shaken::SCALE, 0.1f, glm::vec3(0.5f), 2);
-  Shake(object, Shaken::POSITION, 5, {1, 1, 0});
+  Shake(object, ShakenProperty::ROTATION, 0.5f, {0, 0, 70}).SetDelay(0.1f);
+  Punch(object, ShakenProperty::SCALE, 0.1f, glm::vec3(0.5f), 2);
+  Shake(object, ShakenProperty::POSITION, 5, {1, 1, 0});
   Wait(0.05);
   EXPECT_GT(object.scale.x, 1.2f);
   Wait(0.1);
   EXPECT_NE(object.rotation.z, 12.3f);
-  Shake(object, Shaken::ROTATION, 0.5f, {0, 0, 70});
+  Shake(object, ShakenProperty::ROTATION, 0.5f, {0, 0, 70});
   Wait(0.2);
   KillTweens(object);
   EXPECT_EQ(object.rotation, glm::vec3(0, 0, 12.3f)) << "also after a second shake and a kill";
@@ -152,7 +152,7 @@ TEST_F(TweenTest, ShakesAndPunchesReturnToTheOriginalPlace) {
 
 TEST_F(TweenTest, ShakeDoesNotStopATweenOfThePosition) {
   TweenX(object, 8, 0.5f);
-  Shake(object, Shaken::POSITION, 1, {0.5f, 0, 0});
+  Shake(object, ShakenProperty::POSITION, 1, {0.5f, 0, 0});
   Wait(1.1);
   EXPECT_EQ(object.position.x, 8);
 }

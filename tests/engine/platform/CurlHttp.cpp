@@ -18,7 +18,7 @@ REGISTER_TYPE(Browser);
 
 class CurlHttpTest : public TestGame {
  protected:
-  CurlHttpTest() { game->platform.http = std::make_unique<CurlHttp>("Otter/1.0", LoopbackServer::AUTHORITY); }
+  CurlHttpTest() { game->platform.http = std::make_unique<CurlHttp>("Otter/1.0", LoopbackServer::CERTIFICATE); }
 
   HttpReply Ask(HttpRequest request) {
     const RunningRoutine asking = browser.Run(browser.Ask(std::move(request)));

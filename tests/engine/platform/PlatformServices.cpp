@@ -68,8 +68,8 @@ TEST_F(PlatformServicesTest, FakeAdsEndAsTheirModeSays) {
       {Mode::COLLECT, AdKind::INTERSTITIAL, false, AdResult::FAILED},
       {Mode::SKIP, AdKind::REWARDED, true, AdResult::SKIPPED},
       {Mode::FAIL, AdKind::REWARDED, false, AdResult::FAILED},
-      {Mode::FULL, AdKind::REWARDED_INTERSTITIAL, true, AdResult::COLLECTED},
-      {Mode::FULL, AdKind::INTERSTITIAL, true, AdResult::CLOSED},
+      {Mode::ALL_KINDS, AdKind::REWARDED_INTERSTITIAL, true, AdResult::COLLECTED},
+      {Mode::ALL_KINDS, AdKind::INTERSTITIAL, true, AdResult::CLOSED},
       {Mode::CARD, AdKind::INTERSTITIAL, false, AdResult::FAILED},
       {Mode::CARD, AdKind::BANNER, false, AdResult::FAILED},
       {Mode::CARD, AdKind::APP_OPEN, false, AdResult::FAILED},
@@ -100,7 +100,7 @@ class HouseAdTest : public TestGame {
     Frames(2);
   }
   void Tap(const std::string& what) {
-    game->input.Press(1, ScreenMiddle(*FindShown(what)));
+    game->input.Press(1, VisibleMiddle(*FindVisible(what)));
     game->input.Lift(1);
     Frames(4);
   }

@@ -25,9 +25,9 @@ class RescueScreenTest : public TestGame {
     Frames(3);
   }
   void Tap(const char* what) {
-    const SceneObject* button = FindShown(what);
+    const SceneObject* button = FindVisible(what);
     ASSERT_TRUE(button) << what;
-    game->input.Press(1, ScreenMiddle(*button));
+    game->input.Press(1, VisibleMiddle(*button));
     Wait(1.1);  // the finger stays down for a second
     game->input.Lift(1);
     Frames(4);
@@ -45,22 +45,22 @@ TEST_F(RescueScreenTest, AppearsWhenThePlayerHasNothingToPress) {
   Tap("GO HOME");
   EXPECT_EQ(game->scenes.Name(), "Home");
   Wait(30);
-  EXPECT_FALSE(FindShown("GO HOME")) << "the scene has a button";
+  EXPECT_FALSE(FindVisible("GO HOME")) << "the scene has a button";
 
   Load("Empty");
   for (; percent < 20; ++percent) Wait(1);
   Wait(10);
-  EXPECT_FALSE(FindShown("GO HOME")) << "the game has made progress until 10 seconds ago";
+  EXPECT_FALSE(FindVisible("GO HOME")) << "the game has made progress until 10 seconds ago";
   Wait(15);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("nothing to press")));
   ++percent;
   Wait(1.1);
-  EXPECT_FALSE(FindShown("GO HOME")) << "the game makes progress again";
+  EXPECT_FALSE(FindVisible("GO HOME")) << "the game makes progress again";
   Wait(15);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("nothing to press")));
   SceneObject& late = Build(R"({"Canvas": {}, "children": [{"name": "Pause", "Image": {}, "Button": {}}]})");
   Wait(1.1);
-  EXPECT_FALSE(FindShown("GO HOME")) << "a button has appeared";
+  EXPECT_FALSE(FindVisible("GO HOME")) << "a button has appeared";
   late.Destroy();
   Wait(15);
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("nothing to press")));

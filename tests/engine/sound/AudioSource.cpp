@@ -27,7 +27,7 @@ class AudioSourceTest : public TestGame {
   }
 
   // Returns the difference in seconds between the source's Time() and the position that was last heard.
-  double Apart() { return ApartFromSignal(game->sound.Recorded(), source->Time()); }
+  double Apart() { return DifferenceFromSignal(game->sound.Recorded(), source->Time()); }
 
   Ref<AudioSource> source;
 };

@@ -132,7 +132,7 @@ TEST_F(ControlsTest, CheckBoxAndSliderReportOnlyChanges) {
                   "onChange": [["/", "ControlLog.AddNumber"]]}})");
   SceneObject& mark = *canvas.Child("Box/Mark");
   EXPECT_FALSE(mark.IsActive());
-  Tap(ScreenMiddle(*canvas.Child("Box")));
+  Tap(VisibleMiddle(*canvas.Child("Box")));
   EXPECT_TRUE(mark.IsActive());
   canvas.Child("Box")->Get<CheckBox>()->Set(true);
   EXPECT_THAT(std::exchange(calls, {}), ElementsAre("on"));
@@ -255,11 +255,11 @@ TEST_F(ScrollTest, EdgeShadesShowHowMuchContentIsHidden) {
 TEST_F(ScrollTest, ClippedButtonsCantBeTouched) {
   Tap(MIDDLE - glm::vec2(0, 190));
   EXPECT_THAT(calls, IsEmpty());
-  EXPECT_EQ(FindShown("4"), nullptr);
+  EXPECT_EQ(FindVisible("4"), nullptr);
   view->SetPosition({0, 0});
-  SceneObject* last = FindShown("4");
+  SceneObject* last = FindVisible("4");
   ASSERT_TRUE(last);
-  Tap(ScreenMiddle(*last));
+  Tap(VisibleMiddle(*last));
   EXPECT_THAT(calls, ElementsAre("4"));
 }
 

@@ -29,9 +29,9 @@ TEST_F(FindTest, FindShownFindsOnlyVisibleObjects) {
       {"Outside", nullptr},       {"tiny", nullptr},
       {"es/Label", nullptr},
   };
-  for (const auto& [wanted, path] : cases) EXPECT_EQ(FindShown(wanted), path ? scene.Child(path) : nullptr) << wanted;
-  EXPECT_EQ(ScreenMiddle(*scene.Child("Gull")), glm::vec2(366, 576));
-  EXPECT_NEAR(ScreenMiddle(*FindShown("half")).x, 540 - 21, 1);  // the middle of the visible half
+  for (const auto& [wanted, path] : cases) EXPECT_EQ(FindVisible(wanted), path ? scene.Child(path) : nullptr) << wanted;
+  EXPECT_EQ(VisibleMiddle(*scene.Child("Gull")), glm::vec2(366, 576));
+  EXPECT_NEAR(VisibleMiddle(*FindVisible("half")).x, 540 - 21, 1);  // the middle of the visible half
 }
 
 }  // namespace

@@ -17,9 +17,9 @@ TEST_F(InterfaceTest, AllKindsOfElementsWorkOnOneScreen) {
   SceneObject& scene = Build(std::string(std::istreambuf_iterator<char>(file), {}));
   Frames(3);
   const auto tap = [&](const std::string& what) {
-    const SceneObject* found = FindShown(what);
+    const SceneObject* found = FindVisible(what);
     ASSERT_TRUE(found) << what;
-    game->input.Press(1, ScreenMiddle(*found));
+    game->input.Press(1, VisibleMiddle(*found));
     game->input.Lift(1);
     Frames(2);
   };
@@ -27,9 +27,9 @@ TEST_F(InterfaceTest, AllKindsOfElementsWorkOnOneScreen) {
   EXPECT_FALSE(scene.Child("Canvas/Right/Sound")->Get<CheckBox>()->isOn);
   tap("Volume");
   EXPECT_NEAR(scene.Child("Canvas/Right/Volume")->Get<Slider>()->value, 0.5, 0.01);
-  EXPECT_EQ(FindShown("Jelly Waltz"), nullptr);
+  EXPECT_EQ(FindVisible("Jelly Waltz"), nullptr);
   scene.Child("Canvas/Songs")->Get<ScrollView>()->SetPosition({0, 0});
-  EXPECT_EQ(FindShown("Jelly Waltz"), scene.Child("Canvas/Songs/List/Five"));
+  EXPECT_EQ(FindVisible("Jelly Waltz"), scene.Child("Canvas/Songs/List/Five"));
   EXPECT_TRUE(game->screen.SaveScreenshot("build/pictures/Interface.png"));
 }
 

@@ -58,7 +58,7 @@ class RowListTest : public TestGame {
   std::vector<std::string> Seen() const {
     std::vector<std::pair<float, std::string>> rows;
     for (const Text* text : list->content->AllBelow<Text>())
-      if (const float y = ScreenMiddle(text->Object()).y; y < 769 && y > 369) rows.emplace_back(-y, text->text);
+      if (const float y = VisibleMiddle(text->Object()).y; y < 769 && y > 369) rows.emplace_back(-y, text->text);
     std::ranges::sort(rows);
     std::vector<std::string> texts;
     for (auto& [y, text] : rows) texts.push_back(text);

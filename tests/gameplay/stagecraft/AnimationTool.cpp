@@ -6,7 +6,7 @@
 
 namespace {
 
-class AnimationToolTest : public PropsTest {
+class AnimationToolTest : public StageObjectTest {
  protected:
   AnimationToolTest() {
     for (const char* name : {"Otter", "Crab", "Toad", "Mirror"}) stage->Object().AddChild(name).Add<Character>();

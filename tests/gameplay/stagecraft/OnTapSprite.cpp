@@ -6,7 +6,7 @@
 
 namespace {
 
-class OnTapSpriteTest : public PropsTest {};
+class OnTapSpriteTest : public StageObjectTest {};
 
 // Records in each frame whether notes must ignore touches.
 struct BlockRecorder : Component {

@@ -40,11 +40,11 @@ class DuelTest : public ControllerFixture {
 constexpr int BELOW = 0, OPPOSITE = 1;
 
 TEST_F(DuelTest, HitsCountForTheirPlayerWhateverIsSwapped) {
-  TheSong().UnlockChar2();
+  TestedSong().UnlockChar2();
   for (int choice = 0; choice < 8; ++choice) {
     const bool isBelow = Session().isSelectPlayer1 = choice & 1;
     const bool isSwapped = Session().isSwapCharacter = choice & 2;
-    const bool isDataSwap = TheSong().isDataSwap = choice & 4;
+    const bool isDataSwap = TestedSong().isDataSwap = choice & 4;
     // One side has two notes. The other has three, one of which is long.
     Duel("0.5 0, 0.5 1 op, 1 2, 1 2 op, 1.5 3 0.9 op");
     const bool isFirstChart = isSwapped == isDataSwap;
