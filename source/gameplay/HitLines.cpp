@@ -69,9 +69,14 @@ void HitLines::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<Scen
   if (HasTwoLines()) SetTapArea(tTapArea2, listNoteTargetEffect, TakeTapArea(*upper), {0, topLinePositionY, 0});
   InitPerfectArea();
   OrderTapAreas();
+  LabelKeys();
+}
+
+// Shows the labels of the lane keys on new hit lines. Phones have no keys.
+void HitLines::LabelKeys() {
   if (engine->isMobile) return;
   if (keys) Instantiate(*keys, tTapArea.get());
-  if (upperKeys) Instantiate(*upperKeys, tTapArea2.get());
+  if (upperKeys && tTapArea2) Instantiate(*upperKeys, tTapArea2.get());
 }
 
 // Draws the lines in front of the notes or behind them, and turns the upper line of a duel towards its player.
@@ -122,6 +127,7 @@ void HitLines::ChangeTapArea(const SceneObject& newTapArea) {
   if (tTapArea2) change(tTapArea2, listNoteTargetEffect);
   InitPerfectArea();
   OrderTapAreas();
+  LabelKeys();
 }
 
 void HitLines::CompensateZoom(float oldSize, float newSize) {

@@ -48,6 +48,7 @@ class HitLines : public Component {
   static void SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons, SceneObject& newArea,
                          glm::vec3 worldPosition);
   void OrderTapAreas();
+  void LabelKeys();
 
   enum class Press { TAP, HOLD, RELEASE };
   void MoveButtons(int lane, const Board& board, Press press);

@@ -158,6 +158,7 @@ TEST_F(StageCommandsTest, NewTapAreaReplacesOldOneAndFollowsBeat) {
   EXPECT_FALSE(before);
   EXPECT_EQ(HitLines::ins->tTapArea->WorldPosition().y, HitLines::ins->linePositionY);
   EXPECT_EQ(HitLines::ins->listTouchEffect.size(), 4u);
+  EXPECT_TRUE(HitLines::ins->tTapArea->Child("Keys")) << "the new line shows the lane keys, too";
   EXPECT_EQ(ticked.size(), count);
   EXPECT_EQ(ticked.back(), HitLines::ins->tTapArea);
 }
