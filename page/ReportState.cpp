@@ -16,42 +16,42 @@
 #include "gameplay/NoteTimeline.h"
 #include "gameplay/Tally.h"
 
-// Converts a pixel of the game's picture to its place in the window: [0, 0] is the upper left corner, [1, 1] the lower
-// right.
-static std::string PlaceOf(glm::vec2 pixel) {
+// Converts a pixel of the game's picture to a position in the window, as JSON: [0, 0] is the upper left corner, [1, 1] the
+// lower right.
+static std::string PositionInWindow(glm::vec2 pixel) {
   double width = 0, height = 0;
   emscripten_get_element_css_size("#canvas", &width, &height);
   const glm::vec2 start = engine->screen.WindowToViewport({0, 0}), end = engine->screen.WindowToViewport({width, height});
-  const glm::vec2 place = (pixel - start) / (end - start);
-  return fmt::format("[{}, {}]", place.x, place.y);
+  const glm::vec2 position = (pixel - start) / (end - start);
+  return fmt::format("[{}, {}]", position.x, position.y);
 }
 
-// Returns the state of the game as JSON, for the browser test page/check: the scene, the memory used, the position in the
-// music, and where the object `wanted` is on the screen. During a song it also has the results so far, and the time and
-// place of each note that the player has to touch.
-extern "C" EMSCRIPTEN_KEEPALIVE const char* ReportState(const char* wanted) {
+// Returns the state of the game as JSON, for the browser test page/check: the scene, the memory used, the time in the
+// music, and the position of the object with this name, text or path, if it is shown. During a song it also has the results
+// so far, and the time and position of each note that the player has to touch.
+extern "C" EMSCRIPTEN_KEEPALIVE const char* ReportState(const char* name) {
   static std::string state;
   const auto memory = reinterpret_cast<uintptr_t>(sbrk(0));  // the most memory used so far, in bytes
   const double music = AudioManager2::Instance()->GetBgmTime();
   state = fmt::format(R"({{"scene": "{}", "memory": {}, "music": {})", engine->scenes.Name(), memory, music);
-  if (const SceneObject* found = FindVisible(wanted))
-    state += fmt::format(R"(, "place": {})", PlaceOf(VisibleMiddle(*found)));
+  if (const SceneObject* found = FindVisible(name))
+    state += fmt::format(R"(, "position": {})", PositionInWindow(VisibleMiddle(*found)));
   if (GameController::THIS && Tally::ins) {
     const Tally& tally = *Tally::ins;
     const float now = GameController::THIS->GetCurrentTimePlay();
     // The tutorial has stopped the song until the player touches a note.
-    const bool waits = GameController::THIS->gameState == GameController::GameState::PAUSE_TUTORIAL;
+    const bool isTutorialWaiting = GameController::THIS->gameState == GameController::GameState::PAUSE_TUTORIAL;
     state +=
         fmt::format(R"(, "isPlaying": {}, "time": {}, "score": {}, "perfect": {}, "hits": {}, "misses": {}, "notes": [)",
-                    waits || GameController::THIS->isPlaying(), now, tally.score, tally.perfectCount,
+                    isTutorialWaiting || GameController::THIS->isPlaying(), now, tally.score, tally.perfectCount,
                     tally.perfectCount + tally.goodCount + tally.coolCount + tally.badCount, tally.missCount);
     std::string separator;
     for (const BoxBase* note : NoteTimeline::ins->ActiveBoxes()) {
       if (!note->IsPlayedByPerson() || note->isTouched) continue;
       const glm::vec3 button(note->board->LaneX(note->lane), HitLines::ins->tTapArea->WorldPosition().y, 0);
-      state += fmt::format(R"({}{{"id": {}, "in": {}, "lasts": {}, "place": {}}})", std::exchange(separator, ", "),
-                           note->boxID, NoteTimeline::TimeOnLine(*note) - now, note->midiLengthNote,
-                           PlaceOf(Camera::Main()->ToScreen(button)));
+      state += fmt::format(R"({}{{"id": {}, "secondsLeft": {}, "length": {}, "position": {}}})",
+                           std::exchange(separator, ", "), note->boxID, NoteTimeline::TimeOnLine(*note) - now,
+                           note->midiLengthNote, PositionInWindow(Camera::Main()->ToScreen(button)));
     }
     state += "]";
   }

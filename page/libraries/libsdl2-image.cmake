@@ -1,4 +1,4 @@
-# Built to read and write pictures without further libraries.
+# SDL_image with its own code for PNG and JPEG, so that it needs no other libraries.
 file(GLOB SOURCES src/*.c)
 add_library(SDL2_image STATIC ${SOURCES})
 target_compile_definitions(SDL2_image PRIVATE USE_STBIMAGE LOAD_PNG LOAD_JPG LOAD_QOI SDL_IMAGE_SAVE_PNG=1 SDL_IMAGE_SAVE_JPG=0)

@@ -1,4 +1,5 @@
-# Built to render into memory only. OpenAL's own CMakeLists.txt looks for the sound systems of every platform.
+# OpenAL, only for mixing into memory: source/engine/sound/PageSpeakers.cpp plays the result. OpenAL's own CMakeLists.txt
+# looks for the sound systems of all platforms.
 set(HAVE_DLFCN_H 1)
 set(HAVE_PTHREAD_SETSCHEDPARAM 1)
 set(LIB_VERSION 1)

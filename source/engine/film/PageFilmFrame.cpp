@@ -2,7 +2,7 @@
 
 #include "engine/film/FilmFrame.h"
 
-extern "C" void PageShowFilm(void* film);  // copies the current frame into the bound texture
+extern "C" void PageCopyFilmFrame(void* film);  // copies the current frame into the bound texture
 
 // RGBX32 begins with red and ignores alpha, like a browser's frames, and SDL passes it to the GPU unchanged.
 SDL_Texture* FilmFrame::MakeTexture(SDL_Renderer* renderer) const {
@@ -12,6 +12,6 @@ SDL_Texture* FilmFrame::MakeTexture(SDL_Renderer* renderer) const {
 // Copies the frame straight from the browser's video player to the GPU.
 void FilmFrame::UploadTo(SDL_Texture* texture) const {
   SDL_GL_BindTexture(texture, nullptr, nullptr);
-  PageShowFilm(memory.get());
+  PageCopyFilmFrame(memory.get());
   SDL_GL_UnbindTexture(texture);
 }

@@ -9,7 +9,7 @@ void PageCloseFilm(void* film);
 double PageFilmLength(void* film);  // seconds; 0: not known yet; negative: the film can't be played
 // Keeps the browser's player at the time that the game asks for, in seconds. Returns the time of the frame that is shown, or
 // -1 if there is none yet.
-double PageFollowFilm(void* film, double seconds);
+double PageSyncFilm(void* film, double seconds);
 int PageFilmWidth(void* film);
 int PageFilmHeight(void* film);
 }
@@ -31,7 +31,7 @@ FilmReader::State FilmReader::GetState() {
 
 std::shared_ptr<const FilmFrame> FilmReader::FrameAt(double seconds) {
   const std::shared_ptr<void> film = ahead.front()->memory;
-  const double time = PageFollowFilm(film.get(), std::max(seconds, 0.0));
+  const double time = PageSyncFilm(film.get(), std::max(seconds, 0.0));
   if (time >= 0 && time != ahead.front()->time) {
     auto frame = std::make_shared<FilmFrame>();
     frame->time = time;

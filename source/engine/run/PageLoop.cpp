@@ -16,8 +16,8 @@
 
 extern "C" {
 bool PageIsOnPhone();
-void PageBegin();                                       // tells the page that the first frame is about to be drawn
-void PageShowKeys(bool isTyping, bool isFieldTouched);  // shows or hides a phone's on-screen keyboard
+void PageShowGame();  // hides the loading screen; called when the first frame is about to be drawn
+void PageUpdateKeyboard(bool isTyping, bool isFieldTouched);  // shows or hides a phone's on-screen keyboard
 void PageLeave();
 }
 
@@ -39,7 +39,7 @@ static bool RunFrameIfDue(double due, void*) noexcept {
   WindowEvents::Handle();
   engine->clock.SetDateOfDevice();
   engine->RunFrame(watch.Lap());
-  PageShowKeys(engine->input.FocusedTextField(), engine->input.IsOnTextField());
+  PageUpdateKeyboard(engine->input.FocusedTextField(), engine->input.IsOnTextField());
   if (!engine->IsQuitting()) return true;
   WindowEvents::SetInBackground(true);  // also saves the player's progress and settings
   PageLeave();
@@ -68,7 +68,7 @@ void RunInWindow(const EngineSettings& given, const std::function<void(Engine&)>
   // Registered before SDL's own handler, so that it is called first.
   emscripten_set_touchcancel_callback(EMSCRIPTEN_EVENT_TARGET_WINDOW, nullptr, true, CancelTouches);
   emscripten_request_animation_frame_loop(RunFrameIfDue, nullptr);
-  PageBegin();
+  PageShowGame();
 }
 
 // Functions that the page calls to report an event.
