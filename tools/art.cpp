@@ -53,7 +53,7 @@ struct Image {
 struct Picture {
   fs::path file;
   std::string name, text;
-  double width = 64, height = 64;  // in picture units
+  double width = 64, height = 64;  // in the units of the SVG file; the default is for files that can't be read
   Json pivot, border;
   std::set<std::string> mistakes;
   Image image;
@@ -89,7 +89,7 @@ Json ReadNumbers(const pugi::xml_node& svg, const char* attribute, size_t count)
 }
 
 // Finds elements of an SVG that drawing programs show but the game doesn't.
-void FindWhatIsNotDrawn(const pugi::xml_node& svg, std::set<std::string>& found) {
+void FindUnsupportedElements(const pugi::xml_node& svg, std::set<std::string>& found) {
   static const std::set<std::string_view> IGNORED = {"text", "filter", "mask", "clipPath", "use", "style", "image"};
   const auto search = [&](auto& self, const pugi::xml_node& node) -> void {
     const std::string_view kind = node.name();
@@ -143,7 +143,7 @@ void ReadPicture(Picture& picture) {
   picture.height = height;
   picture.pivot = ReadNumbers(svg, "data-pivot", 2);
   picture.border = ReadNumbers(svg, "data-border", 4);
-  FindWhatIsNotDrawn(svg, picture.mistakes);
+  FindUnsupportedElements(svg, picture.mistakes);
   const double density = std::min(DENSITY, (LARGEST_SHEET - 2 * GAP) / std::max(width, height));
   const auto pixels = [&](double units) { return std::max(1, static_cast<int>(std::lround(units * density))); };
   picture.image = Rasterize(document, pixels(width), pixels(height));
@@ -195,9 +195,9 @@ std::pair<int, size_t> FillRows(std::span<Picture* const> pictures, int width) {
   return {y + rowHeight, placed};
 }
 
-// Returns the smallest sheet that holds all pictures. If they don't all fit into one sheet, returns the one that is filled
-// best, and removes the others from `pictures`.
-Image LayOut(std::vector<Picture*>& pictures) {
+// Places the pictures on an empty sheet and returns it. Chooses the smallest sheet that holds all of them. If none does,
+// chooses the sheet that is filled best, and removes the pictures that aren't on it from `pictures`.
+Image ArrangeOnSheet(std::vector<Picture*>& pictures) {
   constexpr int STEP = 16;
   int bestWidth = LARGEST_SHEET;
   double bestScore = 0;
@@ -214,7 +214,7 @@ Image LayOut(std::vector<Picture*>& pictures) {
   return Image(bestWidth, height);
 }
 
-void Put(const Picture& picture, Image& sheet) {
+void CopyInto(const Picture& picture, Image& sheet) {
   const Image& image = picture.image;
   for (int y = -GAP; y < image.height + GAP; ++y)
     for (int x = -GAP; x < image.width + GAP; ++x)
@@ -222,7 +222,7 @@ void Put(const Picture& picture, Image& sheet) {
           image.At(std::clamp(x, 0, image.width - 1), std::clamp(y, 0, image.height - 1));
 }
 
-uint32_t Part(uint32_t pixel, int shift) { return pixel >> shift & 0xff; }
+uint32_t Channel(uint32_t pixel, int shift) { return pixel >> shift & 0xff; }
 
 // Returns the image at half its size. Transparent pixels don't influence the colours.
 Image Halve(const Image& image) {
@@ -232,12 +232,12 @@ Image Halve(const Image& image) {
       uint32_t sums[4] = {};
       for (int i = 0; i < 4; ++i) {
         const uint32_t pixel = image.At(std::min(2 * x + i % 2, image.width - 1), std::min(2 * y + i / 2, image.height - 1));
-        for (int part = 0; part < 3; ++part) sums[part] += Part(pixel, part * 8) * Part(pixel, 24);
-        sums[3] += Part(pixel, 24);
+        for (int channel = 0; channel < 3; ++channel) sums[channel] += Channel(pixel, channel * 8) * Channel(pixel, 24);
+        sums[3] += Channel(pixel, 24);
       }
       if (!sums[3]) continue;
       half.At(x, y) = std::max(1u, sums[3] / 4) << 24;
-      for (int part = 0; part < 3; ++part) half.At(x, y) |= sums[part] / sums[3] << (part * 8);
+      for (int channel = 0; channel < 3; ++channel) half.At(x, y) |= sums[channel] / sums[3] << (channel * 8);
     }
   }
   return half;
@@ -250,7 +250,7 @@ void SpreadColors(Image& image, int levels) {
   SpreadColors(half, levels - 1);
   for (int y = 0; y < image.height; ++y)
     for (int x = 0; x < image.width; ++x)
-      if (uint32_t& pixel = image.At(x, y); !Part(pixel, 24)) pixel = half.At(x / 2, y / 2) & 0xffffff;
+      if (uint32_t& pixel = image.At(x, y); !Channel(pixel, 24)) pixel = half.At(x / 2, y / 2) & 0xffffff;
 }
 
 // Encodes an image as QOI, which a phone reads four times as fast as PNG.
@@ -272,14 +272,14 @@ std::string Encode(const Image& image) {
       continue;
     }
     endRun();
-    const auto [r, g, b, a] = std::array{Part(pixel, 0), Part(pixel, 8), Part(pixel, 16), Part(pixel, 24)};
+    const auto [r, g, b, a] = std::array{Channel(pixel, 0), Channel(pixel, 8), Channel(pixel, 16), Channel(pixel, 24)};
     const uint32_t place = (r * 3 + g * 5 + b * 7 + a * 11) % 64;
-    const auto change = [&](int shift) { return static_cast<int8_t>(Part(pixel, shift) - Part(last, shift)); };
+    const auto change = [&](int shift) { return static_cast<int8_t>(Channel(pixel, shift) - Channel(last, shift)); };
     const int dr = change(0), dg = change(8), db = change(16);
     const auto isWithin = [](int value, int reach) { return value >= -reach && value < reach; };
     if (seen[place] == pixel)
       add(place);
-    else if (a != Part(last, 24))
+    else if (a != Channel(last, 24))
       add(0xff, r, g, b, a);
     else if (isWithin(dr, 2) && isWithin(dg, 2) && isWithin(db, 2))
       add(0x40 | (dr + 2) << 4 | (dg + 2) << 2 | (db + 2));
@@ -344,11 +344,11 @@ std::vector<Image> MakeSheets(Folder& folder) {
   for (std::vector<Picture*>& waiting : groups) {
     while (!waiting.empty()) {
       std::vector<Picture*> placed = waiting;
-      Image sheet = LayOut(placed);
+      Image sheet = ArrangeOnSheet(placed);
       waiting.erase(waiting.begin(), waiting.begin() + static_cast<ptrdiff_t>(placed.size()));
       for (Picture* picture : placed) {
         picture->sheet = static_cast<int>(sheets.size());
-        Put(*picture, sheet);
+        CopyInto(*picture, sheet);
       }
       SpreadColors(sheet, 6);
       sheets.push_back(std::move(sheet));
@@ -418,7 +418,7 @@ Json ReadIndex(const Folder& folder, const fs::path& target) {
   }
 }
 
-void CleanFoldersThatAreGone(const std::vector<Folder>& folders, const fs::path& target) {
+void CleanRemovedFolders(const std::vector<Folder>& folders, const fs::path& target) {
   for (const auto& entry : fs::recursive_directory_iterator(target)) {
     if (!entry.is_directory()) continue;
     const std::string name = entry.path().lexically_relative(target).generic_string();
@@ -440,7 +440,7 @@ void InParallel(size_t count, const auto& work) {
 void PackAll(const fs::path& art, const fs::path& target) {
   fs::create_directories(target);
   std::vector<Folder> folders = FindFolders(art);
-  CleanFoldersThatAreGone(folders, target);
+  CleanRemovedFolders(folders, target);
   std::vector<Folder*> changed;
   for (Folder& folder : folders)
     if (ReadIndex(folder, target)["source"].AsText() != folder.source) changed.push_back(&folder);
