@@ -26,9 +26,9 @@ static std::string PositionInWindow(glm::vec2 pixel) {
   return fmt::format("[{}, {}]", position.x, position.y);
 }
 
-// Returns the state of the game as JSON, for the browser test page/check: the scene, the memory used, the time in the
-// music, and the position of the object with this name, text or path, if it is shown. During a song it also has the results
-// so far, and the time and position of each note that the player has to touch.
+// Returns the state of the game as JSON, for page/check, which tests the game in a browser. The state has the scene, the
+// memory used, the time in the music, and the position of the object whose name, text or path is `name`, if it is shown.
+// During a song it also has the results so far, and the time and position of each note that the player has to touch.
 extern "C" EMSCRIPTEN_KEEPALIVE const char* ReportState(const char* name) {
   static std::string state;
   const auto memory = reinterpret_cast<uintptr_t>(sbrk(0));  // the most memory used so far, in bytes

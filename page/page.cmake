@@ -15,9 +15,9 @@ target_include_directories(zarbo SYSTEM PRIVATE ${LIBRARIES}/include ${LIBRARIES
 precompile_header(zarbo source/engine/Stable.h "${FLAGS};-isystem;${LIBRARIES}/include" source)
 target_link_directories(zarbo PRIVATE ${LIBRARIES}/lib)
 target_link_libraries(zarbo PRIVATE SDL2_image SDL2 harfbuzz freetype vorbisfile ogg mpg123 alsoft icuuc)
-# PTHREAD_POOL_SIZE is the number of threads for the game's background work (engine/base/Background.cpp), and two for other
-# tasks, such as analysing a song of the player's own. All are started in advance, because a new one can't start while the
-# main thread waits for it.
+# PTHREAD_POOL_SIZE is the number of threads for the game's background work (engine/base/Background.cpp) plus two for other
+# tasks, such as analysing a song of the player's own. All threads are started in advance, because a new one can't start
+# while the main thread waits for it.
 # The memory can't grow, because an iPhone refuses to reserve as much as that would need. The game takes some 70 MB.
 # ABORTING_MALLOC=0: running out of memory is an ordinary error and doesn't end the page.
 target_link_options(zarbo PRIVATE -pthread -fwasm-exceptions -sINITIAL_MEMORY=256MB -sABORTING_MALLOC=0

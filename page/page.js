@@ -53,7 +53,7 @@ async function unpack(pack) {
   // Creates a placeholder for each file that is downloaded later. It contains only zeros, but has the real file's size. The
   // game checks the size of sounds: it downloads small ones as soon as a scene uses them, before they are played.
   for (const name in separate) writeFile(name, new Uint8Array(separate[name].split('#')[1]));
-  Module.notLoaded = separate;  // browser.js removes each file that it has loaded
+  Module.notLoaded = separate;  // the files still to be downloaded; browser.js keeps this list up to date
   Module.downloads = {running: 0, bytes: 0, received: 0};  // number of running downloads, their total size, bytes received
   otherFiles = Object.values(separate).map(address => address.split('#')[0]);
 }
@@ -158,7 +158,8 @@ async function saveLastChanges() {
 
 addEventListener('pageshow', async event => {
   if (!event.persisted) return;
-  // Saves nothing while the game runs in another tab: that tab holds the lock, and this page only waits for a second.
+  // Saves the last changes, unless another tab runs the game by now. In that case the other tab holds the lock, and this
+  // page gives up after a second.
   const saveIfAlone = () => navigator.locks.request('zarbo', saveLastChanges).catch(() => 0);
   if (Module.isRunning) await Promise.race([saveIfAlone(), new Promise(done => setTimeout(done, 1000))]);
   location.reload();
@@ -307,7 +308,8 @@ addEventListener('touchend', event => {
 });
 textField.addEventListener('keydown', event => {
   event.stopPropagation();
-  if (event.key == 'Enter' && event.keyCode != 229) typeText('\n');  // 229: Enter only confirms a word, as in Japanese
+  // An Enter with key code 229 isn't a new line: it only confirms a word, for example when typing Japanese.
+  if (event.key == 'Enter' && event.keyCode != 229) typeText('\n');
 });
 
 // --- a song of the player's own -----------------------------------------------------------------------------------------
@@ -350,8 +352,8 @@ function openRequestedUntil(end) {
   if (performance.now() < end) requestAnimationFrame(() => openRequestedUntil(end));
 }
 for (const touch of ['mouseup', 'touchend']) addEventListener(touch, () => openRequestedUntil(performance.now() + 500));
-// Drops the game's request for a file chooser or web page if it came too long after the previous touch. Otherwise this new
-// touch, which has another purpose, would open it.
+// When a new touch begins, drops the game's request to open a file chooser or web page, if it's still waiting. It came too
+// late for the previous touch, and the new touch has another purpose.
 addEventListener('pointerdown', () => openRequested = null);
 
 // --- the beginning ------------------------------------------------------------------------------------------------------

@@ -1,5 +1,5 @@
-# OpenAL, only for mixing into memory: source/engine/sound/PageSpeakers.cpp plays the result. OpenAL's own CMakeLists.txt
-# looks for the sound systems of all platforms.
+# OpenAL without any sound system: it only mixes into memory, and source/engine/sound/PageSpeakers.cpp plays the result.
+# This file replaces OpenAL's own CMakeLists.txt, which looks for the sound systems of all platforms.
 set(HAVE_DLFCN_H 1)
 set(HAVE_PTHREAD_SETSCHEDPARAM 1)
 set(LIB_VERSION 1)
