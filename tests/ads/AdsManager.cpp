@@ -128,8 +128,8 @@ TEST_F(AdsManagerTest, GameIsSilentDuringAd) {
   };
   BeginToWatch();
   EXPECT_TRUE(isSilent());
-  game->Pause(true);   // the player taps the advertisement, which opens another app ...
-  game->Pause(false);  // ... and comes back to the game
+  game->Pause(true);   // the player taps the advertisement, which opens another app
+  game->Pause(false);  // the player comes back to the game
   EXPECT_TRUE(isSilent());
   Report({AdResult::COLLECTED});
   EXPECT_FALSE(isSilent());

@@ -30,7 +30,7 @@ TEST_F(ImageLoaderTest, PictureIsDownloadedOnceAndSaved) {
   Http().replies["https://art.test"] = {.status = 200, .body = photo};
   const struct {
     const char *url, *file;
-    size_t requests;  // number of requests so far
+    size_t requests;  // total for this case and those before it
   } CASES[] = {{"https://art.test/a", "a", 1}, {"https://art.test/b", "a", 1}, {"https://art.test/a", "", 2}};
   for (const auto& [url, file, requests] : CASES) {
     EXPECT_EQ(Load(url, file).rawImage->sprite->size, glm::vec2(30, 20));

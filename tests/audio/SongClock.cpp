@@ -45,7 +45,7 @@ class SoundCard {
 struct Play {
   SoundCard card;
   SongClock clock;
-  double now = 0, speed = 1, shown = 0, quietUntil = 0;  // shown: the last time that the clock returned
+  double now = 0, speed = 1, shown = 0, quietUntil = 0;  // shown: the latest result of Read()
   double distance = 0;    // largest difference between the clock and the sound, in seconds of real time
   double unevenness = 0;  // largest difference between a step of the clock and the length of its frame, in seconds
 

@@ -83,8 +83,8 @@ struct OnlyAppOpenAds : FakeAds {
 };
 
 TEST_F(GameControllerTest, SongStaysPausedBehindAdShownOnReturn) {
-  const auto usual =
-      std::exchange(game->platform.ads, std::make_unique<OnlyAppOpenAds>());  // kept, because it is still in use
+  // Keeps the usual ad network until the end of the test, because the game still uses it.
+  const auto usual = std::exchange(game->platform.ads, std::make_unique<OnlyAppOpenAds>());
   GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
   AppOpenAdsManager::Instance()->AppOpen_LoadAds();
   Play("1 2");

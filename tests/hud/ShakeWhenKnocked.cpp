@@ -13,7 +13,7 @@ TEST_F(ShakeWhenKnockedTest, JumpsAtEachKnockAndReturnsToItsPlace) {
     knock.Trigger();
     Frames(5);
     EXPECT_GT(bar.position.y, -110);
-    knock.Trigger();  // a second knock while it still swings
+    knock.Trigger();  // a second knock, while the bar still swings from the first
     Frames(90);
     EXPECT_NEAR(bar.position.y, -112, 0.01);
     EXPECT_NEAR(bar.rotation.z, 0, 0.01);

@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// An event of three weeks, the last without a reward.
+// Tests the screen that lists the weeks of an event and their rewards. Only the first two weeks have a reward.
 class EventControllerTest : public SessionTest {
  protected:
   EventControllerTest() {
@@ -66,7 +66,8 @@ TEST_F(EventControllerTest, RowsShowPlayersProgressInEvent) {
   WriteEvent("x0 y1 z2", THREE_WEEKS);
   const struct {
     int unlocked;
-    const char *claimed, *marks;  // weeks whose reward was collected; the result of Marks
+    // claimed: the weeks whose reward the player has collected; marks: the expected result of Marks()
+    const char *claimed, *marks;
     // Place of each row on the screen. The row of the current week has place 0. If the player hasn't collected the previous
     // week's reward yet, the row of the previous week has place 0 instead.
     float places[5];

@@ -32,8 +32,8 @@ class ModeSelectTest : public SessionTest {
     WriteContent("resources/Toast.json", R"({"Toast": {}, "Text": {}})");
     WriteContent("resources/weekselect/Default.json", R"({"active": false, "WeekSelectItem": {"listTrack": ["1", "2"]},
         "children": [{"name": "1", "Text": {}}, {"name": "2", "Text": {}}]})");
-    // The session renumbers the weeks, so that there are no gaps. This restores the numbers of the catalogue, so that week
-    // 1 has no songs.
+    // The session has renumbered the weeks to close the gap at week 1. These tests need the gap, so this restores the
+    // numbers of the catalogue.
     for (const SongPtr& song : Session().listSong) {
       song->week = song->authoredWeek.value_or(song->week);
       song->songName = song->id;

@@ -145,7 +145,8 @@ TEST_F(OwnSongTest, TitleOmitsLettersMissingFromFonts) {
   }
 }
 
-// While the game handles one file, it ignores others. If the player goes back to the list, the file is dropped.
+// While the game analyses a file, or the player chooses a singer for it, further files are ignored. When the player goes
+// back to the list, the game forgets the file and accepts a new one.
 TEST_F(OwnSongTest, FilesAreIgnoredWhileAnotherIsHandled) {
   game->input.DropFile(Write("first_song.wav", 25));
   game->input.DropFile(Write("second.wav", 25));

@@ -214,10 +214,11 @@ TEST_F(LevelControllerTest, DifficultyIsRestoredAfterChallengesAndEvents) {
   } CASES[] = {
       {[] { Session().SetGameMode(GameMode::Challenge); }, toTheMenu, Difficulty::easy},
       {[] { Session().EnterEventMode(); }, [] { Session().QuitEventMode(); }, Difficulty::easy},
-      {[] { Session().EnterEventMode(); }, toTheMenu,
-       Difficulty::easy},  // the player leaves the event in the middle of a song
+      // The player leaves the event in the middle of a song.
+      {[] { Session().EnterEventMode(); }, toTheMenu, Difficulty::easy},
+      // During the event, remote values arrive, and the game applies the default difficulty.
       {[] { Session().EnterEventMode(); }, [] { Session().ApplyDefaultDifficulty(), Session().QuitEventMode(); },
-       Difficulty::normal},  // a remote value has changed the default meanwhile
+       Difficulty::normal},
   };
   for (const auto& [enter, leave, afterwards] : CASES) {
     Session().gameDifficultMode = Difficulty::easy;

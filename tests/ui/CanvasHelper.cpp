@@ -35,7 +35,6 @@ TEST_F(CanvasHelperTest, SafeAreaAvoidsNotches) {
   EXPECT_EQ(safe.anchorMax.x, 1);
 }
 
-// The window may be wider than it is high, but the game's picture in it never is.
 TEST_F(CanvasHelperTest, ReportsANewSizeButOnPhonesOnlyARotation) {
   const std::pair<bool, const char*> CASES[] = {{false, "size tall, size wide, size tall, "},
                                                 {true, "tall, turn wide, turn tall, "}};
@@ -50,6 +49,7 @@ TEST_F(CanvasHelperTest, ReportsANewSizeButOnPhonesOnlyARotation) {
     for (const auto& [width, height] : {std::pair(960, 1000), {1280, 960}, {960, 1280}}) {
       game->screen.Resize(width, height);
       Frames(3);
+      // isLandscape describes the window. The game's picture in it is never wider than it is high.
       events += CanvasHelper::isLandscape ? "wide, " : "tall, ";
     }
     EXPECT_EQ(events, expected);

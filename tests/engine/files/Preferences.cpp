@@ -14,7 +14,8 @@ class PreferencesTest : public TestGame {
  protected:
   static constexpr const char* FILE_NAME = "preferences.json";
   Preferences& Saved() { return game->preferences; }
-  void RestartWithFiles(const std::string& content) {  // the content of both files
+  // Writes `content` to the file with the saved values and to its copy, and restarts the game.
+  void RestartWithFiles(const std::string& content) {
     game.reset();
     for (const char* file : {FILE_NAME, "preferences.copy.json"}) std::ofstream(settings.data / file) << content;
     Restart();
@@ -92,7 +93,7 @@ TEST_F(PreferencesTest, FailedSaveIsReportedOnceAndRetried) {
 
 TEST_F(PreferencesTest, SecondGameCannotUseTheSameFolder) {
   EXPECT_THROW(Files second(settings.data), std::exception);
-  Restart();  // closing the first game releases the folder
+  Restart();  // closes the first game before it starts another, so that the folder is free
 }
 
 TEST_F(PreferencesTest, DamagedFilesAreRenamedAndNeverOverwritten) {

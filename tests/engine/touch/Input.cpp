@@ -97,7 +97,7 @@ TEST_F(InputTest, LaneKeyPlaysNotesButPressesNoButtons) {
   EXPECT_EQ(Next(), "0 began");
   EXPECT_TRUE(game->input.Touches()[0].onlyNotes);
   EXPECT_EQ(game->input.Touches()[0].position, HERE);
-  game->input.laneKeys.clear();  // the song ends while the key is down
+  game->input.laneKeys.clear();  // as at the end of a song, while the key is still held
   game->input.LiftKey("D");
   EXPECT_EQ(Next(), "0 ended");
   EXPECT_THAT(calls, IsEmpty());
@@ -135,7 +135,7 @@ TEST_F(InputTest, QuickSecondTapDoesNotPressANewButton) {
   const glm::vec2 middle(270, 480);
   for (const double before : {1.0, 0.1, 0.1}) Tap(middle, before);
   EXPECT_THAT(calls, ElementsAre("yes rings"));
-  Tap(middle + glm::vec2(0, 100), 0.1);  // works at once, because it's at another place
+  Tap(middle + glm::vec2(0, 100), 0.1);  // this quick tap isn't ignored, because it's at another place
   Tap(middle);
   EXPECT_THAT(calls, ElementsAre("yes rings", "next rings", "next rings"));
 }

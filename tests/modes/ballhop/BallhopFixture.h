@@ -5,8 +5,8 @@
 #include "modes/ballhop/Player.h"
 #include "modes/ballhop/SkipballGameManager.h"
 
-// Plays silent songs in the real scene of the ball-hopping mode. The tests write their notes (GameFixture.h), and move the
-// ball without a finger.
+// Plays silent songs in the real scene of the ball-hopping mode. Each test writes the notes of its song, as described in
+// GameFixture.h, and moves the ball without a finger.
 class BallhopFixture : public GameFixture {
  protected:
   using GameFixture::GameFixture;

@@ -45,9 +45,10 @@ TEST_F(SkipballNotesTest, PlayerNotesComeInOrderAndOpponentNotesWhenDue) {
   EXPECT_EQ(id(music.GetOpNoteByTime(2.1f, true)), 2) << "after a jump back, the opponent must sing its notes again";
 }
 
-// The lane of a platform depends on its note, the note before, and the time between them.
 TEST_F(SkipballNotesTest, LaneDependsOnNotesAndTimeBetweenThem) {
   Hop("6 0");
+  // The first platform is in the lane `fromLane` and has the note `from`. The second one has the note `to` and comes `gap`
+  // seconds later. Its lane must be between `least` and `most`.
   constexpr struct {
     int fromLane, from, to;
     float gap;
