@@ -21,32 +21,32 @@ namespace {
 constexpr int BLOCK_LENGTH = 128;  // samples per channel that a browser asks for at a time; always the same number
 
 alignas(16) std::array<char, 1 << 17> stack;  // of the speakers' thread
-std::atomic<bool> haveAsked = false;          // whether the speakers have asked for sound since the game last checked
-ALCdevice* playing = nullptr;                 // OpenAL's device; only the thread that has set `isTaken` may use it
-std::atomic_flag isTaken;
+std::atomic<bool> hasRequestedSound = false;  // whether the speakers have requested sound since the game last checked
+ALCdevice* playing = nullptr;                 // OpenAL's device; only the thread that has set `isDeviceLocked` may use it
+std::atomic_flag isDeviceLocked;
 
 // Locks OpenAL's device, like a mutex, for the game's thread. The wait is short: the speakers' thread only mixes a few
 // samples at a time.
-struct Taken {
-  Taken() {
-    while (isTaken.test_and_set()) continue;
+struct DeviceLock {
+  DeviceLock() {
+    while (isDeviceLocked.test_and_set()) continue;
   }
-  ~Taken() { isTaken.clear(); }
+  ~DeviceLock() { isDeviceLocked.clear(); }
 };
 
 // Mixes the next samples, on the speakers' thread. This thread must never wait, so it plays silence while the game's thread
 // uses OpenAL's device.
 bool Mix(int, const AudioSampleFrame*, int, AudioSampleFrame* outputs, int, const AudioParamFrame*, void*) {
   std::array<float, BLOCK_LENGTH * 2> mixed = {};
-  if (!isTaken.test_and_set()) {
+  if (!isDeviceLocked.test_and_set()) {
     if (playing) alcRenderSamplesSOFT(playing, mixed.data(), BLOCK_LENGTH);
-    isTaken.clear();
+    isDeviceLocked.clear();
   }
   for (size_t i = 0; i < BLOCK_LENGTH; ++i) {
     outputs[0].data[i] = mixed[2 * i];
     outputs[0].data[BLOCK_LENGTH + i] = mixed[2 * i + 1];
   }
-  haveAsked = true;
+  hasRequestedSound = true;
   return true;
 }
 
@@ -77,28 +77,28 @@ class Speakers : public SoundDevice {
   explicit Speakers(int context)
       : SoundDevice(alcLoopbackOpenDeviceSOFT(nullptr), PageSpeakersRate(context)), context(context) {}
   ~Speakers() override {
-    const Taken taken;
+    const DeviceLock lock;
     playing = nullptr;
   }
   void Begin() override {
     SoundDevice::Begin();
-    const Taken taken;
+    const DeviceLock lock;
     playing = device;
   }
   bool IsAudible() const override { return true; }
   bool IsRunning() override {
     const auto now = Clock::now();
-    if (haveAsked.exchange(false)) lastAsked = now;
-    return now - lastAsked < LONGEST_PAUSE;
+    if (hasRequestedSound.exchange(false)) lastRequest = now;
+    return now - lastRequest < LONGEST_PAUSE;
   }
   void Render(float* frames, int count) override {
-    const Taken taken;  // keeps the speakers' thread from using OpenAL's device at the same time
+    const DeviceLock lock;  // keeps the speakers' thread from using OpenAL's device at the same time
     SoundDevice::Render(frames, count);
   }
   double Latency() const override { return PageSpeakersDelay(context); }
   void SetPaused(bool paused) override {
     PagePauseSpeakers(context, paused);
-    lastAsked = Clock::now();  // so that IsRunning() returns true while the speakers wake up
+    lastRequest = Clock::now();  // so that IsRunning() returns true while the speakers wake up
   }
 
  private:
@@ -106,7 +106,7 @@ class Speakers : public SoundDevice {
   static constexpr std::chrono::milliseconds LONGEST_PAUSE{500};
 
   const int context;
-  Clock::time_point lastAsked{};
+  Clock::time_point lastRequest{};
 };
 
 }  // namespace
