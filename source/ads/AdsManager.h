@@ -42,11 +42,12 @@ class AdsManager : public Component {
 
   void RemoveAdsSuccess();
 
-  // The time at which an advertisement of each kind was last shown, in seconds of the real clock. The first two times are
-  // for interstitials with and without `isMain`. They only differ before the first advertisement.
+  // When the last interstitial was shown, in seconds of the real clock. A rewarded advertisement counts too, if the player
+  // has earned the reward. The first function is for interstitials with `isMain`, the second for all others. Once an
+  // advertisement has been shown, both return the same time.
   float LastTimeShowAdsFullVideo() const { return lastTimeShowAdsFullVideo; }
   float LastTimeShowAdsFullVideo2() const { return lastTimeShowAdsFullVideo2; }
-  float LastTimeShowAdsReward() const { return lastTimeShowAdsReward; }
+  float LastTimeShowAdsReward() const { return lastTimeShowAdsReward; }  // when the last rewarded advertisement was shown
   static float Now();
 
   void OnWake() override;

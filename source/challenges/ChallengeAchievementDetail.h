@@ -10,8 +10,8 @@ class ChallengeAchievementDetail : public Component {
   Ref<Text> txtDescription;  // one line for each condition of the goal
   Ref<Text> txtDifficulty;
   Ref<Image> face;
-  // An icon on the play button, which means that starting the song costs an advertisement. Shown for a goal that the player
-  // has skipped and hasn't passed by singing since then.
+  // An icon on the play button. It means that the song only starts after an advertisement, because the player has skipped
+  // this goal and still hasn't reached it.
   Ref<SceneObject> adsIcon;
 
   Event<BaseChallenge&, ChallengeAchievement&> onShow;

@@ -92,8 +92,8 @@ void SeaChart::DrawRoute(const SceneObject& stop, const Ref<Sprite>& look) {
   if (look == open) openWays.emplace_back(way);
 }
 
-// Covers the locked part of the map (everything below the last open harbour) with darkness. The darkness begins below the
-// last passed harbour, and slides down from there to uncover the open ones.
+// Covers the locked part of the map with darkness. At first, everything below the last passed harbour is dark. Then the
+// darkness slides down and uncovers the open harbours.
 void SeaChart::MoveDarkness() {
   // Distance from a harbour to the darkness below it. It leaves room for the harbour's goals.
   constexpr float BELOW_HARBOUR = 220;

@@ -39,7 +39,7 @@
 REGISTER_TYPE(GameController);
 
 static constexpr float COUNT_IN_SECONDS = 3;       // the countdown on the screen takes 2.5 of these 3 seconds
-static constexpr float TEST_BOTTOM_LINE = -2.85f;  // y at which the board ends in IS_TEST_MODE, so that no note is missed
+static constexpr float TEST_BOTTOM_LINE = -2.85f;  // y at which IS_TEST_MODE removes notes, before they count as missed
 
 void GameController::OnWake() {
   SceneController::OnWake();

@@ -123,7 +123,7 @@ class GameController : public SceneController {
   std::shared_ptr<PlayResult> currentPlayResult;
 
  private:
-  // GameController.cpp
+  // Defined in GameController.cpp
   void ChangeState(GameState state);
   void ResetGameState();
   void ReadyToPlay();
@@ -140,7 +140,7 @@ class GameController : public SceneController {
   bool isPausedByBackground = false;
   bool isHeldByTutorial = false;  // true: the tutorial paused the song before the player did, so ResumeGame keeps it paused
 
-  // GameControllerSetUp.cpp
+  // Defined in GameControllerSetUp.cpp
   void Begin(const SongPtr& song);
   Routine SetUpRoutine(SongPtr song);
   Routine SetUpStage(SongPtr song);
@@ -158,7 +158,7 @@ class GameController : public SceneController {
 
   Ref<MapData> sourceMap;  // the song's own stage, if another one is shown; the song's singers are copied from it
 
-  // GameControllerJudging.cpp
+  // Defined in GameControllerJudging.cpp
   static bool IsOnButton(const Touch& touch);
   void OnFingerDown(glm::vec2 point, std::vector<Ref<BoxBase>>& held);
   void TouchNote(BoxBase& box, std::vector<Ref<BoxBase>>& held) const;
@@ -167,7 +167,7 @@ class GameController : public SceneController {
 
   std::vector<Ref<BoxBase>> heldBoxes;  // notes that fingers held in the latest frame
 
-  // GameControllerEnding.cpp
+  // Defined in GameControllerEnding.cpp
   void AddScoreToSession();
   void EndAnimationEnd();
   void ShowReviveOrGameOver();

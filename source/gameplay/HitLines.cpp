@@ -79,7 +79,8 @@ void HitLines::LabelKeys() {
   if (upperKeys && tTapArea2) Instantiate(*upperKeys, tTapArea2.get());
 }
 
-// Draws the lines in front of the notes or behind them, and turns the upper line of a duel towards its player.
+// Applies the drawing orders that the scene sets for the lines (tapAreaOrders), and turns the upper line of a duel towards
+// its player.
 void HitLines::OrderTapAreas() {
   if (Notes().isTwoBoppelMode && tTapArea2) tTapArea2->rotation.z = 180;
   if (tapAreaOrders.empty()) return;

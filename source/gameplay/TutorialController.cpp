@@ -41,7 +41,9 @@ void TutorialController::OnUpdate() {
     if (TeachLongNote(note->Need<BoxBase>())) return;
 }
 
-// Explains a short note: the player's if the player is late for it, the opponent's first one when it is on the hit line.
+// Explains a short note at the right moment. A note of the player is explained when the player is late for it. Of the
+// opponent's notes, only the first is explained, when it is on the hit line.
+//
 // Returns true if no other note may be explained in this frame. That is also the case while a short note of the player is
 // just before the line: if a long note were explained now, the finger that holds it couldn't hit the short one.
 bool TutorialController::TeachShortNote(BoxBase& note) {

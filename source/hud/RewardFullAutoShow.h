@@ -7,7 +7,7 @@
 // happens after the advertisement.
 class RewardFullAutoShow : public Component {
  public:
-  Callbacks onAutoRun;  // called when the reward has been earned
+  Callbacks onAutoRun;  // called when the player has watched the advertisement and earned the revival
   Callbacks onSkip;     // called if the player skips the offer or the advertisement, or if the advertisement fails
   Ref<TimeCountDown> txtCountDown;
 

@@ -15,7 +15,7 @@ inline constexpr EnumName<ServerStage> ENUM_NAMES<ServerStage>[] = {{ServerStage
 class Servers : public DataAsset {
  public:
   std::string support, supportToken;  // server that receives feedback from players: "https://HOST/supporter"
-  std::string banners, bannersToken;  // server that provides banners for other games: "https://HOST/adsBanners"
+  std::string banners, bannersToken;  // server with banners that advertise other games: "https://HOST/adsBanners"
 
   std::string backendDomain, backendKey, backendSecret;  // all three are needed to reach the backend
   std::string backendCredential = "SS";

@@ -63,7 +63,7 @@ class PlayAlong {
     uint64_t firstFrame;
   };
   void Step();
-  void ChangeManner(const std::vector<std::string>& words);  // the words after `lanes`, such as "human", "0.04", "0.15"
+  void ChangeManner(const std::vector<std::string>& words);  // arguments of `lanes` in a script, such as "human", "0.04"
   void Touch(const std::vector<BoxBase*>& notes);
   float Lateness(int boxID);
   void TouchHinted(const std::vector<BoxBase*>& notes);
@@ -76,11 +76,12 @@ class PlayAlong {
   bool watchesStories = false;
   std::string manner = "miss";
   bool playsOnlyLowerBoard = false;  // in a duel, touches only the notes of the lower player
-  // The numbers of `lanes late` and `lanes human`: how late notes are touched and the standard deviation, in seconds, then
-  // the shares of missed notes and of fingers in a wrong lane, from 0 to 1
+  // The arguments of `lanes late` and `lanes human` in a script. `late` and `spread` are in seconds: how late notes are
+  // touched, and the standard deviation. `missed` and `astray` are shares from 0 to 1: notes that are missed, and fingers
+  // in a wrong lane.
   float late = 0, spread = 0, missed = 0, astray = 0;
-  // Seconds since the tutorial has paused the song. They are added to the song's time, which stands still meanwhile:
-  // without them, a touch that is due a little later would never happen.
+  // How many seconds ago the tutorial paused the song. The song's time stands still in a pause, so these seconds are added
+  // to it. Otherwise a note that should be touched a little later would never be touched.
   float waited = 0;
   int framesOfThought = 0;
   Ref<SceneObject> hand;  // the tutorial's hand in the last frame

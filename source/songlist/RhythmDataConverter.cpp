@@ -112,9 +112,8 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
   GameAnalytics::SendDesignEvent("DataConvert:end-load-data");
 }
 
-// Analyses the file while a progress bar fills up, then reveals the picture of the notes step by step. The bar takes at
-// least ANALYSIS_SECONDS, even if the analysis is faster. The picture may appear before the bar is full, but never
-// overtakes it.
+// Analyses the file while a progress bar fills up. As soon as the analysis is done, reveals the picture of the notes step
+// by step. The bar takes at least ANALYSIS_SECONDS, so it may still be filling up then. The picture never overtakes it.
 Routine RhythmDataConverter::ListenRoutine(std::string file) {
   SongAnalysisTask song(file, LONGEST);
   float progress = 0;

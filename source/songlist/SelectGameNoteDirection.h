@@ -12,7 +12,7 @@ class SelectGameNoteDirection : public SongVariantSwitch {
   Ref<SceneObject> iconNoteUpLock;
 
   SelectGameNoteDirection();
-  void Init(const SongPtr& newSong);  // keeps the direction chosen for the previous song, if the new one allows it
+  void Init(const SongPtr& newSong);  // keeps the direction of the previous song's notes, if the new song allows it
 
   static void Describe(Type<SelectGameNoteDirection>& type);
 

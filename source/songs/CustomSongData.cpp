@@ -8,8 +8,8 @@ using Onset = CustomSongData::Onset;
 using Onsets = std::vector<Onset>;
 
 static constexpr float ALTERNATING_GAP = 0.4f;  // seconds; notes that follow each other faster alternate between the hands
-static constexpr float COMPARED_TIME = 5;  // seconds; a note's pitch is compared with the notes this long before and after
-static constexpr float SAME_TONE = 0.06f;  // octaves
+static constexpr float COMPARED_TIME = 5;       // seconds; notes that are at most this far apart are compared by pitch
+static constexpr float SAME_TONE = 0.06f;       // octaves
 
 std::span<const Onset> OnsetsNear(const Onsets& onsets, float time, float seconds) {
   return {std::ranges::upper_bound(onsets, time - seconds, {}, &Onset::time),

@@ -9,11 +9,11 @@
 // A rule that changes some of a chart's notes. `noteType` is the side of these notes: 0: both, 1: opponent, 2: player.
 struct NoteMappingItem {
   int id = 0;
-  int mappingId = 0;  // the new id; ID_FOR_ALL_NOTE: no change
+  int mappingId = 0;  // new id of these notes; ID_FOR_ALL_NOTE: no change
   std::string tag;
   std::string mappingTag;
   int noteType = 0;
-  int mappingNoteType = 0;  // the new side: 1: opponent; 2: player; -1: the note is dropped; else: no change
+  int mappingNoteType = 0;  // new side of these notes: 1: opponent; 2: player; -1: they are dropped; else: no change
 
   static void Describe(Type<NoteMappingItem>& type);
 };

@@ -17,7 +17,7 @@ Json ReadFile(const std::string& name) {
 
 float ReadSeconds(const Json& milliseconds) { return milliseconds.AsFloat() / 1000; }
 
-// Joins an event's name and its two values: "Screen Shake-0.2,0.01-"
+// Joins an event's name and its two values with dashes: "Screen Shake", "0.2,0.01" and "" become "Screen Shake-0.2,0.01-".
 std::string JoinTag(const Json& name, const Json& data1, const Json& data2) {
   return name.AsText() + "-" + data1.AsText() + "-" + data2.AsText();
 }

@@ -45,7 +45,7 @@ class MapData : public Component {
   bool isYoutubeVideoOnly = false;  // whether the video's sound is ignored
 
   // Music and charts
-  Ref<AudioClip> backgroundMusicStart, backgroundMusicEnd;  // for listStartAnimation, and for the other two lists
+  Ref<AudioClip> backgroundMusicStart, backgroundMusicEnd;  // for the animations before the song, and for those after it
   Ref<AudioClip> musicInst, musicVoice;                     // instrumental and voices, used instead of the song's own
   std::vector<std::string> noteDatas;                       // charts for easy, normal and hard, instead of the song's own
   Ref<NoteMappingData> noteMappingData;

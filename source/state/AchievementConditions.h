@@ -6,8 +6,8 @@
 #include "state/IChallenge.h"
 #include "state/PlayResult.h"
 
-// The data that achievements and challenges check, such as the result of a song. GameController fills in the same
-// `playResult` object, so it can still change.
+// The data that achievements and challenges check, such as the result of a song. GameController updates the `playResult`
+// object while the song runs, so its values can still change.
 class IAchievementCondition {
  public:
   virtual ~IAchievementCondition() = default;

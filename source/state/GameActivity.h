@@ -10,7 +10,7 @@ class IGameActivity {
  public:
   virtual ~IGameActivity() = default;
   virtual const std::string& Id() const = 0;
-  virtual std::unique_ptr<IAchievementCondition> GetCondition() const = 0;  // the data for achievements and challenges
+  virtual std::unique_ptr<IAchievementCondition> GetCondition() const = 0;  // data that achievements and challenges check
   virtual bool IsAlwaysConsumed() const = 0;  // true: dropped if there is no handler; false: kept until there is one
 };
 

@@ -59,7 +59,7 @@ class GameStatic : public Component, public LegacyValues {
 
   // Functions that search LevelController's listSong
   static SongPtr getSongByID(const std::string& songId);
-  static int getFirstSongLock();  // index of the song before the first locked one; 0 if no song is locked
+  static int getFirstSongLock();  // despite its name: index of the song before the first locked one; 0 if none is locked
 
   void OnWake() override { ins = this; }
   static void Describe(Type<GameStatic>& type);

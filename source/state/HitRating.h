@@ -1,4 +1,4 @@
 #pragma once
 
-// How well a note was hit.
+// Ratings for hit notes, from best to worst. COOL is worse than GOOD.
 enum class HitRating { PERFECT, GOOD, COOL, BAD };

@@ -41,7 +41,7 @@ class LegacyValues {
   static void setNumberSongClient(int count) { Saved::Write("number_song_client", count); }
   static int getNumberSongClient() { return Saved::Int("number_song_client", GameConstants::DEFAULT_CLIENT_SONG_COUNT); }
 
-  // Lists of songs
+  // The last song, and lists of new and unlocked songs
   static void setLastSongID(Id song) { Saved::Write("last_song_id", song); }
   static std::string getLastSongID() { return Saved::Text("last_song_id", GameConstants::DEFAULT_LAST_SONG_ID); }
   static Ids getListSongsExtra();

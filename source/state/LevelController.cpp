@@ -168,8 +168,8 @@ int LevelController::GetMaxWeekLocal() const {
 
 int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + static_cast<int>(WeekBanners::listWeekBanner.size()); }
 
-// Returns the names of the story's weeks, so that BannerAds can ignore banners for weeks that players already have. The last
-// week isn't included, so its banners are still shown.
+// Returns the names of all weeks of the story except the last one. BannerAds ignores banners that advertise one of these
+// weeks, because the game already has its songs. Banners for the last week are still shown.
 std::vector<std::string> LevelController::GetListWeekName() const {
   std::vector<std::string> names;
   for (int week = 0; week < GetMaxWeekLocal(); ++week)

@@ -14,7 +14,7 @@ class CanvasHelper : public Component {
   static inline bool isLandscape = false;     // only updated when onOrientationChange or onResolutionChange is raised
 
   static glm::vec2 GetCanvasSize();    // throws if there is no CanvasHelper
-  static glm::vec2 GetSafeAreaSize();  // `rect->size` of the oldest safe area, so (0, 0) if that is stretched
+  static glm::vec2 GetSafeAreaSize();  // `rect->size` of the first safe area; (0, 0) if that area fills its parent
 
   void OnWake() override;
   void OnStart() override { FitSafeAreaPanel(); }

@@ -15,7 +15,7 @@ class ImageAnimate : public Component {
   bool autoPlay = true;
 
   void Play();  // plays from the beginning; the first picture appears after `timeChange`
-  void Stop();  // stops and shows the last picture
+  void Stop();  // stops, and shows the last picture of the list
   void UpdateSprite(int index);
 
   void OnStart() override;

@@ -23,7 +23,7 @@ class LoadingOverlay : public Component {
   bool isCustomText = false;
 
  private:
-  int percentBefore = 0;  // the percentage when the current download began
+  int percentBefore = 0;  // the value of `percent` when the current download began
 };
 
 // Makes an overlay from the template with this name, and keeps it across scenes. If there is no such template, logs an error

@@ -34,5 +34,5 @@ class TimeCountDown : public Component {
   std::function<void(int)> onTick;
   bool isRunning = false, isHeld = false, isUpdateText = false;
   int lastWholeSecond = 0;
-  double lastStepTime = 0;  // on the real clock; while held: seconds since the last step
+  double lastStepTime = 0;  // time of the last step on the real clock; while isHeld is true: seconds since the last step
 };

@@ -8,7 +8,7 @@
 #include "engine/film/FilmDecoder.h"
 
 // Decodes a film on its own thread, a few frames ahead of the time that was last requested. If that time jumps, the thread
-// seeks. The game never waits for a frame. Only tests and rehearsals do, so that they always see the same frames.
+// seeks. The game only waits for a frame in tests and scripted runs, so that these always show the same frames.
 class FilmReader {
  public:
   explicit FilmReader(std::string file);

@@ -100,7 +100,7 @@ PlatformServices::PlatformServices(const EngineSettings& settings)
     links = std::make_unique<FakeLinks>();
     http = std::make_unique<FakeHttp>();
   }
-  otherAds = std::make_unique<FakeAds>(FakeAds::Mode::FAIL);  // there is no second ad network: it never has an ad
+  otherAds = std::make_unique<FakeAds>(FakeAds::Mode::FAIL);  // the game has no second ad network, so this never has an ad
   packs = std::make_unique<LocalPacks>();
   games = std::make_unique<NoGamesService>();
 }

@@ -127,7 +127,7 @@ struct SoundFile::Wav : Handle {
     return got;
   }
 
-  static constexpr int64_t MOST = 1 << 20;  // bytes; limit for each part of the samples, and for the header before them
+  static constexpr int64_t MOST = 1 << 20;  // bytes; limit for the file's header, and for the samples that are read at once
   std::vector<char> wav = std::vector<char>(2 * MOST);
   std::vector<float> samples;
   int64_t begin = 0, size = 0, bytesOfPart = 0, framesOfPart = 0, loaded = 0, count = 0, position = 0;

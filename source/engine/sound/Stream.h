@@ -18,7 +18,7 @@ class Stream {
   // and any other call returns nothing.
   std::vector<int16_t> Next(bool isUrgent);
   bool HasEnded() const { return hasEnded; }
-  void SetLoops(bool loops);  // true: after the end it begins again
+  void SetLoops(bool loops);
 
  private:
   struct Ahead;

@@ -17,7 +17,7 @@ class Touchable : public Component {
 
   virtual bool TakesDrag(glm::vec2) const { return false; }  // whether it takes over drags in this direction
   virtual bool OnWheel(glm::vec2) { return false; }          // for the mouse wheel, in notches; returns true if handled
-  // True while new touches go to it instead of the controls inside it.
+  // True while new touches go to this element instead of the controls inside it, for example while a scroll view is moving.
   virtual bool InterceptsTouches() const { return false; }
 
   void OnWake() override;

@@ -13,7 +13,7 @@ class Touchable;
 // clipped away. A button is found by its text. Of several objects, one that a finger can reach comes first.
 SceneObject* FindVisible(const std::string& nameTextOrPath);
 
-glm::vec2 VisibleMiddle(const SceneObject& object);  // the middle of the object's visible part
+glm::vec2 VisibleMiddle(const SceneObject& object);  // in pixels
 
 bool IsReachable(const Touchable& control);  // whether a finger could use it now
 bool IsAnyControlReachable();

@@ -47,8 +47,8 @@ class Stack : public Layout {
  public:
   float spacing = 0;
   bool isVertical = false;
-  // Makes all children of a column as wide as the column, or all children of a row as high as the row. Has no effect if the
-  // column is as wide as its widest child (fitsWidth), or the row as high as its highest (fitsHeight).
+  // Makes all children of a column as wide as the column, or all children of a row as high as the row. Has no effect in a
+  // column with fitsWidth or a row with fitsHeight.
   bool stretches = false;
   bool keepsEnd = false;  // if the children don't fit, the first ones stick out, and the last stay visible
 

@@ -16,7 +16,7 @@ void TextField::Set(const std::string& newText) {
 
 void TextField::Write(const std::string& typed) {
   std::string changed = text;
-  bool hasRoom = true;  // for the current character; a full field refuses all of its bytes
+  bool hasRoom = true;  // for the letter that is being added; if false, all bytes of this letter are ignored
   for (const char byte : typed) {
     if (byte == '\b') {
       while (!changed.empty() && !Begins(changed.back())) changed.pop_back();

@@ -79,8 +79,7 @@ class AnimationTool : public Component {
   void ScreenShakeRotation(std::string shakes);
   void ScreenShakeScale(std::string shakes);
 
-  // Other functions
-  void ChangeTapArea(Ref<SceneObject> newTapArea);
+  void ChangeTapArea(Ref<SceneObject> newTapArea);  // replaces the hit lines with copies of this template
   void PlaySound(Ref<AudioClip> clip);
   void PlayBGMusic(Ref<AudioClip> clip);  // null: stops the music
   void MappingNote(Ref<NoteMappingData> data);

@@ -11,7 +11,7 @@
 #include "tuning/SkipballConfig.h"
 #include "ui/MovingLoop.h"
 
-static constexpr float REST_AFTER_SONG = 30;  // seconds; after the last note, platforms are this far apart
+static constexpr float REST_AFTER_SONG = 30;  // seconds from one platform to the next when the song has no more notes
 static constexpr float SIGHT = 80;            // world units ahead of the ball; platforms further away are hidden
 static constexpr int STILL_AT_FIRST = 7;      // at the start of a song, this many platforms don't move from side to side
 
@@ -85,9 +85,9 @@ void LevelGenerator::OnUpdate() {
   }
 }
 
-// Returns the lane for a platform: right of the previous platform for a higher note, left of it for a lower one. The same
-// note keeps the lane, and 1 and 2 count as the same. The more time the ball has between the two platforms, the more lanes
-// they may be apart.
+// Returns the lane for a platform: right of the previous platform if its noteID is higher, left if it is lower. If the
+// noteIDs are equal, or 1 and 2, both platforms are in the same lane. The more time the ball has between the two platforms,
+// the more lanes they may be apart.
 int LevelGenerator::ChooseLane(const Platform* previous, const Platform& platform) const {
   if (!previous) return 2;
   const int from = previous->noteID, to = platform.noteID;

@@ -60,9 +60,10 @@ void SkipballGameController::CutNewStage() {
   cutStage = newest;
   for (auto* picture : stageCamera->background->AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
     picture->mask = MaskMode::INSIDE;
-  // Masks have no effect on texts, so texts below the horizon are disabled instead.
+  // Masks have no effect on texts, so texts below the horizon are disabled instead. Texts of the word game stay visible,
+  // because the player has to tap its letters.
   for (auto* words : stageCamera->background->AllBelow<Text>(SceneObject::Search::ALL)) {
-    const bool isToSpell = words->Object().GetAbove<TextGameController>();  // letters of the word game stay visible
+    const bool isToSpell = words->Object().GetAbove<TextGameController>();
     if (words->Object().WorldPosition().y < 0 && !isToSpell) words->SetEnabled(false);
   }
   mapData->textScoreBonusEffect = nullptr;

@@ -9,9 +9,10 @@ class SkipballMusicController : public MusicController {
  public:
   Event<float> onTimeSet;  // the song has jumped to this time
 
-  SkipballNote* GetNextNote(bool isMustHit);                  // returns the next note, and marks it as taken
-  SkipballNote* GetNextNoteTemp(bool isMustHit) const;        // returns the next note without marking it as taken
-  SkipballNote* GetOpNoteByTime(float time, bool isMustHit);  // returns a note of the other side that is due, and marks it
+  SkipballNote* GetNextNote(bool isMustHit);            // returns the next note, and marks it as taken
+  SkipballNote* GetNextNoteTemp(bool isMustHit) const;  // returns the next note without marking it as taken
+  // Returns a note that is due, and marks it as taken. Unlike in GetNextNote, `isMustHit` is true for the opponent's notes.
+  SkipballNote* GetOpNoteByTime(float time, bool isMustHit);
   SkipballLevelChart& Chart() const { return static_cast<SkipballLevelChart&>(*levelData); }
 
   void SetTimePlayMusic(float time) override;  // the opponent then sings all its notes after `time`, even those already sung

@@ -5,8 +5,8 @@
 
 REGISTER_TYPE(CharacterDetailUI);
 
-// Builds new rows only if the singer has changed, but always updates the locks, because each unlocked song raises the price
-// of the others.
+// Builds new rows only if the singer has changed. Always updates the locks of all rows, because they show the songs'
+// prices, which rise with each song that is unlocked.
 void CharacterDetailUI::Show(int index, const CharacterData& character) {
   if (std::exchange(charId, index) != index) {
     icon->sprite = character.characterIcon;

@@ -7,7 +7,7 @@
 class CharacterItemUI : public Component {
  public:
   int id = 0;                           // index in the catalogue
-  std::vector<Ref<SceneObject>> looks;  // objects with a picture of every singer; SetInfo leaves only this singer's
+  std::vector<Ref<SceneObject>> looks;  // each contains every singer's picture; SetInfo keeps only the shown singer's
   Ref<SceneObject> iconLock, btnDetail;
   Ref<SceneObject> chosen;  // marks the singer that was chosen last
 

@@ -107,9 +107,9 @@ BoxBase* CharacterTestSimulatorGameController::TakeNextNote(int lane) {
   return note;
 }
 
-// Pauses the song when the next note is just before the hit line, until the player taps. The song clock stops at the time
-// `waitsAt`. While no note is on the screen, this is the time for a note that would appear now, so that a new note can't
-// pass the line within a very long frame.
+// Pauses the song when the next note is just before the hit line, until the player taps. The song clock never runs past the
+// time `waitsAt`, so that even in a very long frame no note can pass the line. While no note is on the screen, `waitsAt` is
+// calculated as if one appeared now.
 void CharacterTestSimulatorGameController::WaitForFinger() {
   const BoxBase* next = NextNote(0);
   const float nextTime = next ? NoteTimeline::TimeOnLine(*next) : timeline->SpawnTime();

@@ -16,8 +16,8 @@ class CharacterTestSimulatorGameController : public GameController {
   Ref<SceneObject> seat;         // the singer stands here
   float tallest = 3.2f;          // world units; taller singers are scaled down, since they would hit the lamp
   Ref<SceneObject> waitingMark;  // a ring and a pointing hand, shown at the note that waits for a finger
-  // The song stops for the player when the next note is this far from the hit line, in world units. Below 0: the note hasn't
-  // reached the line yet.
+  // How far the next note is past the hit line when the song stops and waits for the player's tap, in world units. Below 0:
+  // the note hasn't reached the line yet.
   float waitLineOffset = -0.2f;
 
   void PrepareMode() override;

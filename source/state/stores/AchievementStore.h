@@ -6,8 +6,9 @@
 
 // Saves which achievements have been collected, their counters, and lists of the songs that were won in each story week.
 //
-// Without an `owner`, the functions for these lists use the list of all won songs, despite their names. An achievement that
-// only counts songs with few or no misses passes its id as `owner`, and has its own lists.
+// An achievement that only counts songs with few or no misses has its own lists; `owner` is its id. All other achievements
+// share the lists without an `owner`. These contain all won songs, although the functions are named after songs without
+// misses.
 class AchievementStore : public PreferenceStore {
  public:
   using Songs = std::vector<std::string>;
