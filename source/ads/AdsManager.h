@@ -90,7 +90,7 @@ class AdsManager : public Component {
   void StartAd(Ad& ad, Ended ended);
   void ShowReward(const RewardCalls& calls);
   void TakeReward(AdResult result, const RewardCalls& calls);
-  void StampFullScreen() { lastTimeShowAdsFullVideo = lastTimeShowAdsFullVideo2 = Now(); }
+  void SetFullScreenTimes() { lastTimeShowAdsFullVideo = lastTimeShowAdsFullVideo2 = Now(); }
 
   void ShowBanner(bool checkInGame);
   void HideBanner(bool force);

@@ -28,7 +28,7 @@ void AdsManager::ShowInterstitial(bool isMain, const std::function<void(bool)>& 
   Ad* ad = isAllowed ? FirstReady({&interstitialAd, &secondInterstitial}) : nullptr;
   if (ad) {
     Present(*ad, [=, this](AdResult) { HandleFullScreenClosed(cbClose); });
-    StampFullScreen();
+    SetFullScreenTimes();
     if (!isMain) GameAnalytics::SendDesignEvent("Ads:ShowAds:NotMain", 1);
   } else if (isAllowed) {
     EndLoading();
@@ -41,7 +41,7 @@ void AdsManager::ShowInterstitial(bool isMain, const std::function<void(bool)>& 
 // Called when an interstitial has ended, or has failed to appear. The caller waits for cbClose in both cases.
 void AdsManager::HandleFullScreenClosed(const Call& cbClose) {
   EndLoading();
-  StampFullScreen();
+  SetFullScreenTimes();
   ShowBanner(false);
   if (cbClose) cbClose();
 }
@@ -120,7 +120,7 @@ bool AdsManager::IsRewardedInterstitialAdReady() {
 void AdsManager::TakeReward(AdResult result, const RewardCalls& calls) {
   const bool isEarned = result == AdResult::COLLECTED || result == AdResult::CLOSED;
   if (!isEarned || calls.isHideLoading) EndLoading();
-  if (isEarned) StampFullScreen();
+  if (isEarned) SetFullScreenTimes();
   if (result != AdResult::FAILED) lastTimeShowAdsReward = Now();
   const Call& call = isEarned ? calls.successCb : result == AdResult::SKIPPED ? calls.skipCb : calls.failCb;
   if (call) TryCall(*this, call);

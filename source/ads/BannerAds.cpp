@@ -58,11 +58,11 @@ void BannerAds::RequestBanners() const {
 void BannerAds::OnUpdate() {
   if (isDataSet || !run.listBanner) return;
   isDataSet = true;
-  ListWeeks();
+  CollectWeekBanners();
   if (!run.listBanner->empty()) FindBanner();
 }
 
-void BannerAds::ListWeeks() {
+void BannerAds::CollectWeekBanners() {
   const std::vector<std::string> own = LevelController::ins->GetListWeekName();
   listWeekBanner.clear();
   for (const BannerData& candidate : *run.listBanner) {

@@ -32,7 +32,7 @@ class BannerAds : public Component, public WeekBanners {
   void RequestBanners() const;
   void FindBanner();
   const BannerData* Choose() const;
-  static void ListWeeks();
+  static void CollectWeekBanners();
   void Download(const std::string& url, const std::string& file, Ref<Image> target);
   Routine TrackClick(std::string eventName);
 

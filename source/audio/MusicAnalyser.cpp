@@ -23,6 +23,6 @@ void MusicAnalyser::OnUpdate() {
   const float before = std::exchange(time, static_cast<float>(source->Time()));
   const auto isNew = [&](const CustomSongData::Beat& beat) { return beat.time > before && beat.time <= time; };
   if (std::ranges::any_of(result.beats, isNew)) onBeat.Raise();
-  const auto row = static_cast<size_t>(std::max(time, 0.0f) / result.levelSeconds);
+  const auto row = static_cast<size_t>(std::max(time, 0.0f) / result.levelInterval);
   if (row < result.levels.size()) onSpectrum.Raise(result.levels[row]);
 }

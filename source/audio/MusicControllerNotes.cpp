@@ -66,7 +66,7 @@ SongNoteCounts MusicController::GetSongDetail(bool swapSides, float speed) const
     for (const ChartGroup& group : segment.notes)
       for (const ChartEntry& entry : group) {
         if (entry.noteTag.find_first_not_of('"') != std::string::npos) continue;
-        const int units = NoteLength::InShortNotes(NoteLength::FromSeconds(entry.length, speed));
+        const int units = NoteLength::CountAsShortNotes(NoteLength::FromSeconds(entry.length, speed));
         const bool isPlayers = entry.mustHitSection != swapSides;
         (isPlayers ? counts.MyNoteUnits : counts.OpNoteUnits) += units;
         ++(isPlayers ? counts.MyNoteCount : counts.OpNoteCount);

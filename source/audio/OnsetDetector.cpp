@@ -68,14 +68,14 @@ std::array<float, COUNT> OnsetDetector::EnergyBetween(float lowest, float highes
 
 // --- onsets ----------------------------------------------------------------------------------------------------------
 
-// Compares the sound with that of a moment earlier (AGO steps), and returns how much louder it has become: the sum over all
-// frequency bands, on a logarithmic scale. A gliding voice moves from one band to the next, so each band is also compared
-// with its neighbours.
+// Compares the sound with that of a moment earlier (STEPS_BACK steps), and returns how much louder it has become: the sum
+// over all frequency bands, on a logarithmic scale. A gliding voice moves from one band to the next, so each band is also
+// compared with its neighbours.
 float OnsetDetector::FindRise() {
   const auto now = EnergyBetween<BANDS>(200, 12800);
   loudest = std::max(loudest, std::ranges::max(now));
   const float silence = loudest * 1e-5f + 1e-12f;  // relative to the loudest sound so far
-  auto& old = before[rises.size() % AGO];
+  auto& old = before[rises.size() % STEPS_BACK];
   float rise = 0;
   for (size_t i = 1; i + 1 < BANDS; ++i) {
     const float most = std::max({old[i - 1], old[i], old[i + 1]});
@@ -189,7 +189,7 @@ static void NormalizeLevels(std::vector<Levels>& levels) {
 }
 
 CustomSongData OnsetDetector::Result() const {
-  CustomSongData song{.levels = levels, .levelSeconds = static_cast<float>(Step()) / rate};
+  CustomSongData song{.levels = levels, .levelInterval = static_cast<float>(Step()) / rate};
   NormalizeLevels(song.levels);
   if (!rises.empty()) song.onsets = FindOnsets();
   Onsets& onsets = song.onsets;
@@ -200,7 +200,7 @@ CustomSongData OnsetDetector::Result() const {
   const double beat = FindBeat(onsets, onsets.size(), roughly * 0.997, roughly * 1.003, 0.00005);
   const double first = std::arg(Fit(onsets, beat, 1)) / (2 * std::numbers::pi) * beat;
   const double begin = first + std::round((onsets.front().time - first) / beat) * beat;  // the beat nearest the first onset
-  const double end = static_cast<double>(rises.size()) * song.levelSeconds;
+  const double end = static_cast<double>(rises.size()) * song.levelInterval;
   for (double time = begin; time < end; time += beat)
     // The tempo is rounded, because BPMTick::bpm is a whole number.
     song.beats.push_back({.time = static_cast<float>(time), .bpm = static_cast<float>(std::round(60 / beat))});

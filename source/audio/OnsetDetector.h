@@ -21,9 +21,9 @@ class OnsetDetector {
   CustomSongData Result() const;
 
  private:
-  static constexpr size_t STEPS = 8;   // number of steps in a window (a section of the sound)
-  static constexpr size_t AGO = 3;     // each step is compared with the one this many steps earlier
-  static constexpr size_t BANDS = 72;  // a semitone each, over six octaves
+  static constexpr size_t STEPS = 8;       // number of steps in a window (a section of the sound)
+  static constexpr size_t STEPS_BACK = 3;  // each step is compared with the one this many steps earlier
+  static constexpr size_t BANDS = 72;      // a semitone each, over six octaves
 
   size_t BinOf(float frequency) const;
   template <size_t COUNT>
@@ -37,7 +37,7 @@ class OnsetDetector {
   const kissfft<float> transform;
   const std::vector<float> shape;
   std::vector<float> sound, energies;  // the samples in the window, and the energy of each of its frequencies
-  std::array<std::array<float, BANDS>, AGO> before{};
+  std::array<std::array<float, BANDS>, STEPS_BACK> before{};
   float loudest = 0;
 
   // These vectors have one entry for each analysed step.

@@ -2,12 +2,12 @@
 
 namespace SingletonLog {
 
-void Ending(std::string_view type) {
+void Quitting(std::string_view type) {
   Log::Warning("[Singleton] Instance '{}' already destroyed on application quit. Won't create again - returning null.",
                type);
 }
 
-void Several() {
+void Duplicate() {
   Log::Error(
       "[Singleton] Something went really wrong  - there should never be more than 1 singleton! "
       "Reopening the scene might fix it.");
@@ -15,7 +15,7 @@ void Several() {
 
 void Found(const SceneObject& object) { Log::Info("[Singleton] Using instance already created: {}", object.name); }
 
-void Made(std::string_view type, const SceneObject& object) {
+void Created(std::string_view type, const SceneObject& object) {
   Log::Info("[Singleton] An instance of {} is needed in the scene, so '{}' was created with KeepAcrossScenes.", type,
             object.name);
 }

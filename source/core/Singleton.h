@@ -49,16 +49,16 @@ class PersistentSingleton : public Component {
 };
 
 namespace SingletonLog {
-void Ending(std::string_view type);
-void Several();
+void Quitting(std::string_view type);
+void Duplicate();
 void Found(const SceneObject& object);
-void Made(std::string_view type, const SceneObject& object);
+void Created(std::string_view type, const SceneObject& object);
 }  // namespace SingletonLog
 
 template <class T>
 Ref<T> Singleton<T>::Instance() {
   if (engine->IsQuitting()) {
-    SingletonLog::Ending(TypeName<T>());
+    SingletonLog::Quitting(TypeName<T>());
     return nullptr;
   }
   if (!instance) FindOrMake();
@@ -76,7 +76,7 @@ void Singleton<T>::Init() {}
 template <class T>
 void Singleton<T>::FindOrMake() {
   const std::vector<T*> found = engine->world.FindAll<T>();
-  if (found.size() > 1) SingletonLog::Several();
+  if (found.size() > 1) SingletonLog::Duplicate();
   if (found.empty()) return Make();
   instance = found.front();
   if (found.size() > 1) return;
@@ -90,7 +90,7 @@ void Singleton<T>::Make() {
   instance = object.Add<T>();
   instance->Init();
   object.KeepAcrossScenes();
-  SingletonLog::Made(TypeName<T>(), object);
+  SingletonLog::Created(TypeName<T>(), object);
 }
 
 template <class T>

@@ -45,7 +45,7 @@ bool Board::Lane::IsInsideLastNote(float start, float length) const {
          start + length < lastNoteStart + lastNoteLength;
 }
 
-bool Board::Lane::KeepsFingerAt(float time) const {
+bool Board::Lane::IsBusyAt(float time) const {
   return time - lastNoteStart <= std::max(GameConstants::MIN_TIME_BETWEEN_LANE_NOTES, lastNoteLength);
 }
 

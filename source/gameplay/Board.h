@@ -31,7 +31,7 @@ class Board : public Component {
     double latestHit = NEVER;  // seconds of game time, because the song time can pause or go back
 
     bool IsInsideLastNote(float start, float length) const;
-    bool KeepsFingerAt(float time) const;
+    bool IsBusyAt(float time) const;
   };
   std::array<Lane, 4> lanes;
 

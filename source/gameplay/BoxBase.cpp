@@ -202,7 +202,7 @@ void BoxBase::Splash(float height, const Ref<SceneObject>& effect) {
 
 void BoxBase::SingOnce() {
   for (const Ref<Character>& singer : Singers()) singer->Sing(animIndex);
-  WobbleWhenBad();
+  WobbleIfBad();
   if (IsPlayedByPerson()) gameController->lines->PlayTouchAnim(lane, *board);
   touchEnd();
 }
@@ -216,12 +216,12 @@ void BoxBase::BeginHold() {
     lineCloneEnd->Object().rect->anchorMax = lineEnd->Object().rect->anchorMax;
   }
   for (const Ref<Character>& singer : Singers()) singer->SingLongStart(animIndex);
-  WobbleWhenBad();
+  WobbleIfBad();
   if (IsPlayedByPerson()) gameController->lines->StartLoopTouchAnim(lane, *board);
   longTouchedBox();
 }
 
-void BoxBase::WobbleWhenBad() {
+void BoxBase::WobbleIfBad() {
   if (!EarnsPoints() || hitRating != HitRating::BAD) return;
   for (const Ref<Character>& singer : Singers()) singer->Wobble();
 }
@@ -268,7 +268,7 @@ int BoxBase::calculateLength(float length) {
   return std::clamp(units, 1, GameConstants::MAX_LONG_NOTE_HEALTH_UNITS);
 }
 
-int BoxBase::TotalTouchedNotes() const { return NoteLength::InShortNotes(sizeY, heldLength); }
+int BoxBase::TotalTouchedNotes() const { return NoteLength::CountAsShortNotes(sizeY, heldLength); }
 
 int BoxBase::calculateScore() const {
   const int bonus =

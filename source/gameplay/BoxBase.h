@@ -100,7 +100,7 @@ class BoxBase : public Component {
   bool IsTakenByStage(NoteEventType event) const;
   void rateTouch();
   void Splash(float height, const Ref<SceneObject>& effect);
-  void WobbleWhenBad();
+  void WobbleIfBad();
   void SingOnce();
   void BeginHold();
   bool isLongNoteFinished() const;

@@ -61,12 +61,12 @@ void GameController::EndAnimationEnd() {
   if (const Ref<AudioClip>& song = own ? own : mapData->musicInst) AudioManager2::Instance()->PlayBGMusic(song);
   if (Session().CanBeLost()) ActiveBoosts::Reset();
   AdsManager::showBannerView(false);
-  switch (PlayMode::Of(Session().gameMode).winCounts) {
-    case PlayMode::WinCounts::AFTER_AD:
+  switch (PlayMode::Of(Session().gameMode).winReport) {
+    case PlayMode::WinReport::AFTER_AD:
       return AdsManager::ShowAdsAndLoading(true, Callback<bool>(this, [this](bool) { SubmitPlayResult(); }));
-    case PlayMode::WinCounts::AT_ONCE:
+    case PlayMode::WinReport::AT_ONCE:
       return SubmitPlayResult();
-    case PlayMode::WinCounts::NEVER:
+    case PlayMode::WinReport::NEVER:
       return;
   }
 }

@@ -108,7 +108,7 @@ void NoteTimeline::ChooseSide(NewNote& note, bool mustHitSection) {
 bool NoteTimeline::IsOutOfReach(const NewNote& note) const {
   const auto& lanes = note.board->lanes;
   if (!isForOneFinger) return lanes[static_cast<size_t>(note.Lane())].IsInsideLastNote(note.startTime, note.length);
-  return std::ranges::any_of(lanes, [&](const Board::Lane& lane) { return lane.KeepsFingerAt(note.startTime); });
+  return std::ranges::any_of(lanes, [&](const Board::Lane& lane) { return lane.IsBusyAt(note.startTime); });
 }
 
 // Shortens the lane's last long note if the next long one begins before it ends.

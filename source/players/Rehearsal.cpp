@@ -129,7 +129,7 @@ void Rehearsal::Frames(int count) {
 
 // Shortens a file, to test how the game copes with it. The original isn't changed: the game gets a copy of the content
 // folder, in which all other files are links to the original ones.
-void Rehearsal::Tear(const std::string& name, uintmax_t bytes) {
+void Rehearsal::ShortenFile(const std::string& name, uintmax_t bytes) {
   if (tornContent.empty()) {
     tornContent = settings.data.string() + "-content";
     for (const auto& entry : fs::recursive_directory_iterator(settings.content)) {

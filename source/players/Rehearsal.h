@@ -93,7 +93,7 @@ class Rehearsal {
 
   void Perform(const Words& line);
   int FingerFor(const std::string& what);
-  void Tear(const std::string& name, uintmax_t bytes);
+  void ShortenFile(const std::string& name, uintmax_t bytes);
   void Close();
   bool Holds(const Words& condition);
   std::string Describe(const Words& condition);

@@ -195,8 +195,8 @@ const std::map<std::string, Rehearsal::Verb> Rehearsal::OWN_VERBS = {
     {"resume", [](Rehearsal& play, const Words&) { play.Game().Pause(false); }},
     {"stall", [](Rehearsal& play, const Words& words) { play.Game().RunFrame(Number(At(words, 0))); }},
     {"lose-sound", [](Rehearsal& play, const Words&) { play.Game().sound.ChangeDevice(); }},
-    {"torn",
-     [](Rehearsal& play, const Words& words) { play.Tear(At(words, 0), static_cast<uintmax_t>(Number(At(words, 1)))); }},
+    {"torn", [](Rehearsal& play,
+                const Words& words) { play.ShortenFile(At(words, 0), static_cast<uintmax_t>(Number(At(words, 1)))); }},
     {"restart", [](Rehearsal& play, const Words&) { play.Restart(); }},
 };
 

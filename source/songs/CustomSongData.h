@@ -25,7 +25,7 @@ struct CustomSongData {
   std::vector<Onset> onsets;
   std::vector<Beat> beats;
   std::vector<Levels> levels;
-  float levelSeconds = 1;  // seconds between two entries of `levels`
+  float levelInterval = 1;  // seconds between two entries of `levels`
 };
 
 // Returns the onsets less than `seconds` away from `time`. `onsets` must be sorted by time.

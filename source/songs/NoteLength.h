@@ -17,9 +17,9 @@ inline bool IsLong(float length) { return length >= LEAST_LONG; }
 inline float FromSeconds(float seconds, float speed) { return std::max(seconds * speed, GameConstants::BASE_BOX_SIZE); }
 
 // Returns 1 for a short note. A long one counts as several short ones, depending on the length that was held.
-inline int InShortNotes(float length, float held) {
+inline int CountAsShortNotes(float length, float held) {
   return IsLong(length) ? ClampToInt(std::ceil(held / GameConstants::BASE_BOX_SIZE)) : 1;
 }
-inline int InShortNotes(float length) { return InShortNotes(length, length); }
+inline int CountAsShortNotes(float length) { return CountAsShortNotes(length, length); }
 
 }  // namespace NoteLength

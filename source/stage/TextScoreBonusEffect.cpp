@@ -68,12 +68,13 @@ void TextScoreBonusEffect::PlayTextEffect(SceneObject& word, const std::string& 
 void TextScoreBonusEffect::HideOlderEffects() const {
   if (!pool) return;
   for (const auto& other : pool->listInUse)
-    if (other && other != &Object() && other->position == Object().position) other->Need<TextScoreBonusEffect>().StepBack();
+    if (other && other != &Object() && other->position == Object().position)
+      other->Need<TextScoreBonusEffect>().MakeRoomForNewer();
 }
 
 // Hides this effect to make room for a newer hit. If both hits belong to a chord, only the numbers are hidden, and the
 // rating moves to placeBehind.
-void TextScoreBonusEffect::StepBack() {
+void TextScoreBonusEffect::MakeRoomForNewer() {
   const bool isOfChord = engine->clock.game <= begun + CHORD;
   if (!placeBehind || !isOfChord || ratingContainer->position == placeBehind->position) return container->Hide();
   ratingContainer->position = placeBehind->position;

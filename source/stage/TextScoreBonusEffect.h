@@ -34,7 +34,7 @@ class TextScoreBonusEffect : public Component {
   void ShowWord(SceneObject& word);
   void ShowCombo(const std::string& combo);
   void HideOlderEffects() const;
-  void StepBack();
+  void MakeRoomForNewer();
   void Finish(const Rise& rise);
   void ReturnToPool();
 

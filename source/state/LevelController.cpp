@@ -60,7 +60,7 @@ Songs LevelController::SongsOfMode() const {
   if (mode.catalogue == PlayMode::Catalogue::EVENT) return eventSongData->listSong;
   if (mode.catalogue == PlayMode::Catalogue::CHARACTER_TEST) return songDataCharacterTest->listSong;
   return Filter(orderedSongs, [&mode](const Song& song) {
-    return !(mode.isStory && song.isFreePlayOnly) && (song.hasNoteUpMode || !mode.isNoteUpOnly);
+    return !(mode.isStory && song.isFreePlayOnly) && (song.hasNoteUpMode || !mode.hasOnlyNoteUpSongs);
   });
 }
 

@@ -18,7 +18,7 @@ static const PlayMode MODES[] = {
     // GameMode::FreePlay
     {.scene = SceneNames::SCENE_GAME,
      .home = SceneNames::SCENE_LEVEL_SELECT,
-     .winCounts = PlayMode::WinCounts::AFTER_AD,
+     .winReport = PlayMode::WinReport::AFTER_AD,
      .sellsSongs = true,
      .risingMode = GameMode::FreePlayNoteUp,
      .playEvent = "FreePlay:PlaySong:",
@@ -33,7 +33,7 @@ static const PlayMode MODES[] = {
      .home = nullptr,
      .catalogue = PlayMode::Catalogue::EVENT,
      .setsDifficulty = true,
-     .winCounts = PlayMode::WinCounts::NEVER,
+     .winReport = PlayMode::WinReport::NEVER,
      .countsAs = PlayResultGameMode::EventMode},
     // GameMode::Challenge
     {.scene = SceneNames::SCENE_GAME_CHALLENGE,
@@ -76,7 +76,7 @@ static const PlayMode MODES[] = {
      .lockedText = "Play test your character",
      .catalogue = PlayMode::Catalogue::CHARACTER_TEST,
      .chartFolder = "LevelCharacterTest/",
-     .winCounts = PlayMode::WinCounts::NEVER,
+     .winReport = PlayMode::WinReport::NEVER,
      .hasNextSong = false,
      .songKey = KeyOfTestedCharacter,
      .playEvent = "CharacterTestFreePlay:PlaySong:",
@@ -85,8 +85,8 @@ static const PlayMode MODES[] = {
     // GameMode::FreePlayNoteUp
     {.scene = SceneNames::SCENE_GAME_NOTE_UP,
      .home = SceneNames::SCENE_HOME,
-     .isNoteUpOnly = true,
-     .winCounts = PlayMode::WinCounts::AFTER_AD,
+     .hasOnlyNoteUpSongs = true,
+     .winReport = PlayMode::WinReport::AFTER_AD,
      .progression = "noteup_song_index_",
      .sellsSongs = true,
      .playEvent = "FreePlay:PlaySong:",
@@ -98,7 +98,7 @@ static const PlayMode MODES[] = {
      .unlockWeek = GameConstants::NOTE_UP_MODE_UNLOCK_WEEK,
      .lockedText = "Music note will move from bottom to top.",
      .isStory = true,
-     .isNoteUpOnly = true,
+     .hasOnlyNoteUpSongs = true,
      .progression = "noteup_song_index_",
      .songKey = PlayMode::SameId},
     // GameMode::TwoBoppel

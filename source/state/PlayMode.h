@@ -10,7 +10,7 @@
 // All settings in which game modes differ. To treat a mode differently, add a setting here instead of checking which mode it
 // is. Numbers are references, because the values in tuning/Tuned.inc can change while the game runs.
 struct PlayMode {
-  enum class WinCounts { NEVER, AT_ONCE, AFTER_AD };
+  enum class WinReport { NEVER, AT_ONCE, AFTER_AD };
   enum class Catalogue { SONGS, EVENT, CHARACTER_TEST };
 
   const char* scene;             // the scene in which the mode's songs are played
@@ -26,7 +26,7 @@ struct PlayMode {
   Catalogue catalogue = Catalogue::SONGS;
   const char* chartFolder = "Level/";  // below resources/
   bool isStory = false;                // songs are played week by week, without those that are only for free play
-  bool isNoteUpOnly = false;           // the mode leaves out songs that can't be played with rising notes
+  bool hasOnlyNoteUpSongs = false;     // the mode leaves out songs that can't be played with rising notes
   bool setsDifficulty = false;         // the mode sets the difficulty; afterwards the player's own choice is restored
 
   // Speed of the notes and height of the hit lines, in world units. A duel has two lines, at upperLineY and -upperLineY.
@@ -41,7 +41,7 @@ struct PlayMode {
   const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 
   // After a song
-  WinCounts winCounts = WinCounts::AT_ONCE;                    // when a won song counts for achievements and challenges
+  WinReport winReport = WinReport::AT_ONCE;                    // when a won song counts for achievements and challenges
   PlayResultGameMode countsAs = PlayResultGameMode::FreePlay;  // the mode for which achievements count a song
   const char* progression = "song_index_";
   bool sellsSongs = false;  // players unlock songs by watching advertisements, also on the result screens

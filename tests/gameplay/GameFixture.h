@@ -15,7 +15,7 @@
 #include "gameplay/NoteTimeline.h"
 #include "gameplay/Tally.h"
 #include "hud/HealthBar.h"
-#include "players/PlayAlong.h"
+#include "players/AutoPlay.h"
 #include "scenes/OnLaunch.h"
 #include "stage/MapData.h"
 #include "stage/StageCamera.h"

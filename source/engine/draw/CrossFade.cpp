@@ -22,12 +22,12 @@ void CrossFade::Capture(SDL_Renderer* renderer, glm::ivec2 size, const std::func
   Release();
   picture = latest;
   strength = 1;
-  patience = LONGEST_WAIT;
+  waitLeft = LONGEST_WAIT;
 }
 
 void CrossFade::Step(float seconds, bool isNewViewLoaded) {
-  patience -= seconds;
-  if (!isNewViewLoaded && patience > 0) return;
+  waitLeft -= seconds;
+  if (!isNewViewLoaded && waitLeft > 0) return;
   strength -= std::min(seconds, LONGEST_STEP) / SECONDS;
   if (strength <= 0) Release();
 }

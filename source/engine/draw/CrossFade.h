@@ -18,5 +18,5 @@ class CrossFade {
  private:
   SDL_Texture* picture = nullptr;
   float strength = 0;
-  float patience = 0;  // seconds left to wait for missing pictures
+  float waitLeft = 0;  // seconds left to wait for missing pictures
 };

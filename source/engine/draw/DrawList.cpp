@@ -67,7 +67,7 @@ void DrawList::Clear() {
   indices.clear();
   openClips.clear();
   masks.clear();
-  latePages.clear();
+  loadingPages.clear();
   SetMask(MaskMode::NONE);
 }
 
@@ -75,7 +75,7 @@ const Sprite& DrawList::ChooseLoaded(Sprite& wanted, Ref<Sprite>& before) {
   const Sprite* last = before.get();
   if (last == &wanted) return wanted;
   if (last && textures && !textures->IsLoaded(wanted.page) && textures->IsLoaded(last->page)) {
-    latePages.push_back(wanted.page);
+    loadingPages.push_back(wanted.page);
     return *last;
   }
   before = wanted;
@@ -194,7 +194,7 @@ const std::vector<DrawList::Batch>& DrawList::BuildBatches(float screenHeight) {
   sortedVertices.resize(vertices.size());
   sortedIndices.resize(indices.size());
   batches.clear();
-  coveredPages = latePages;
+  coveredPages = loadingPages;
   const auto cover =
       std::ranges::find_if(sequence | std::views::reverse, [this](uint32_t i) { return shapes[i].coversAll; });
   const auto firstSeen = cover == sequence.rend() ? sequence.begin() : cover.base() - 1;

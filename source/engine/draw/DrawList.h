@@ -114,7 +114,7 @@ class DrawList {
   std::vector<DrawVertex> sortedVertices;
   std::vector<int> sortedIndices;
   std::vector<Batch> batches;
-  std::vector<int> coveredPages, latePages;
+  std::vector<int> coveredPages, loadingPages;
 };
 
 uint32_t PackColor(Color color);  // in the format of DrawVertex::color

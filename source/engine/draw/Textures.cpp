@@ -20,7 +20,7 @@ Textures::Textures() {
   constexpr int SIZE = 4;
   const int white = Create(SIZE, SIZE);
   Update(white, 0, 0, SIZE, SIZE, std::vector<uint32_t>(SIZE * SIZE, 0xffffffff));
-  placeholder = CreateCheck();
+  placeholder = CreateCheckPattern();
 }
 
 Textures::~Textures() { SetRenderer(nullptr); }
@@ -44,7 +44,7 @@ int Textures::Create(int width, int height) {
   return Add(std::move(page));
 }
 
-int Textures::CreateCheck() {
+int Textures::CreateCheckPattern() {
   constexpr int SIZE = 32, CELL = 8;
   constexpr uint32_t MAGENTA = 0xffff00ff, BLACK = 0xff000000;
   std::vector<uint32_t> pixels(SIZE * SIZE);

@@ -65,7 +65,7 @@ class Textures {
     uint64_t failedFrame = 0;  // the frame in which the download last failed; the scene then stops waiting for this texture
   };
   int Add(Page page);
-  int CreateCheck();
+  int CreateCheckPattern();
   void Upload(Page& page, const void* pixels, int width, int height);
   void UploadFrame(Page& page);
   void BeginToRead(Page& page);

@@ -45,37 +45,37 @@ void FilmReader::Work() {
 void FilmReader::ReadAhead(FilmDecoder& film) {
   std::unique_lock lock(mutex);
   while (true) {
-    changed.wait(lock, [this] { return !isWanted || IsElsewhere() || (!isAtEnd && ahead.size() < FRAMES_AHEAD); });
+    changed.wait(lock, [this] { return !isWanted || MustSeek() || (!isAtEnd && ahead.size() < FRAMES_AHEAD); });
     if (!isWanted) return ahead.clear();
-    const bool leaps = IsElsewhere();
+    const bool leaps = MustSeek();
     if (leaps) {
       ahead.clear();
       isAtEnd = false;
-      sought = wanted;
+      seekTarget = wanted;
     }
     lock.unlock();
-    if (leaps) film.Seek(sought);
+    if (leaps) film.Seek(seekTarget);
     std::unique_ptr<FilmFrame> frame = film.Next();
     lock.lock();
     isAtEnd = !frame;
     if (isAtEnd && state == State::OPENING) throw std::runtime_error("it has no pictures");
     state = State::OPEN;
     // After a jump, the first frame is shown at once, even if its own time is later.
-    if (frame && ahead.empty()) frame->time = std::min(frame->time, sought);
+    if (frame && ahead.empty()) frame->time = std::min(frame->time, seekTarget);
     if (frame) ahead.push_back(std::move(frame));
     while (ahead.size() > 1 && ahead[1]->time <= wanted) ahead.pop_front();
     changed.notify_all();
   }
 }
 
-bool FilmReader::IsElsewhere() const {
-  const double first = ahead.empty() ? sought : ahead.front()->time;
-  const double last = ahead.empty() ? sought : std::max(ahead.back()->time, sought);
+bool FilmReader::MustSeek() const {
+  const double first = ahead.empty() ? seekTarget : ahead.front()->time;
+  const double last = ahead.empty() ? seekTarget : std::max(ahead.back()->time, seekTarget);
   return wanted < first || (!isAtEnd && wanted > last + WORTH_A_LEAP);
 }
 
-bool FilmReader::HasWanted() const {
-  return state == State::BROKEN || (!IsElsewhere() && (isAtEnd || (ahead.size() > 1 && ahead.back()->time > wanted)));
+bool FilmReader::HasWantedFrame() const {
+  return state == State::BROKEN || (!MustSeek() && (isAtEnd || (ahead.size() > 1 && ahead.back()->time > wanted)));
 }
 
 std::shared_ptr<const FilmFrame> FilmReader::FrameAt(double seconds) {
@@ -83,12 +83,12 @@ std::shared_ptr<const FilmFrame> FilmReader::FrameAt(double seconds) {
   wanted = std::max(seconds, 0.0);
   const size_t before = ahead.size();
   while (ahead.size() > 1 && ahead[1]->time <= wanted) ahead.pop_front();
-  if (ahead.size() != before || IsElsewhere()) changed.notify_all();
+  if (ahead.size() != before || MustSeek()) changed.notify_all();
   return ahead.empty() ? nullptr : ahead.front();
 }
 
 void FilmReader::WaitFor(double seconds) {
   FrameAt(seconds);
   std::unique_lock lock(mutex);
-  changed.wait_for(lock, PATIENCE, [this] { return HasWanted(); });
+  changed.wait_for(lock, PATIENCE, [this] { return HasWantedFrame(); });
 }

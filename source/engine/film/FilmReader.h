@@ -26,8 +26,8 @@ class FilmReader {
  private:
   void Work();
   void ReadAhead(FilmDecoder& film);
-  bool IsElsewhere() const;
-  bool HasWanted() const;
+  bool MustSeek() const;
+  bool HasWantedFrame() const;
 
   const std::string file;
   std::string problem;
@@ -38,7 +38,7 @@ class FilmReader {
   std::condition_variable changed;
   State state = State::OPENING;
   std::deque<std::shared_ptr<const FilmFrame>> ahead;  // decoded frames; the first one is shown now
-  double wanted = 0, sought = 0;  // in seconds: the time last requested, and the target of the last seek
+  double wanted = 0, seekTarget = 0;  // in seconds: the time last requested, and the target of the last seek
   bool isAtEnd = false;
   std::thread thread;
 };

@@ -25,7 +25,7 @@ REGISTER_TYPE(SkipballGameController);
 
 void SkipballGameController::PrepareMode() {
   PrepareStage();
-  CutNewStage();
+  ClipNewStage();
   if (LevelController::ins->isSwapCharacter != musicController->currentSong->isDataSwap) Music().Chart().SwapSides();
   ball->ChangeSpeed();
   SkipballGameManager::ins->InitGame();
@@ -54,10 +54,10 @@ void SkipballGameController::PrepareStage() {
 }
 
 // Hides the parts of a new stage that are below the horizon, where the road is. The stage may change during the song.
-void SkipballGameController::CutNewStage() {
+void SkipballGameController::ClipNewStage() {
   SceneObject& newest = *mapData->Object().Children().back();
-  if (cutStage == newest) return;
-  cutStage = newest;
+  if (clippedStage == newest) return;
+  clippedStage = newest;
   for (auto* picture : stageCamera->background->AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
     picture->mask = MaskMode::INSIDE;
   // Masks have no effect on texts, so texts below the horizon are disabled instead. Texts of the word game stay visible,
@@ -74,7 +74,7 @@ void SkipballGameController::OnUpdate() {
   const bool isOnStage = isGameStarted && gameState != GameState::PRE_GAME_OVER;  // false once the song has ended
   if (isOnStage && WindowAspect() != stageAspect) FitStage();
   if (!isPlaying()) return;
-  CutNewStage();
+  ClipNewStage();
   LetOpponentSing();
 }
 

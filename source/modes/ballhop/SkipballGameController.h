@@ -23,7 +23,7 @@ class SkipballGameController : public GameController {
   void PrepareStage();
   void FitStage();
   static float WindowAspect();
-  void CutNewStage();
+  void ClipNewStage();
   void FollowState(GameState state);
   void OnLanded(Platform& platform, float distance);
   void OnMissed(Platform& platform);
@@ -33,7 +33,7 @@ class SkipballGameController : public GameController {
   static void Sing(Character& singer, const SkipballNote& note);
 
   bool isPaused = false;
-  Ref<SceneObject> cutStage;
+  Ref<SceneObject> clippedStage;
   static constexpr float PHONE = 9 / 16.0f;
   static constexpr float WIDEST = 0.675f;  // largest aspect ratio; beyond it, the health bar would hide the singers' hats
   float stageAspect = PHONE;               // the window's aspect ratio that the stage is scaled for

@@ -11,13 +11,13 @@ REGISTER_TYPE(SardineTin);
 void SardineTin::OnLateUpdate() {
   std::array<bool, 4> isSnoring{};
   for (const BoxBase* box : NoteTimeline::ins->ActiveBoxes())
-    if (Snore(*box)) isSnoring.at(static_cast<size_t>(box->lane)) = true;
+    if (DrawBubble(*box)) isSnoring.at(static_cast<size_t>(box->lane)) = true;
   for (size_t lane = 0; lane < sardines.size(); ++lane) sardines[lane]->sprite = isSnoring.at(lane) ? snoring : asleep;
 }
 
 // Draws a note that hasn't risen yet as a bubble, which grows on the sardine's mouth. Returns true while the sardine must be
 // shown snoring.
-bool SardineTin::Snore(const BoxBase& box) const {
+bool SardineTin::DrawBubble(const BoxBase& box) const {
   constexpr float SECONDS = 0.5f, CLOSING = 0.4f, LEAST = 0.001f;
   const float way = box.Object().WorldPosition().y - lips->WorldPosition().y;
   const float grown = std::clamp(1 + way / (SECONDS * NoteTimeline::ins->boxSpeed), LEAST, 1.0f);

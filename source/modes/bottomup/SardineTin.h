@@ -19,5 +19,5 @@ class SardineTin : public Component {
   static void Describe(Type<SardineTin>& type);
 
  private:
-  bool Snore(const BoxBase& box) const;
+  bool DrawBubble(const BoxBase& box) const;
 };

@@ -29,7 +29,7 @@ static void HideBanner() {
 
 void TwoBoppelGameController::PrepareMode() {
   BeginMatch();
-  TakeSeats();
+  PlaceSingers();
   if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ReplaceTaggedNotes();
   HideBanner();
   onGameState.Add(this, [](GameState state) {
@@ -60,7 +60,7 @@ void TwoBoppelGameController::UpdateDuelHealthBar() {
 
 // Places each singer at the end of the screen where its player sits. The stage is built for a first player at the bottom,
 // and is turned over if the first player sits at the top.
-void TwoBoppelGameController::TakeSeats() {
+void TwoBoppelGameController::PlaceSingers() {
   const Ref<Character>&mine = mapData->myPlayer, &theirs = mapData->opPlayer;
   if (Session().isSwapCharacter && mine && theirs) {
     SceneObject* seat = mine->Object().Parent();
@@ -84,7 +84,7 @@ void TwoBoppelGameController::TakeSeats() {
 void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
   DuelPlayerStats& player = box.isOpponent ? duelMatch->SecondPlayer : duelMatch->FirstPlayer;
   const HitRating rating = RateBoxHit(box);
-  player.AddHit(NoteLength::InShortNotes(box.sizeY), rating);  // a long note counts as several notes, as in TotalNotes
+  player.AddHit(NoteLength::CountAsShortNotes(box.sizeY), rating);  // a long note counts as several notes, as in TotalNotes
   if (!box.isOpponent) tally->Hit(rating);
   const glm::vec3 place = {box.Object().WorldPosition().x, box.board->LineY(), 0};
   effects->addTouchEffect(box, place, box.lane, box.touchEffTemplate.get());

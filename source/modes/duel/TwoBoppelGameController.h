@@ -26,6 +26,6 @@ class TwoBoppelGameController : public GameController {
 
  private:
   void BeginMatch();
-  void TakeSeats();
+  void PlaceSingers();
   void UpdateDuelHealthBar();
 };

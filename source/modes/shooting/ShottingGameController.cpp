@@ -46,7 +46,7 @@ void ShottingGameController::HandleTouch() {
   for (BoxBase* box : timeline->ActiveBoxes()) {
     if (box->isOpponent || !box->isShowNote) continue;
     if (isFlowing && (IsSightOnBox(*box) || IsSightNearBox(*box)))
-      isHolding |= Soak(*box);
+      isHolding |= HitWithWater(*box);
     else
       box->touchEnd();
   }
@@ -56,7 +56,7 @@ void ShottingGameController::HandleTouch() {
 }
 
 // Hits a note, or keeps holding a long one. Returns true while a long note is held.
-bool ShottingGameController::Soak(BoxBase& box) {
+bool ShottingGameController::HitWithWater(BoxBase& box) {
   if (box.isTouched) {
     box.longTouchedBox();
     return box.canTouchLong;

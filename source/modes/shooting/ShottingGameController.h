@@ -22,5 +22,5 @@ class ShottingGameController : public GameController {
   bool IsSightOnBox(const BoxBase& box) const;
   bool IsSightNearBox(const BoxBase& box) const;
   bool IsSightWithin(const BoxBase& box, float x, float y) const;
-  bool Soak(BoxBase& box);
+  bool HitWithWater(BoxBase& box);
 };

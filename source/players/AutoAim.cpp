@@ -1,4 +1,4 @@
-#include "players/AimAlong.h"
+#include "players/AutoAim.h"
 
 #include <algorithm>
 #include <array>
@@ -14,8 +14,8 @@
 #include "modes/shooting/GunController.h"
 #include "players/Rehearsal.h"
 
-void AimAlong::AddVerbs() {
-  static AimAlong player;
+void AutoAim::AddVerbs() {
+  static AutoAim player;
   Rehearsal::AddVerb("aim", [](Rehearsal& rehearsal, const Rehearsal::Words& words) {
     if (words.at(0) != "perfect") throw ExpectationError("expected \"aim perfect\"");
     player = {};
@@ -26,7 +26,7 @@ void AimAlong::AddVerbs() {
   });
 }
 
-void AimAlong::Step() {
+void AutoAim::Step() {
   const auto* gun = engine->world.Find<GunController>();
   if (gun && MusicController::ins && MusicController::ins->isSongRunning) return Draw(*gun, Target());
   if (sightAtPress != NOWHERE) engine->input.Lift(FINGER);
@@ -34,7 +34,7 @@ void AimAlong::Step() {
 }
 
 // Returns where the gun should be in the next frame, as an x in world units.
-float AimAlong::Target() {
+float AutoAim::Target() {
   const NoteTimeline& notes = *NoteTimeline::ins;
   constexpr float FRAME = 1 / 60.0f;
   std::array<float, 4> nextOf;  // the time of each lane's next note
@@ -52,7 +52,7 @@ float AimAlong::Target() {
   return notes.boards.front()->LaneX(held && !isNow ? held->lane : static_cast<int>(lane - nextOf.begin()));
 }
 
-void AimAlong::Draw(const GunController& gun, float x) {
+void AutoAim::Draw(const GunController& gun, float x) {
   const float width = static_cast<float>(engine->screen.Width());
   const glm::vec2 start = {width / 2, static_cast<float>(engine->screen.Height()) / 4};
   if (sightAtPress == NOWHERE) {
@@ -63,4 +63,4 @@ void AimAlong::Draw(const GunController& gun, float x) {
   engine->input.Move(FINGER, start + glm::vec2(way * width, 0));
 }
 
-static const Rehearsal::VerbRegistration VERBS(AimAlong::AddVerbs);
+static const Rehearsal::VerbRegistration VERBS(AutoAim::AddVerbs);

@@ -1,4 +1,4 @@
-#include "players/PlayAlong.h"
+#include "players/AutoPlay.h"
 
 #include <fmt/format.h>
 
@@ -62,7 +62,7 @@ void NoteSyncMeter::Look() {
   sights = std::move(now);
 }
 
-void PlayAlong::Step() {
+void AutoPlay::Step() {
   watch.Look();
   if (!GameController::THIS) return;
   if (!watchesStories) Game().stageShows->SkipAnimationOld();
@@ -81,7 +81,7 @@ void PlayAlong::Step() {
   if (manner != "miss" && manner != "off") Touch(notes);
 }
 
-void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
+void AutoPlay::Touch(const std::vector<BoxBase*>& notes) {
   waited = Game().isPlaying() ? 0 : waited + FRAME;
   const float nextFrame = Game().GetCurrentTimePlay() + waited + FRAME;
   for (const BoxBase* note : notes) {
@@ -97,7 +97,7 @@ void PlayAlong::Touch(const std::vector<BoxBase*>& notes) {
 
 // Returns how many seconds late a note is touched. The delay is chosen once for each note; it is NEVER if the note is to be
 // missed.
-float PlayAlong::Lateness(int boxID) {
+float AutoPlay::Lateness(int boxID) {
   const auto [known, isNew] = lateness.try_emplace(boxID, late);
   if (!isNew || (spread == 0 && missed == 0)) return known->second;
   float bell = -6;
@@ -106,7 +106,7 @@ float PlayAlong::Lateness(int boxID) {
   return known->second += isMissed ? NEVER : bell * spread;
 }
 
-void PlayAlong::TouchHinted(const std::vector<BoxBase*>& notes) {
+void AutoPlay::TouchHinted(const std::vector<BoxBase*>& notes) {
   const Ref<SceneObject> before = std::exchange(hand, engine->world.FindObject("TutorialHand"));
   framesOfThought = hand && hand == before ? framesOfThought + 1 : 0;
   if (framesOfThought != THOUGHT) return;
@@ -116,19 +116,19 @@ void PlayAlong::TouchHinted(const std::vector<BoxBase*>& notes) {
   Press(note == notes.end() ? 0 : (*note)->boxID, place);
 }
 
-void PlayAlong::TouchAnyhow() {
+void AutoPlay::TouchAnyhow() {
   if (!HitLines::ins->tTapArea) return;  // this mode has no lanes
   if (++framesOfThought % TAP != 0) return;
   const int tap = framesOfThought / TAP;
   Press(-tap, ButtonOf(*NoteTimeline::ins->boards.front(), tap % 4));
 }
 
-void PlayAlong::Press(int note, glm::vec2 place) {
+void AutoPlay::Press(int note, glm::vec2 place) {
   fingers[note] = {nextFinger, engine->clock.frame};
   engine->input.Press(nextFinger++, Camera::Main()->ToScreen({place, 0}));
 }
 
-void PlayAlong::LiftFingers(const std::vector<BoxBase*>& notes) {
+void AutoPlay::LiftFingers(const std::vector<BoxBase*>& notes) {
   std::erase_if(fingers, [&](const auto& entry) {
     const auto& [boxID, finger] = entry;
     const auto note = std::ranges::find(notes, boxID, &BoxBase::boxID);
@@ -139,7 +139,7 @@ void PlayAlong::LiftFingers(const std::vector<BoxBase*>& notes) {
   });
 }
 
-void PlayAlong::Together(double most) {
+void AutoPlay::ReportSync(double most) {
   fmt::print("    {} notes, none further than {:.2f} ms from its sound\n", watch.notes, watch.furthest * 1000);
   if (watch.notes == 0) throw ExpectationError("no note has reached the line");
   if (watch.furthest > most) throw ExpectationError("the notes are too far from their sound");
@@ -147,7 +147,7 @@ void PlayAlong::Together(double most) {
   watch.furthest = 0;
 }
 
-void PlayAlong::Tally() const {
+void AutoPlay::Tally() const {
   const GameController& game = Game();
   const ::Tally& tally = *::Tally::ins;
   const float now = game.healthBar->currentHealth;
@@ -227,7 +227,7 @@ static void BeginSong(Rehearsal& rehearsal, const Words& words) {
   rehearsal.Frames(2);
 }
 
-void PlayAlong::ChangeManner(const Words& words) {
+void AutoPlay::ChangeManner(const Words& words) {
   static const std::set<std::string> MANNERS = {"perfect", "late", "human", "miss", "off", "hints", "anyhow"};
   manner = words.at(0);
   if (!MANNERS.contains(manner)) throw ExpectationError("unknown manner \"" + manner + "\"");
@@ -240,8 +240,8 @@ void PlayAlong::ChangeManner(const Words& words) {
   lateness.clear();
 }
 
-void PlayAlong::AddVerbs() {
-  static PlayAlong player;
+void AutoPlay::AddVerbs() {
+  static AutoPlay player;
   const auto playIn = [](Rehearsal& rehearsal) { rehearsal.beforeFrame = [] { player.Step(); }; };
   for (const std::string verb : {"song", "story"})
     Rehearsal::AddVerb(verb, [playIn, verb](Rehearsal& rehearsal, const Words& words) {
@@ -272,7 +272,7 @@ void PlayAlong::AddVerbs() {
     while (!LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStar)) continue;
   });
   Rehearsal::AddVerb("tally", [](Rehearsal&, const Words&) { player.Tally(); });
-  Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.Together(Number(words, 0)); });
+  Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.ReportSync(Number(words, 0)); });
 }
 
 static void AddConditions() {
@@ -296,4 +296,4 @@ static void AddConditions() {
   Rehearsal::AddCondition("health", [](const Words& words) { return Game().healthBar->currentHealth == Number(words, 0); });
 }
 
-static const Rehearsal::VerbRegistration VERBS(PlayAlong::AddVerbs), CONDITIONS(AddConditions);
+static const Rehearsal::VerbRegistration VERBS(AutoPlay::AddVerbs), CONDITIONS(AddConditions);

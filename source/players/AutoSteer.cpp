@@ -1,4 +1,4 @@
-#include "players/SteerAlong.h"
+#include "players/AutoSteer.h"
 
 #include <fmt/format.h>
 
@@ -112,7 +112,7 @@ void ExpectHops(HopWatch& watch, double most) {
 
 }  // namespace
 
-void SteerAlong::AddVerbs() {
+void AutoSteer::AddVerbs() {
   static Helm helm;
   Rehearsal::AddVerb("steer", [](Rehearsal& rehearsal, const Rehearsal::Words& words) {
     const auto number = [&](size_t i) {
@@ -134,4 +134,4 @@ void SteerAlong::AddVerbs() {
   });
 }
 
-static const Rehearsal::VerbRegistration VERBS(SteerAlong::AddVerbs);
+static const Rehearsal::VerbRegistration VERBS(AutoSteer::AddVerbs);

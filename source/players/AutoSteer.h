@@ -9,6 +9,6 @@
 //   hour 3               changes the time of day; 0: fog, 1: moon, 2: deep sea, 3: dawn
 //   hops 0.005           fails if a platform was reached more than 0.005 seconds before or after its note, since the last
 //                        `hops`; prints the largest difference
-struct SteerAlong {
+struct AutoSteer {
   static void AddVerbs();
 };

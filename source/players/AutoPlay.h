@@ -53,7 +53,7 @@ class NoteSyncMeter {
 //
 // Conditions: state PLAYING · hits PERFECT 57 · misses 0 · accuracy 100 · health 15
 //             heard 69: the pitch of the last tenth of a second, as a MIDI note; needs `record` before it
-class PlayAlong {
+class AutoPlay {
  public:
   static void AddVerbs();
 
@@ -70,7 +70,7 @@ class PlayAlong {
   void TouchAnyhow();
   void Press(int note, glm::vec2 place);
   void LiftFingers(const std::vector<BoxBase*>& notes);
-  void Together(double most);
+  void ReportSync(double most);
   void Tally() const;
 
   bool watchesStories = false;

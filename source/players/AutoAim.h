@@ -7,7 +7,7 @@ class GunController;
 // Plays the shooting mode in test scripts (Rehearsal.h). One finger stays on the screen and drags the water gun.
 //
 //   aim perfect     from now on, hits each note exactly on the line. Until a note is due, the gun waits in another lane
-class AimAlong {
+class AutoAim {
  public:
   static void AddVerbs();
 
