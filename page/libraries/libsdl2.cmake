@@ -1,4 +1,5 @@
-# SDL for browsers. Its own CMakeLists.txt runs hundreds of compiler checks, whose results are in SDL_config_emscripten.h.
+# SDL for browsers. This file replaces SDL's own CMakeLists.txt, which would run hundreds of compiler checks. Their results
+# already are in SDL_config_emscripten.h.
 set(PARTS . atomic audio audio/disk audio/dummy audio/emscripten cpuinfo dynapi events file filesystem/emscripten haptic
     haptic/dummy joystick joystick/emscripten libm loadso/dlopen locale locale/emscripten main/dummy misc misc/emscripten power
     power/emscripten render render/opengles2 render/software sensor sensor/dummy stdlib thread thread/pthread timer timer/unix

@@ -7,7 +7,7 @@
 class SoundManager : public PersistentSingleton<SoundManager> {
  public:
   Ref<AudioSource> SFX;
-  std::string mainMixer = "Music";  // the mixer group of the music
+  std::string mainMixer = "Music";
   Ref<AudioClip> blip, blop;
 
   void Sounds(bool on);  // mutes or unmutes the music; the caller saves the choice

@@ -7,7 +7,7 @@
 
 namespace CommonUtils {
 
-// Templates by name
+// Returns the template with this name, or null. Loads it only once; PreloadObject loads it in advance.
 SceneObject* GetCachedObject(const std::string& name);
 void PreloadObject(const std::string& name);
 // Returns null if there is no such template.

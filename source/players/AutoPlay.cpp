@@ -95,8 +95,8 @@ void AutoPlay::Touch(const std::vector<BoxBase*>& notes) {
   }
 }
 
-// Returns how many seconds late a note is touched. The delay is chosen once for each note; it is NEVER if the note is to be
-// missed.
+// Returns how many seconds late a note is touched, or NEVER if it is missed on purpose. This is decided only once for each
+// note.
 float AutoPlay::Lateness(int boxID) {
   const auto [known, isNew] = lateness.try_emplace(boxID, late);
   if (!isNew || (spread == 0 && missed == 0)) return known->second;

@@ -34,12 +34,12 @@ struct EventReward {
   Ref<Sprite> rewardIcon;
   int number = 1;
 
-  bool IsRewardClaimed(const std::string& eventId) const;  // true if any reward for the same week has been claimed
+  bool IsRewardClaimed(const std::string& eventId) const;  // true if any reward for this week has been claimed
 
   static void Describe(Type<EventReward>& type);
 };
 
-// An event: a few weeks, which are like chapters, with their own songs and rewards.
+// An event of the game, such as Lantern Week. Like the story, it consists of weeks, which have their own songs and rewards.
 class EventData {
  public:
   std::string eventId;  // also the name of its scene

@@ -20,7 +20,7 @@ class LegacyValues {
   using Id = const std::string&;
   using Ids = std::vector<std::string>;
 
-  // Singers and names of songs, and lists of songs, that earlier versions got from a server
+  // What earlier versions got from a server: the name and the singer of each song, and lists of songs
   static void setSingerName(Id song, Id name) { Saved::Write("singer_name_" + song, name); }
   static std::string getSingerName(Id song) { return Saved::Text("singer_name_" + song); }
   static void setSongName(Id song, Id name) { Saved::Write("song_name_" + song, name); }
@@ -31,7 +31,7 @@ class LegacyValues {
   static void SetListNewSongsFromServer(const Ids& songs);
   static Ids GetListNewSongsFromServer();
 
-  // Versions and counts of song lists
+  // The version of each list of songs, and the number of songs
   static void setupStatusListSong(int version) { Saved::Write("setup_song_data_version", version); }
   static bool isSetupStatusListSong(int version) { return Saved::Int("setup_song_data_version") >= version; }
   static void SetSongDataVersion(int version) { Saved::Write("song_data_version", version); }

@@ -12,7 +12,8 @@ void ExitGamePopup::OnWake() {
   btnNo->onClick.added.Add(this, &ExitGamePopup::CancelQuit);
 }
 
-// Returns true if the back key presses a button, for example one that closes a panel. It doesn't open this popup then.
+// Returns true if the back key presses a button, for example one that closes a panel. In that case the key doesn't open this
+// popup.
 static bool IsBackKeyTaken() {
   return std::ranges::any_of(ReachableControls(), [](const Touchable* control) { return control->Object().Get<BackKey>(); });
 }

@@ -6,7 +6,7 @@
 // Lets its object grow on each beat and shrink back.
 class ImageScaleTick : public Component, public IBeatTickReceiver {
  public:
-  glm::vec2 scale{1};  // the scale of the object at its largest
+  glm::vec2 scale{1};  // the object's scale on the beat, when it is largest
   float time = 0.5f;   // seconds to grow, and as many to shrink
 
   void Tick(int bpm) override;

@@ -32,8 +32,8 @@ TEST_F(JudgingTest, HitRatingDependsOnDistanceToHitLine) {
       {-0.115, 6.25f, &Tally::goodCount},  {-0.06, 6.25f, &Tally::perfectCount},
       {0.06, 6.25f, &Tally::perfectCount}, {0.09, 6.25f, &Tally::goodCount},
       {0.122, 6.25f, &Tally::coolCount},   {0.3, 6.25f, &Tally::badCount},
-      {0.06, 12.5f, &Tally::perfectCount},  // twice the usual speed: a tap may be as late as usual
-      {0.06, 25, &Tally::coolCount},        // four times the usual speed: a tap may only be half as late
+      {0.06, 12.5f, &Tally::perfectCount},  // at twice the usual speed, taps of the same lateness still get the same rating
+      {0.06, 25, &Tally::coolCount},        // at four times the usual speed, they get a lower one
   };
   for (const auto& [late, speed, count] : CASES) {
     Play("1 2");

@@ -126,7 +126,7 @@ TEST_F(TimelineTest, StageCanReplaceLongNotesWithShortOnes) {
 TEST_F(TimelineTest, NeighbouringNotesOfChordFormPairs) {
   const struct {
     const char* chart;
-    const char* partners;  // the lane of each note's partner
+    const char* partners;  // for each note: the lane of the note that it forms a pair with, or -
   } CASES[] = {{"1 0 + 1 1 + 1 2 + 1 3", "1 0 3 2"},
                {"1 0 + 1 1 + 1 3", "1 0 -"},
                {"1 0 + 1 1", "- -"},

@@ -103,7 +103,7 @@ TEST_F(EventControllerTest, RewardIsGivenOnceBeforeNextWeek) {
 }
 
 TEST_F(EventControllerTest, EventRestartsAfterLastWeek) {
-  WriteEvent("x0", R"({"index": 0, "hardMode": "hard"})");  // the event has a single week, so its list can't scroll
+  WriteEvent("x0", R"({"index": 0, "hardMode": "hard"})");  // an event with only one week, so its list of weeks can't scroll
   game->preferences.SetInt("Faircurrent-week-unlock", 1);
   game->preferences.SetInt("Fair_reward_0", 1);
   EventController& screen = Open();

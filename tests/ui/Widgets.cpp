@@ -57,7 +57,7 @@ TEST_F(WidgetTest, OptionsStopAtTheirEndsOrWrapAround) {
   struct Case {
     int count;
     bool loops;
-    const char *steps, *seen;  // steps: buttons to press; seen: the option and the visible buttons after each press
+    const char *steps, *seen;  // steps: buttons to press; seen: the visible option and buttons after each press
   };
   const Case CASES[] = {
       {3, false, ">>><", "1<> 2< 2< 1<> "}, {3, true, ">>><", "1<> 2<> 0<> 2<> "}, {1, false, "><", "0 0 "}};

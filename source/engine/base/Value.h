@@ -200,8 +200,8 @@ struct Value<std::optional<V>> {
   }
 };
 
-// Lets a field be a pointer to a record, so that code can put the same record into several lists. If the object with the
-// field is copied, the copy gets its own record.
+// For fields that are a std::shared_ptr, so that code can put the same value into several lists. If the object with the
+// field is copied, the copy gets a value of its own.
 template <class V>
 struct Value<std::shared_ptr<V>> {
   static constexpr bool HAS_REFERENCES = true;

@@ -4,7 +4,8 @@
 
 extern "C" void PageCopyFilmFrame(void* film);  // copies the current frame into the bound texture
 
-// RGBX32 begins with red and ignores alpha, like a browser's frames, and SDL passes it to the GPU unchanged.
+// Creates the texture in the format in which browsers deliver the frames of a film: red first, and no transparency. SDL
+// passes this format to the GPU unchanged.
 SDL_Texture* FilmFrame::MakeTexture(SDL_Renderer* renderer) const {
   return SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBX32, SDL_TEXTUREACCESS_STATIC, width, height);
 }

@@ -6,7 +6,7 @@
 #include "engine/ui/GlyphCache.h"
 #include "engine/ui/RichText.h"
 
-// A text laid out once by the font, ready to be broken into lines of any width. Lengths are relative to the text's size.
+// A text laid out once by the font, ready to be broken into lines of any width. Lengths are in multiples of the font size.
 class TextBlock {
  public:
   TextBlock() = default;

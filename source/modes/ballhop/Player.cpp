@@ -112,8 +112,8 @@ void Player::PlaceBall(float time) {
 // up and down, and round at the top. A hop of more than REST seconds has a break: the ball comes down, floats on the water,
 // and rises again shortly before it lands on the next platform.
 void Player::ChoosePose(float since, float until) {
-  // In seconds. Hops shorter than SHORT_HOP have no pose at the top. In longer hops, the poses at take-off and landing last
-  // longer, but only up to LONG_HOP. In hops longer than REST, the ball rests on the water.
+  // Lengths of hops, in seconds. Below SHORT_HOP, there is no pose at the top. Up to LONG_HOP, each pose lasts for a fixed
+  // part of the hop; in longer hops, only the pose at the top lasts longer. Above REST, the ball rests on the water.
   constexpr float SHORT_HOP = 0.3f, LONG_HOP = 1, REST = 2;
   const float hop = std::min(since + until, LONG_HOP);
   const bool isResting = since + until > REST && since > 0.4f * hop && until > 0.6f * hop;

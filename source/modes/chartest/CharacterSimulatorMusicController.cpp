@@ -11,7 +11,7 @@ void CharacterSimulatorMusicController::Init(const SongPtr& song, const StageMus
   CalculateSongEndTime();
 }
 
-// Ends the song a second after its last note.
+// Sets the end of the song to one second after its last note.
 void CharacterSimulatorMusicController::CalculateSongEndTime() {
   totalTimePlay = 1;
   for (const ChartSegment& segment : levelData->segments)

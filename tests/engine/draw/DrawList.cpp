@@ -67,7 +67,8 @@ TEST(DrawListTest, CanvasIsSortedAsAWholeAmongSprites) {
   AddSquare(list, {0, 0}, {1, 1}, 1);
   list.isOnCanvas = true;
   list.canvasOrder = 100;
-  for (const int page : {3, 2}) {  // within a canvas, too, the shape with the lower SetOrder() value is drawn first
+  // Two shapes of one canvas. The one with the lower order is drawn first, although it is added last.
+  for (const int page : {3, 2}) {
     list.SetOrder(-130 + page, 0);
     AddSquare(list, {0, 0}, {1, 1}, page);
   }

@@ -97,7 +97,7 @@ TEST_F(InputTest, LaneKeyPlaysNotesButPressesNoButtons) {
   EXPECT_EQ(Next(), "0 began");
   EXPECT_TRUE(game->input.Touches()[0].onlyNotes);
   EXPECT_EQ(game->input.Touches()[0].position, HERE);
-  game->input.laneKeys.clear();  // as at the end of a song, while the key is still held
+  game->input.laneKeys.clear();  // simulates the end of a song while the key is still held
   game->input.LiftKey("D");
   EXPECT_EQ(Next(), "0 ended");
   EXPECT_THAT(calls, IsEmpty());
