@@ -6,14 +6,15 @@
 #include "engine/files/Resources.h"
 #include "engine/scene/SceneObject.h"
 
-// A rule that changes some of a chart's notes. `noteType` is the side of these notes: 0: both, 1: opponent, 2: player.
+// A rule that changes some notes of a chart. It selects them by id, tag and side (`noteType`: 0: both, 1: opponent,
+// 2: player).
 struct NoteMappingItem {
   int id = 0;
-  int mappingId = 0;  // new id of these notes; ID_FOR_ALL_NOTE: no change
+  int mappingId = 0;  // the id that the selected notes get; ID_FOR_ALL_NOTE: they keep their own
   std::string tag;
   std::string mappingTag;
   int noteType = 0;
-  int mappingNoteType = 0;  // new side of these notes: 1: opponent; 2: player; -1: they are dropped; else: no change
+  int mappingNoteType = 0;  // the side that they get: 1: opponent; 2: player; -1: they are dropped; else: no change
 
   static void Describe(Type<NoteMappingItem>& type);
 };

@@ -4,7 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "ui/SettingController.h"
 
-static constexpr float HIGH = 0.3f, LOW = 0.2f;  // the text moves up by HIGH, then down to LOW; world units
+static constexpr float HIGH = 0.3f, LOW = 0.2f;  // the text rises to HIGH above its place, then sinks to LOW; world units
 static constexpr float TEXT_SCALE = 0.5f;
 static constexpr double CHORD = 0.1;  // hits within this time belong to a chord; seconds
 

@@ -36,26 +36,26 @@ class ResultActivity : public GameActivity {
   const std::shared_ptr<PlayResult> playResult;
 };
 
-// The player has won a song.
+// Sent when the player has won a song.
 class FinishedGameActivity : public ResultActivity<SongResultCondition> {
  public:
   using ResultActivity::ResultActivity;
 };
 
-// The player has lost a song.
+// Sent when the player has lost a song.
 class GameOverActivity : public ResultActivity<SongResultCondition> {
  public:
   using ResultActivity::ResultActivity;
   bool IsAlwaysConsumed() const override { return true; }
 };
 
-// The result of a running challenge song has changed.
+// Sent whenever the result of a running challenge song changes.
 class ChallengeLiveUpdateActivity : public ResultActivity<LiveResultCondition> {
  public:
   using ResultActivity::ResultActivity;
 };
 
-// The challenge's goal can no longer be reached.
+// Sent when the goal of a challenge can no longer be reached.
 class ChallengeBrokenActivity : public GameActivity {
  public:
   ChallengeBrokenActivity(Ref<IChallenge> challenge, std::shared_ptr<PlayResult> playResult)
@@ -71,7 +71,7 @@ class ChallengeBrokenActivity : public GameActivity {
   const std::shared_ptr<PlayResult> playResult;
 };
 
-// An animation has raised an ActionEvent.
+// Sent when an animation has raised an ActionEvent.
 class ActionEventActivity : public GameActivity {
  public:
   explicit ActionEventActivity(Ref<ActionEvent> actionEvent) : actionEvent(actionEvent) {}

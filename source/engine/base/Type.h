@@ -161,8 +161,8 @@ class Type {
  public:
   explicit Type(TypeInfo& info) : info(info) {}
 
-  // Adds a field of the class T, which this Type describes. C is the class that declares the member: T itself, or a parent
-  // class.
+  // Adds a field to the description of the class T. V is the type of the field, and C is the class that declares it: T
+  // itself, or a parent class.
   template <class V, class C>
   Type& Field(std::string_view name, V C::* member) {
     V T::* const ownMember = member;

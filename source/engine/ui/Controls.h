@@ -125,7 +125,8 @@ class ScrollView : public Touchable {
   void ScrollTo(float scrolled);  // stops at the ends of the content
 
  private:
-  // The position of the content's lower left corner, and its limits. All are relative to the parent's pivot.
+  // Where the lower left corner of the content is (`now`), and how far it can be scrolled (`least`, `most`). All are
+  // relative to the parent's pivot.
   struct Place {
     glm::vec2 now, least, most;
     glm::vec2 Beyond() const { return now - glm::clamp(now, least, most); }

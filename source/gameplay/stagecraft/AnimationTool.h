@@ -67,7 +67,7 @@ class AnimationTool : public Component {
   void ChangeGirlFriendInMap(Ref<SceneObject> character);
 
   // The camera
-  void FocusCharacter(int role);  // 0: the girlfriend, 1: "MyPlayer", any other number: the opponent
+  void FocusCharacter(int role);  // 0: the drummer, 1: the player's singer, any other number: the opponent
   void LockFocusCharacter();
   void UnlockFocusCharacter();
   void FocusSceneObject(Ref<SceneObject> object);

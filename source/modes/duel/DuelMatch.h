@@ -42,5 +42,5 @@ struct DuelMatch {
   float GetBalance() const;  // how far the first player is ahead: 0 to 1, 0.5 for a tie
   DuelResult DecideResult();
 
-  static double RoundToHundredths(float share);  // rounds the balance, to show it and to decide who has won
+  static double RoundToHundredths(float share);  // rounds a player's share of the points, from 0 to 1
 };
