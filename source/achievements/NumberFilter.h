@@ -9,7 +9,7 @@ class NumberFilter : public PlayResultFilter {
  public:
   // Which number of the result is compared, such as the score.
   struct Kind {
-    const char* field;  // the name under which data files have the limit, such as "totalMiss"
+    const char* field;  // name of the limit in data files, such as "totalMiss"
     const char* label;
     double (*read)(const PlayResult& play);
     bool isPercent = false;

@@ -37,17 +37,17 @@ class AdsManager : public Component {
   // allow banners during songs.
   static void showBannerView(bool checkInGame);
   static bool HasBannerView();  // true if a banner is loaded, even if it is hidden
-  // Hides the banner. If `force` is false, remote values can keep it on the screen.
+  // Hides the banner. If `force` is false, it stays if a remote value says so, or if the player has played enough songs.
   static void hideBannerView(bool force);
 
   void RemoveAdsSuccess();
 
-  // When the last interstitial was shown, in seconds of the real clock. A rewarded advertisement counts too, if the player
-  // has earned the reward. The first function is for interstitials with `isMain`, the second for all others. Once an
-  // advertisement has been shown, both return the same time.
+  // When an interstitial was last shown or a reward was last earned, in seconds of the real clock. Before the first time,
+  // the first function returns a time long ago, so that an interstitial with `isMain` can be shown early, and the second
+  // function returns 0, so that all others have to wait. After that, both return the same time.
   float LastTimeShowAdsFullVideo() const { return lastTimeShowAdsFullVideo; }
   float LastTimeShowAdsFullVideo2() const { return lastTimeShowAdsFullVideo2; }
-  float LastTimeShowAdsReward() const { return lastTimeShowAdsReward; }  // when the last rewarded advertisement was shown
+  float LastTimeShowAdsReward() const { return lastTimeShowAdsReward; }  // includes advertisements that were skipped
   static float Now();
 
   void OnWake() override;

@@ -36,7 +36,7 @@ class BannerAds : public Component, public WeekBanners {
   void Download(const std::string& url, const std::string& file, Ref<Image> target);
   Routine TrackClick(std::string eventName);
 
-  std::string ownGameId;  // this game's id at the server; empty if this place doesn't request banners
+  std::string ownGameId;  // this game's id at the server; empty if no banners are wanted
   BannerData banner;
   bool isDataSet = false;
 };

@@ -8,7 +8,7 @@
 struct MappingKey {
   std::string key;         // a name in the file is replaced with `mappingKey` if it contains this text
   std::string notKey;      // a name that contains this text isn't replaced, even if it contains `key`
-  std::string mappingKey;  // the game's name, which replaces the name in the file
+  std::string mappingKey;  // the name that the game uses instead of the other program's name
 
   static void Describe(Type<MappingKey>& type) {
     type.Field("key", &MappingKey::key).Field("notKey", &MappingKey::notKey).Field("mappingKey", &MappingKey::mappingKey);

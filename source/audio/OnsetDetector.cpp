@@ -170,7 +170,8 @@ static double FindBeat(const Onsets& onsets, size_t together, double shortest, d
 // Divides the strength of each onset by that of the strongest onset nearby. Then halves the strength of onsets that aren't
 // on a beat or half beat.
 static void NormalizeStrengths(Onsets& onsets, double beat, double firstBeat) {
-  constexpr float AROUND = 2, EARLY_OR_LATE = 0.035f;  // seconds
+  // In seconds: how far away an onset counts as nearby, and how far from a beat it still counts as on the beat
+  constexpr float AROUND = 2, EARLY_OR_LATE = 0.035f;
   const Onsets all = onsets;
   for (Onset& onset : onsets) {
     onset.strength /= std::ranges::max(OnsetsNear(all, onset.time, AROUND), {}, &Onset::strength).strength;

@@ -6,7 +6,7 @@
 #include "engine/sound/AudioSource.h"
 
 static constexpr float FADE = 0.3f;          // seconds
-static constexpr int LOWEST_OF_OFFSET = 45;  // Instrument1 was recorded at the note LOWEST_OF_OFFSET + offsetInst
+static constexpr int LOWEST_OF_OFFSET = 45;  // the note at which Instrument1 was recorded, if offsetInst is 0
 
 void PianoSoundController::PlaySound(int note, float length, float volume, const Ref<AudioClip>& clip, int instrument) {
   Strike(clip, note - InstOffsets.at(static_cast<size_t>(instrument)), length, volume);

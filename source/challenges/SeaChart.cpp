@@ -95,7 +95,7 @@ void SeaChart::DrawRoute(const SceneObject& stop, const Ref<Sprite>& look) {
 // Covers the locked part of the map with darkness. At first, everything below the last passed harbour is dark. Then the
 // darkness slides down and uncovers the open harbours.
 void SeaChart::MoveDarkness() {
-  // Distance from a harbour to the darkness below it. It leaves room for the harbour's goals.
+  // Distance from a harbour to the darkness that covers the map below it. This leaves room for the harbour's goals.
   constexpr float BELOW_HARBOUR = 220;
   float lowestPassed = 0, lowestOpen = 0;
   bool isAllOpen = true;

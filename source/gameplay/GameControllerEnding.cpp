@@ -81,7 +81,7 @@ void GameController::PreGameOver() {
   if (!Session().CanBeLost()) return;
   if (gameState == GameState::GAME_OVER || gameState == GameState::PRE_GAME_OVER) return;
   Log::Info("PreGameOver");
-  countIn.Stop();  // the health can even run out during the count-in, which would otherwise start the song
+  countIn.Stop();  // if the health runs out during the count-in, the song must not start after it
   musicController->PauseMusic();
   ChangeState(GameState::GAME_OVER);
   Reports().OnProgressionFail(PlayMode::ProgressionName(), tally->score);

@@ -183,8 +183,8 @@ void HitLines::MoveButtons(int lane, const Board& board, Press press) {
     if (press == Press::TAP) down.OnEnd(&object, [&object] { TweenY(object, 0, PRESS_SECONDS); });
   };
   if (!Notes().isTwoBoppelMode || !board.isNoteDownToUp) move(listTouchEffect, -DEPTH);
-  if (board.isNoteDownToUp)
-    move(listNoteTargetEffect, Notes().isTwoBoppelMode ? -DEPTH : DEPTH);  // a duel's upper line is rotated by 180 degrees
+  // Buttons of the upper line are pressed upwards. In a duel, this line is rotated by 180 degrees, so up is negative.
+  if (board.isNoteDownToUp) move(listNoteTargetEffect, Notes().isTwoBoppelMode ? -DEPTH : DEPTH);
 }
 
 void HitLines::PlayTouchAnim(int lane, const Board& board) { MoveButtons(lane, board, Press::TAP); }

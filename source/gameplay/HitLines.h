@@ -19,10 +19,10 @@ class HitLines : public Component {
   bool isTapAreaFixed = false;       // true: always uses these default lines, not those of the stage or the note design
   bool ignoresNoteSkin = false;      // true: always uses the stage's notes, not the note design that the player has chosen
   std::vector<int> tapAreaOrders;    // drawing orders of a line's two layers; empty: unchanged
-  Ref<SceneObject> keys, upperKeys;  // labels of the lane keys for each line, shown on computers; null: none
+  Ref<SceneObject> keys, upperKeys;  // keyboard labels of the lower and the upper hit line, shown on computers; null: none
 
-  Ref<SceneObject> tTapArea, tTapArea2;                                  // the lower line, and the upper one or null
-  std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;  // animated buttons of the lower and the upper line
+  Ref<SceneObject> tTapArea, tTapArea2;                                  // the lower hit line, and the upper one or null
+  std::vector<Ref<ImageAnimate>> listTouchEffect, listNoteTargetEffect;  // buttons of the lower and of the upper hit line
   float linePositionY = 0, topLinePositionY = 0;  // y in world units, before CompensateZoom adapts it to the camera size
 
   Routine SetUp(Ref<MapData> stage);  // sets up the lines, and chooses the templates of the notes

@@ -113,8 +113,8 @@ Board& NoteTimeline::BoardAt(glm::vec2 point) const {
 }
 
 // Returns true if a touch at this point is meant for notes, and false if it is meant for the stage. In a duel, all touches
-// are meant for notes. In other modes, touches in the lower half of the screen are, and touches on a rising note near its
-// hit line.
+// are meant for notes. In other modes, only touches in the lower half of the screen and touches on a rising note near its
+// hit line are meant for notes.
 bool NoteTimeline::IsPressLine(glm::vec2 point) const {
   const auto isSeenHere = [&](const BoxBase* box) {
     const float way = std::abs(box->Object().WorldPosition().y - point.y);

@@ -50,7 +50,7 @@ class NoteTimeline : public Component {
   float GetSpeedRate() const { return boxSpeed / baseBoxSpeed; }
   float GetCappedSpeedRate() const;
 
-  bool AreAllNotesOver() const;  // true shortly after the end of the last note
+  bool AreAllNotesOver() const;  // becomes true shortly after the end of the last note
 
   void RemoveAllNotes();
   void Reset();  // prepares for a new start of the song: destroys all notes, and numbers new ones from 1

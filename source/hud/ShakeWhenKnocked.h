@@ -6,8 +6,8 @@
 class ShakeWhenKnocked : public Component {
  public:
   float seconds = 0.7f;
-  float jump = 20;   // in canvas units
-  float swing = -3;  // degrees; below 0 the left end jumps higher
+  float jump = 20;   // height of the jump, in canvas units
+  float swing = -3;  // how far the object tilts during the jump, in degrees; below 0: the left end goes up first
 
   void OnStart() override;
   static void Describe(Type<ShakeWhenKnocked>& type);

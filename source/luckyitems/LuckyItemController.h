@@ -35,7 +35,7 @@ class LuckyStarItemController : public LuckyItemController {
   static void Describe(Type<LuckyStarItemController>& type);
 };
 
-// All lucky items of a scene.
+// Creates lucky items of all kinds, and combines the effects of those that the player has caught.
 class LuckyItems : public LuckyItemManager {
  public:
   std::vector<Ref<LuckyItemController>> luckyItemsController;

@@ -26,7 +26,7 @@ class NoteSyncMeter {
     float height;  // world units from the note to the line
     double heard;  // position of the music, in seconds
   };
-  std::map<int, Sight> sights;  // what was seen in the previous frame, by boxID
+  std::map<int, Sight> sights;  // for each note, by boxID: its values in the previous frame
 };
 
 // Plays songs in test scripts (Rehearsal.h), with simulated fingers that go through the real input.
@@ -47,8 +47,8 @@ class NoteSyncMeter {
 //   skip 5                     jumps 5 seconds forward in the song
 //   spell                      taps the letters that the stage asks for; `spell 2`: the next two
 //   starfish                   sends a starfish now, however unlikely it is
-//   together 0.005             fails if a note reached the line more than 0.005 seconds before or after its sound, since
-//                              the last `together`; prints the largest difference
+//   together 0.005             fails if, since the last `together`, a note reached the line more than 0.005 seconds before
+//                              or after its sound; prints the largest difference
 //   tally                      prints score, hits and health so far, for tuning a chart
 //
 // Conditions: state PLAYING · hits PERFECT 57 · misses 0 · accuracy 100 · health 15
@@ -84,7 +84,7 @@ class AutoPlay {
   // to it. Otherwise a note that should be touched a little later would never be touched.
   float waited = 0;
   int framesOfThought = 0;
-  Ref<SceneObject> hand;  // the tutorial's hand in the last frame
+  Ref<SceneObject> hand;  // the tutorial's hand, as found in the previous frame; null: there was none
   Ref<GameController> song;
   std::map<int, Finger> fingers;  // fingers on the screen, by the boxID of their note
   std::set<int> touched;          // boxIDs of the notes that have been touched

@@ -55,8 +55,8 @@ struct HopWatch {
 
 struct Helm {
   std::string manner;
-  // The arguments of `steer human` in a script. `moves`: how many seconds a move to the next platform takes. `spread`: half
-  // of the largest distance between the end of a move and the platform's middle, in world units.
+  // The arguments of `steer human` in a script. `moves`: how many seconds a move to the next platform takes. `spread`: a
+  // move ends up to twice this far from the platform's middle, in world units.
   float moves = 0, spread = 0;
   // The current move: where it started, how far from the platform's middle it will end, and how many seconds ago it started
   float from = 0, astray = 0, since = 0;

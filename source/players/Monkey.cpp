@@ -131,7 +131,7 @@ void Monkey::ChangeAds() {
 void Monkey::Look() { Wait(0.5f, 4); }
 
 void Monkey::Reopen() {
-  // With the old seed, the monkey would repeat its actions.
+  // With the old seed, this random tester would repeat its actions.
   play.Settings().seed = static_cast<uint64_t>(engine->random.Range(0, 1 << 30));
   fingers.clear();
   play.Restart();

@@ -106,7 +106,7 @@ class Rehearsal {
   std::vector<float> frameCosts;
   double opening = 0;
   bool ownsData = false;
-  std::filesystem::path tornContent;  // copy of the content folder, in which `torn` shortens files; empty: there is none
+  std::filesystem::path tornContent;  // copy of the content folder, made by ShortenFile; empty: no file was shortened
   int nextFinger = 100;
   std::map<std::string, int> heldFingers;
 };

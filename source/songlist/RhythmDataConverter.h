@@ -16,7 +16,7 @@
 class RhythmDataConverter : public Component {
  public:
   std::shared_ptr<AudioClip> customClip;
-  std::shared_ptr<CustomSongData> customData;  // the result of the analysis
+  std::shared_ptr<CustomSongData> customData;  // the beats and notes that were found in the sound file
 
   Ref<SceneObject> hint;       // tells players to drop a file, if the device can't open a file dialog
   Ref<SceneObject> choice;     // a button that opens a file dialog, if the device can do that

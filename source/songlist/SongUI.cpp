@@ -50,7 +50,7 @@ void SongUI::ShowStars() {
 
 void SongUI::ShowChosen(bool isChosen) { ShowIf(chosen, isChosen); }
 
-// The label is Vietnamese for "12 requests".
+// Shows the number of votes in Vietnamese: "12 Yêu cầu" means "12 requests".
 void SongUI::SetVoteNumber(int votes) {
   numVoteTxt->Object().Show();
   rankText->Object().Hide();

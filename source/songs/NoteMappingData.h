@@ -14,7 +14,7 @@ struct NoteMappingItem {
   std::string tag;
   std::string mappingTag;
   int noteType = 0;
-  int mappingNoteType = 0;  // the side that they get: 1: opponent; 2: player; -1: they are dropped; else: no change
+  int mappingNoteType = 0;  // new side of the selected notes: 1: opponent; 2: player; -1: drops them; else: no change
 
   static void Describe(Type<NoteMappingItem>& type);
 };

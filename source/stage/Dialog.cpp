@@ -119,7 +119,7 @@ void Dialog::Say(const Line& line) {
 }
 
 // Shows and returns the speaker's portrait, and hides the others. If listCustomPlayer is used, but has no portrait for this
-// speaker, hides all portraits and returns the previous speaker's.
+// speaker, all portraits are hidden, and the hidden portrait of the previous speaker is returned.
 SceneObject* Dialog::ShowPortrait(const Line& line) {
   if (!isUseCustomCharacter) {
     if (opPlayer) opPlayer->SetActive(!line.IsPlayers());

@@ -142,7 +142,7 @@ void StageCamera::FollowFocusObject() {
 
 // --- zooms -----------------------------------------------------------------------------------------------------------
 
-// Zooms are tweens of a component, shakes those of a scene object. So KillTweens stops the previous zoom, but no shake.
+// Zooms are tweens of components, and shakes are tweens of scene objects. So KillTweens stops the last zoom, but no shake.
 
 void StageCamera::SetMapZoom(float zoom, float duration) {
   const float factor = zoom + 1;

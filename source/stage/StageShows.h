@@ -21,7 +21,7 @@ class StageShows : public Component {
   void PlayAnimations(const std::vector<Ref<SceneObject>>& list, const Ref<AudioClip>& music, float delay,
                       std::function<void()> next);
   void SkipAnimation();     // skips all animations before the next one that players must see
-  void SkipAnimationOld();  // skips all animations, even those that players must see
+  void SkipAnimationOld();  // skips all animations, even those that SkipAnimation can't skip
   void Cancel();            // stops the animations and the music, and doesn't call the function `next` of PlayAnimations
 
   static void Describe(Type<StageShows>& type);

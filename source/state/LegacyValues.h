@@ -13,8 +13,8 @@
 
 class SongData;
 
-// Values that earlier versions of the game saved. They are still on players' devices, so their keys must not be reused.
-// GameStatic inherits these functions.
+// Reads and writes values that earlier versions of the game saved. They are still on players' devices, so their keys must
+// not be reused. GameStatic inherits these functions.
 class LegacyValues {
  public:
   using Id = const std::string&;
@@ -31,7 +31,7 @@ class LegacyValues {
   static void SetListNewSongsFromServer(const Ids& songs);
   static Ids GetListNewSongsFromServer();
 
-  // The version of each list of songs, and the number of songs
+  // Song lists: their versions, and the number of songs
   static void setupStatusListSong(int version) { Saved::Write("setup_song_data_version", version); }
   static bool isSetupStatusListSong(int version) { return Saved::Int("setup_song_data_version") >= version; }
   static void SetSongDataVersion(int version) { Saved::Write("song_data_version", version); }
@@ -75,7 +75,7 @@ class LegacyValues {
   // Checks whether the song's chart and music are present. If so, calls `whenReady`, else logs which of them is missing.
   static void PlaySong(const Song& song, const std::function<void()>& whenReady);
 
-  // Coins, diamonds and balls that the player has collected, and the highest number that was passed to saveHighNumber
+  // What the player has collected: coins, diamonds and balls
   static int getPlayerCoin() { return Saved::Int("player_coin"); }
   static void setPlayerCoin(int coins) { Saved::Write("player_coin", coins); }
   static void addPlayerCoin(int coins) { setPlayerCoin(ClampToInt(1.0 * getPlayerCoin() + coins)); }
@@ -84,7 +84,7 @@ class LegacyValues {
   static int getNumDiamond() { return Saved::Int("num_diamond"); }
   static int addDiamond(int diamonds);
   static int getHighNumber() { return Saved::Int("high_number"); }
-  static bool saveHighNumber(int number);
+  static bool saveHighNumber(int number);  // only saves a number that is higher than the saved one; returns whether it is
   static bool isUnlockBall(int ball) { return Saved::Int("unlock_ball_" + std::to_string(ball)) == 1; }
   static void unLockBall(int ball) { Saved::Write("unlock_ball_" + std::to_string(ball), 1); }
   static int getBallSelected() { return Saved::Int("ball_id"); }

@@ -34,9 +34,8 @@ struct PlayMode {
   const float& lineY = GameConstants::TAP_LINE_Y;
   const float& upperLineY = GameConstants::PERFECT_LINE_Y;
 
-  // When a note reaches the hit line, the view turns to its singer. But if the next note belongs to the other singer, and
-  // is still more than leastFocusDistance (in world units) away from the line, the view already turns to the other singer.
-  // The view stays on each singer for at least leastFocusTime seconds.
+  // When a note reaches the hit line, the view turns to its singer or, if the next note is more than leastFocusDistance (in
+  // world units) behind it, to the next note's singer. The view stays on each singer for at least leastFocusTime seconds.
   const float& leastFocusTime = GameConstants::MIN_TIME_CHANGE_FOCUS;
   const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 

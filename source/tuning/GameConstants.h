@@ -26,10 +26,8 @@ class GameConstants {
   static constexpr int DEFAULT_SCORE_STAR_1 = 10, DEFAULT_SCORE_STAR_2 = 20, DEFAULT_SCORE_STAR_3 = 1000;
   // Number of notes for one, two and three stars, as fractions of all notes in the chart
   static constexpr float STAR_NOTES_FACTOR_1 = 0.25f, STAR_NOTES_FACTOR_2 = 0.5f, STAR_NOTES_FACTOR_3 = 1;
-  // Duels: the score of a player who hits all notes, and the lead that fills the health bar. Both without the bonus for
-  // precise hits.
-  static constexpr int DUEL_NOTE_SCORE_TOTAL = 200;
-  static constexpr int DUEL_BALANCE_BASE = 50;
+  static constexpr int DUEL_NOTE_SCORE_TOTAL = 200;  // score for hitting all notes, without the bonus for precise hits
+  static constexpr int DUEL_BALANCE_BASE = 50;       // lead that fills the health bar, without the bonus for precise hits
 
   // A row of a price table: the price of the next song while fewer than `below` songs are unlocked. The first row that fits
   // is used.
@@ -42,8 +40,7 @@ class GameConstants {
   static constexpr int MAX_LAST_UNLOCKED_SONGS = 2;
   static constexpr const char* DEFAULT_GUN_ID = "gun-1";
 
-  // Screens and services
-  static constexpr int CHECK_NETWORK_BEFORE_PLAY = 0;
+  static constexpr int CHECK_NETWORK_BEFORE_PLAY = 0;  // 1: songs need a network to start
   static constexpr const char* STORE_URL = "https://zarbo.example/store/apps/details?id=example.zarbo";
   static constexpr const char* GAME_VERSION = "3.3.0";
   static constexpr int DEFAULT_DATA_VERSION = 5;

@@ -9,7 +9,7 @@
 class ObjectDisplayController : public Component {
  public:
   std::vector<Ref<SceneObject>> listObjectsEnable;   // shown together with this object
-  std::vector<Ref<SceneObject>> listObjectsDisable;  // shown while this object is hidden
+  std::vector<Ref<SceneObject>> listObjectsDisable;  // hidden while this object is shown, and shown while it is hidden
 
   void Show() { Switch(true); }
   void Hide() { Switch(false); }

@@ -7,7 +7,7 @@
 // Shows how to steer, until the player has done it once.
 class SteeringHint : public Component {
  public:
-  float way = 0.08f;  // how far a finger must move to the side, as a fraction of the screen's height
+  float way = 0.08f;  // how far a finger must move to the side to hide the hint, as a fraction of the screen's height
 
   void OnUpdate() override;
   static void Describe(Type<SteeringHint>& type) { type.Field("way", &SteeringHint::way); }

@@ -20,7 +20,7 @@ class TimeCountDown : public Component {
   void Hold(bool isHeld);  // true: stops the countdown for now; false: continues it
   int GetTime() const { return static_cast<int>(time); }
   void setText(const std::string& words) { text->text = words; }
-  void setUpdateTextFlag(bool flag) { isUpdateText = flag; }  // false: it counts, but leaves the text alone
+  void setUpdateTextFlag(bool flag) { isUpdateText = flag; }  // false: the countdown goes on, but doesn't change the text
 
   void OnStart() override;
   void OnUpdate() override;

@@ -30,8 +30,8 @@ struct Clock {
   Clock() { SetDate({2026, 6, 20, 20, 0, 0}); }
   void SetDate(const Date& now);  // also sets `unix`, as if `now` were in UTC
   void SetDateOfDevice();
-  // Advances all clocks by one frame, which lasted `seconds`. Game time ignores the part beyond `longest` seconds. The
-  // engine passes at most 1/3 second, so even `real` doesn't count all of a frame in which the game froze.
+  // Advances all clocks by one frame, which lasted `seconds`. Game time ignores the part beyond `longest` seconds. If the
+  // game froze for longer than 1/3 second, the engine only passes 1/3 second, so `real` falls behind as well.
   void Advance(double seconds, double longest);
 
  private:

@@ -16,7 +16,7 @@ void CrossFade::Capture(SDL_Renderer* renderer, glm::ivec2 size, const std::func
     return Release();
   }
   drawPicture();
-  Draw(renderer);  // if the previous fade is still visible, it becomes part of the new one
+  Draw(renderer);  // adds what is left of the previous fade, so that the picture doesn't jump
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_SetTextureBlendMode(latest, SDL_BLENDMODE_BLEND);
   Release();

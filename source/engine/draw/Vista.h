@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Shows everything below this object in perspective: x points to the right, y up and z away from the viewer. Distant things
-// are smaller, lie behind near ones and fade into the haze. The horizon is at y = 0 of the 2D world. Pictures stand upright;
+// Shows this object's descendants in perspective: x points to the right, y up and z away from the viewer. Distant things are
+// smaller, lie behind near ones and fade into the haze. The horizon is at y = 0 of the 2D world. Pictures stand upright;
 // rotated by [90, 0, 0] they lie on the ground.
 class Vista : public Component {
  public:

@@ -15,7 +15,7 @@ struct FilmFrame {
   std::array<int, 3> pitches{};            // bytes per row of each plane
   std::shared_ptr<void> memory;            // owns the planes; in a browser, `planes` is empty and this is its video player
 
-  // Makes a texture for frames of this size and format. Returns null if that fails.
+  // Makes a texture with this frame's size and format. Returns null if that fails.
   SDL_Texture* MakeTexture(SDL_Renderer* renderer) const;
   void UploadTo(SDL_Texture* texture) const;
 };

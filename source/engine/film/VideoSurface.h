@@ -41,7 +41,7 @@ class VideoSurface : public Component {
   void Show(double seconds);  // shows the frame that is `seconds` after startTime
   void Play();
   void Pause();
-  bool IsPlaying() const { return isPlaying; }  // true while the film plays by itself, after Play
+  bool IsPlaying() const { return isPlaying; }  // true after Play, until the film ends or Pause or Show is called
 
   void OnWake() override;
   void OnEnable() override;
@@ -59,6 +59,6 @@ class VideoSurface : public Component {
   double length = 0;                   // seconds from startTime to endTime; 0 until the film is ready
   double time = 0;                     // time of the frame that is shown, in seconds after startTime
   std::unique_ptr<Sprite> sprite;      // transparent until the film's first frame is decoded
-  bool isPlaying = false;              // true while the film plays by itself, after Play
-  bool isUnderWay = false;             // true between onStarted and onEnded
+  bool isPlaying = false;
+  bool isUnderWay = false;  // true between onStarted and onEnded
 };

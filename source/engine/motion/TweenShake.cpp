@@ -20,7 +20,7 @@ glm::vec3& FieldOf(SceneObject& object, ShakenProperty what) {
                                             : object.scale;
 }
 
-// Moves an object from one offset to the next around `home`, and back there at the end. If other code moves the object,
+// Moves an object to one offset from `home` after another, and finally back to `home`. If other code moves the object,
 // `home` moves along.
 struct ShakeTween : Tween::State {
   ShakeTween(SceneObject& object, ShakenProperty what, float length, std::vector<glm::vec3> offsets)

@@ -29,8 +29,8 @@ struct Tween::State {
   State(const State&) = delete;
   virtual ~State();
 
-  void GoTo(double time);  // `time` in seconds from its beginning, delay included
-  void Rewind();           // goes back to its start, for the next repetition of its sequence
+  void GoTo(double time);  // `time`: seconds since the beginning of the tween's delay
+  void Rewind();           // goes back to the tween's start, so that its sequence can repeat
   // Called at the end of a statement like `TweenX(door, 5, 1).SetDelay(2);`, when all settings of the tween are known. A
   // tween of 0 seconds sets its value here.
   void FinishSetUp();

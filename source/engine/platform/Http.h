@@ -33,7 +33,7 @@ struct HttpReply {
 // A running request, shared by the routine that waits for it and the sender that carries it out.
 struct HttpTransfer {
   HttpRequest request;
-  HttpReply reply;  // only the sender may use it until isDone
+  HttpReply reply;  // written by the sender; other code may only read it once isDone is true
   std::atomic<bool> isDone = false;
   std::atomic<bool> isWanted = true;
 };

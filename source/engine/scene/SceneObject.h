@@ -14,8 +14,8 @@
 
 // The rectangle of a canvas element. `anchorMin` and `anchorMax` are the corners of an area in the parent's rectangle, from
 // 0 to 1. The element is as large as this area, plus `size`. `pivot` is a point in the element, from 0 to 1. The object's
-// position is that of its pivot, measured from the same point of the area: if the pivot is the element's middle, from the
-// area's middle.
+// position is the pivot's offset from the corresponding point of the area: if the pivot is the element's middle, the offset
+// from the area's middle.
 struct ElementRect {
   glm::vec2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, size{100};
   float pressOffset = 0;  // how much lower it is drawn while it is pressed; its position stays the same

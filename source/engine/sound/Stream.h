@@ -10,7 +10,7 @@ class BackgroundTask;
 // Reads a long sound for one voice: part by part on a background thread, a little ahead of what is heard.
 class Stream {
  public:
-  static constexpr double LENGTH = 0.25;  // seconds per part
+  static constexpr double LENGTH = 0.25;  // length of each part, in seconds
 
   Stream(const std::string& file, int64_t position);  // `position`: the first sample frame to read
 

@@ -121,9 +121,9 @@ double Voice::Offset() const {
 
 double Voice::Position(double delay) const {
   const double position = Offset() - silenceLength - delay * pitch;
-  // Whether the clip has started again from its beginning. The position of a long clip then keeps growing beyond the clip's
-  // length, so the length of the earlier repetitions is subtracted below. A clip that doesn't repeat may be exactly at its
-  // end, which doesn't count.
+  // Whether the clip has started again from its beginning. While a long clip repeats, `position` keeps growing beyond the
+  // clip's length, so the length of the earlier repetitions is subtracted below. If a clip plays only once, `position` can
+  // be exactly at its end, and must stay there.
   const bool isRepeated = position >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
   return isRepeated ? std::fmod(position, samples->length) : position;
 }

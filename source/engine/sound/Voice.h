@@ -42,7 +42,7 @@ class Voice {
   float pitch = 1;
   bool isRunning = false, repeats = false;
   bool isReleased = false;
-  // The result of Offset() in the last frame. All voices store it at the same moment, so that they are still in time with
-  // each other if they continue from there.
+  // The result of Offset() in the last frame. If the game freezes or the sound device disappears, new voices continue from
+  // there. All voices store it at the same moment, so that the new ones are in time with each other.
   double offset = 0;
 };

@@ -61,7 +61,8 @@ int Text::ChoosePixels(const DrawList& list, const glm::mat4& toWorld, float uni
     const Canvas* canvas = Object().GetAbove<Canvas>();
     pixels = std::max(seen, canvas ? size * canvas->Scale() : 0);
   }
-  const float difference = std::abs(seen - pixels) / pixels;  // small changes, like pulsing, only stretch the letters
+  // If the size changes by less than 5%, as in a gentle pulse, the letters aren't rendered again, but only stretched.
+  const float difference = std::abs(seen - pixels) / pixels;
   if ((rests && difference > 0.05f) || seen > pixels * 1.5f) pixels = seen;
   return static_cast<int>(std::lround(std::clamp(pixels, LEAST_PIXELS, MOST_PIXELS)));
 }

@@ -44,7 +44,8 @@ static DuelPlayerStats Player(bool isBelow, int units, int notes, const Ref<Char
   return {"Player " + number, "P" + number, units, notes, singer ? singer->icon : nullptr};
 }
 
-// Starts the match with the number of notes of each player. If the players have swapped sides, the numbers are swapped too.
+// Starts the match. It computes the scores from the number of notes that each player has. If the players have swapped sides,
+// these numbers are swapped too.
 void TwoBoppelGameController::BeginMatch() {
   const SongNoteCounts notes = musicController->GetSongDetail(
       Session().isSwapCharacter != musicController->currentSong->isDataSwap, timeline->boxSpeed);

@@ -3,7 +3,6 @@
 #include "online/support/SubmitForm.h"
 #include "ui/CustomSelectOptionUI.h"
 
-// The form in which players write feedback about the game.
 class SubmitFeedbackUI : public SubmitForm {
  public:
   Ref<TextField> feedbackInput;

@@ -14,7 +14,7 @@ class AchievementStore : public PreferenceStore {
   using Songs = std::vector<std::string>;
 
   Songs GetNoMissedSongsInWeek(int week, const std::string& owner = {}) const;
-  // Adds a song to the week's list, and returns the list.
+  // Adds a song to the list of songs that were won in a story week, and returns the list.
   Songs SaveNoMissedStoryModeSong(int week, const std::string& songId, const std::string& owner = {});
   void RemoveMissedStoryModeSong(int week, const std::string& songId, const std::string& owner = {});
 

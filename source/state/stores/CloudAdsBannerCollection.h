@@ -33,7 +33,7 @@ class CloudAdsBannerCollection {
   static void Describe(Type<CloudAdsBannerCollection>& type);
 };
 
-// Replaces missing banners: an empty collection that counts as expired, so that new banners are requested.
+// Used if no banners are saved: an empty collection that counts as expired, so that new banners are requested.
 class ExpiredBannerCollection : public CloudAdsBannerCollection {
  public:
   bool Expired() const override;
