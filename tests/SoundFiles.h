@@ -67,8 +67,8 @@ inline void WriteTimeSignal(const std::filesystem::path& file, double seconds) {
 }
 
 // Returns the difference in seconds between `shown`, the playback position that the game reports, and the position that is
-// heard at the end of `recorded`. The game must be playing a sound from WriteTimeSignal. Whole seconds are ignored. Returns
-// 0 during silence.
+// heard at the end of `recorded`. The game must be playing a sound from WriteTimeSignal. This sound repeats every second,
+// so a difference of 1.2 seconds is returned as 0.2. Returns 0 during silence.
 inline double DifferenceFromSignal(const std::vector<float>& recorded, double shown) {
   const double left = recorded.at(recorded.size() - 2), right = recorded.back();
   const double apart = right == 0 ? 0 : shown - left / right;

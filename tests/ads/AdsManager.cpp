@@ -175,7 +175,7 @@ TEST_F(AdsManagerTest, RewardedInterstitialKeepsOverlayOpenAfterReward) {
   Begin("S");
   EXPECT_TRUE(AdsManager::IsRewardedInterstitialAdReady());
   AdsManager::ShowRewardedInterstitialAd(Record("success"), Record("fail"), Record("skip"));
-  AdsManager::ShowRewardedInterstitialAd(Record("success"), Record("fail"), Record("skip"));  // a second finger taps, too
+  AdsManager::ShowRewardedInterstitialAd(Record("success"), Record("fail"), Record("skip"));  // a second tap on the button
   Wait(1);
   EXPECT_THAT(called, ElementsAre("fail", "success"));
   EXPECT_TRUE(AlphaLoading::IsOpen());

@@ -27,8 +27,8 @@ TEST_F(BPMTickTest, BeatIsRaisedInFirstFrameAfterItIsDue) {
     ++frame;
     game->RunFrame(length);
   }
-  EXPECT_THAT(beats,
-              ElementsAre(120001, 120003, 120005, 120007, 120008));  // a beat that is exactly due waits for the next frame
+  // Tempo (120) and frame of each beat. The second beat is due exactly at the end of frame 2, so it is raised in frame 3.
+  EXPECT_THAT(beats, ElementsAre(120001, 120003, 120005, 120007, 120008));
   clock.bpm = 0;
   Wait(1);
   EXPECT_EQ(beats.size(), 5u);

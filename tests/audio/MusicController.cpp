@@ -59,10 +59,11 @@ TEST_F(MusicControllerTest, BeatEventsFollowTheMusic) {
     double speed;
     std::vector<float> beats;  // song times
   };
+  // Beats are raised 0.225 seconds late. At 300 beats a minute this is longer than a beat, so every other one is skipped.
   const Case cases[] = {{120, 1, {0.225f, 0.725f, 1.225f, 1.725f}},
                         {60, 1, {0.225f, 1.225f}},
                         {60, 2, {0.225f, 1.225f}},
-                        {300, 1, {0.225f, 0.625f, 1.025f, 1.425f, 1.825f}},  // the beat after a late one is skipped
+                        {300, 1, {0.225f, 0.625f, 1.025f, 1.425f, 1.825f}},
                         {0, 1, {}}};
   for (const Case& now : cases) {
     SCOPED_TRACE(now.bpm);

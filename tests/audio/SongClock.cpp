@@ -47,7 +47,7 @@ struct Play {
   SongClock clock;
   double now = 0, speed = 1, shown = 0, quietUntil = 0;  // shown: the latest result of Read()
   double distance = 0;    // largest difference between the clock and the sound, in seconds of real time
-  double unevenness = 0;  // largest difference between a step of the clock and the length of its frame, in seconds
+  double unevenness = 0;  // largest difference between a frame's length and the clock's progress in it, in seconds
 
   double Read() { return clock.Read(now, card.place - SoundCard::DELAY * speed, card.rate); }
   void Run(bool runs) {

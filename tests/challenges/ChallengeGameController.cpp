@@ -25,8 +25,8 @@ struct ChallengeSongTest : SongTest {
   }
 };
 
-// The goal is only checked against the result of its own song. This result is saved before the panel opens, so that the
-// panel doesn't offer a winner an advertisement.
+// The result of another song doesn't count for the goal. A reached goal is saved before the result panel opens. Otherwise
+// the panel would offer to skip the goal for an advertisement.
 TEST_F(ChallengeSongTest, GoalIsSavedBeforeTheResultIsShown) {
   GameActivityCenter::Instance()->PushActivity(std::make_shared<FinishedGameActivity>(std::make_shared<PlayResult>()));
   Frames(2);

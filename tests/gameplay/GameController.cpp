@@ -83,7 +83,7 @@ struct OnlyAppOpenAds : FakeAds {
 };
 
 TEST_F(GameControllerTest, SongStaysPausedBehindAdShownOnReturn) {
-  // Keeps the usual ad network until the end of the test, because the game still uses it.
+  // Replaces the usual ad network, but keeps it until the end of the test, because the game still refers to it.
   const auto usual = std::exchange(game->platform.ads, std::make_unique<OnlyAppOpenAds>());
   GameConstants::MIN_SECONDS_BEFORE_APP_OPEN_AD = 0;
   AppOpenAdsManager::Instance()->AppOpen_LoadAds();

@@ -192,7 +192,7 @@ TEST_F(JudgingTest, LongNoteIsHeldUntilFingerLeaves) {
   const struct {
     const char* how;
     std::function<void()> leaves;
-    float held;  // world units
+    float held;  // how much of the note is held, in world units
   } CASES[] = {
       {"lifted", [&] { PlayTo(1.5), Lift(2); }, 3.125f},
       {"slipped off", [&] { PlayTo(1.5), game->input.Move(2, OnLane(3)); }, 3.125f},

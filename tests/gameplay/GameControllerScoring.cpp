@@ -64,7 +64,6 @@ TEST_F(ScoringTest, NoteScoreDependsOnTimingHoldAndDifficulty) {
   }
 }
 
-// On some stages the opponent's notes cost the player health, but only down to a limit.
 TEST_F(ScoringTest, OpponentNotesCanCostHealthDownToLimit) {
   Play("0.5 0 op, 1 1 op, 1.5 2 op, 9 0");
   MapData::ins->enemyDamage = 2.5f;

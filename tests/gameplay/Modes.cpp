@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// A song clock without sound. It follows the frames, and ends a second after the last note.
+// A song clock without sound. It adds up the lengths of the frames, and the song ends a second after its last note.
 struct SilentClock : MusicController {
   float time = 0;
   bool isRunning = false;

@@ -39,7 +39,8 @@ TEST_F(TestCharacterControllerTest, KeysPlayPosesOfSinger) {
     if (std::isdigit(*down)) game->input.LiftKey(down);
     EXPECT_EQ(std::exchange(singer.heard, ""), heard) << down;
   }
-  for (const char* key : {"1", "2", "Up"}) game->input.PressKey(key);  // all in one frame: "Up" must use mode 2
+  // All three keys are pressed in the same frame. "Up" must already use the mode that "2" chooses.
+  for (const char* key : {"1", "2", "Up"}) game->input.PressKey(key);
   Frames(1);
   EXPECT_EQ(singer.heard, "miss2 ");
 }

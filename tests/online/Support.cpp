@@ -106,7 +106,6 @@ TEST_F(SupportTest, EmailFormStaysOpenUntilTheServerAccepts) {
   EXPECT_EQ(Messages(form), "Success!");
 }
 
-// The forms open even without the player's data from the server.
 TEST_F(SupportTest, FormsOpenWithoutAReply) {
   const struct {
     int isOnline, status;

@@ -48,7 +48,8 @@ class EventControllerTest : public SessionTest {
 
   int Stored(const std::string& key) { return game->preferences.GetInt(key); }
 
-  // Returns a letter for each row: n (now), d (done) or -. It's a capital if the row can be tapped.
+  // Returns a letter for each row: n if it is marked as the current one, d if it is marked as done, otherwise -. The letter
+  // is a capital if the row can be tapped.
   static std::string Marks(const EventController& screen) {
     std::string marks;
     for (const auto& row : screen.tListHolder->Children()) {

@@ -149,7 +149,7 @@ TEST_F(CharacterSelectTest, AdUnlocksItemThatWasSelectedWhenButtonWasPressed) {
   Frames(3);
   Tap(picker, "paid");
   Frames(3);
-  Tap(picker, "usual");  // this singer is still loading when the button is pressed
+  Tap(picker, "usual");  // still loading when the button is pressed, so "paid" is still selected
   picker.OnPreviewUnlockWithAds();
   Frames(3);
   EXPECT_EQ(Marks(picker), "usual+ free paid* ");

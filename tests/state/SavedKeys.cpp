@@ -62,7 +62,7 @@ TEST_F(SavedKeysTest, ValuesAreSavedUnderTheirKeys) {
        {{"AdsBannersCacheKey",
          R"({"banners":[{"id":"b","adsId":"","text":"","url":"","bgUrl":"","imageUrl":"","gamePackageIds":["p"]}],)"
          R"("bannerOrders":["b"],"savedDate":"12/25/2026 19:05"})"}}},
-      // Keys of older versions
+      // Values that only older versions of the game saved
       {[] {
          GameStatic::setSingerName("s", "GULL");
          GameStatic::setSongName("s", "Tide");

@@ -62,7 +62,7 @@ TEST_F(RemoteConfigTest, ReceivedValuesAlsoApplyAfterRestart) {
   }
   EXPECT_FALSE(game->preferences.Has("NUMREVIVAL"))
       << "defaults are not saved, because another version of the game can change them";
-  Arrive();  // all values have been removed from the server
+  Arrive();  // the server answers, but has no values any more
   EXPECT_FALSE(game->preferences.Has("CSDISU")) << "defaults of texts are not saved either";
   Begin();
   EXPECT_EQ(GameConstants::DEFAULT_MAX_HEALTH, 30);

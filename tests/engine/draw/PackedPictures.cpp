@@ -116,7 +116,7 @@ TEST_F(PackedPicturesTest, SpritesShowNoPixelsOfTheirTextureNeighbours) {
   Pack();
   SceneObject& scene = Build(R"({"Camera": {"size": 1, "background": "#00FF00"}, "children": [
       {"name": "flag", "SpriteRenderer": {"sprite": "flags/4"}}]})");
-  constexpr int HARDLY_SEEN = 4;  // of 255
+  constexpr int HARDLY_SEEN = 4;  // the most red, of 255, that may come from the neighbouring pictures
   for (const float scale : {0.2f, 0.37f, 1.0f, 2.93f}) {
     scene.Child("flag")->scale = glm::vec3(scale);
     Look();

@@ -23,7 +23,8 @@ class PictureTest : public TestGame {
   // Packs the test's pictures, and returns the messages about mistakes in them.
   std::string Pack() { return Pack(folder / "content/art"); }
   std::string PackCommand(const std::filesystem::path& art) const {
-    const auto tests = std::filesystem::relative("/proc/self/exe");  // an absolute path might need quotes
+    // The path is relative because an absolute one could contain spaces, and would then need quotes in the command.
+    const auto tests = std::filesystem::relative("/proc/self/exe");
     const auto packer = tests.parent_path() / "pack-art";
     return fmt::format("{} {} {}", packer.string(), art.string(), settings.pictures.string());
   }

@@ -41,7 +41,7 @@ TEST_F(SoundFileTest, WavsOfAllSampleFormatsAreDecoded) {
   for (const auto& [format, together] : CASES) {
     SCOPED_TRACE(testing::Message() << std::hex << format);
     Write(format, samples);
-    std::ofstream(file, std::ios::app) << "LIST" << std::string(4000, 'x');  // other data, like the name of the singer
+    std::ofstream(file, std::ios::app) << "LIST" << std::string(4000, 'x');  // data after the sound, like a singer's name
     SoundFile sound(file);
     ASSERT_TRUE(sound.IsOpen());
     EXPECT_EQ(sound.Rate(), 48000);

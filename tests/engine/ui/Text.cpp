@@ -57,7 +57,7 @@ TEST_F(TextTest, EscapedTextIsShownAsWritten) {
 TEST_F(TextTest, ShownUnitsCountsUtf16UnitsWithoutTags) {
   Text& text = OnCanvas(R"({"text": "<color=#00FF00>a🐙</color> bé", "shownUnits": 0})");
   EXPECT_EQ(Letters(), 0u);
-  // How many letters are drawn if 1 to 6 units are shown. The octopus emoji has two UTF-16 units, and the space isn't drawn.
+  // How many letters are drawn if `shownUnits` is 1 to 6. The octopus emoji has two UTF-16 units; the space isn't drawn.
   const size_t seen[] = {1, 2, 2, 2, 3, 4};
   for (int units = 1; units <= 6; ++units) {
     text.shownUnits = units;
