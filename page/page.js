@@ -158,8 +158,8 @@ async function saveLastChanges() {
 
 addEventListener('pageshow', async event => {
   if (!event.persisted) return;
-  // Saves the last changes, unless another tab runs the game by now. In that case the other tab holds the lock, and this
-  // page gives up after a second.
+  // Saves the last changes, unless another tab runs the game by now. In that case the other tab holds the lock, and
+  // Promise.race stops waiting after a second.
   const saveIfAlone = () => navigator.locks.request('zarbo', saveLastChanges).catch(() => 0);
   if (Module.isRunning) await Promise.race([saveIfAlone(), new Promise(done => setTimeout(done, 1000))]);
   location.reload();
@@ -222,7 +222,8 @@ function showGame() {
   setTimeout(downloadUntilDone, 3000);
 }
 
-// Called at the first touch, because browsers don't allow these calls earlier.
+// Called at the first touch. Before it, browsers may ignore a new history entry, which goBack needs, and the request to
+// keep the player's progress.
 function handleFirstTouch() {
   if (!history.state) history.pushState('ahead', '');
   navigator.storage?.persist?.();
