@@ -10,8 +10,8 @@ class ChallengeAchievement : public BaseAchievement {
   std::shared_ptr<SongFilter> songFilter;
   Difficulty difficultMode = Difficulty::normal;
 
-  // Returns whether the goal has been passed. The caller saves that. A second call for the same activity returns the same
-  // result, and counters don't count again.
+  // Returns whether the goal has been reached. The caller has to save this. A second call for the same activity returns the
+  // same result, and counts nothing twice.
   bool Match(const IGameActivity& activity) override;
   bool Show() const override { return true; }
 

@@ -51,7 +51,7 @@ class NoteSyncMeter {
 //                              or after its sound; prints the largest difference
 //   tally                      prints score, hits and health so far, for tuning a chart
 //
-// Conditions: state PLAYING · hits PERFECT 57 · misses 0 · accuracy 100 · health 15
+// Conditions for `expect` and `wait until`: state PLAYING · hits PERFECT 57 · misses 0 · accuracy 100 · health 15
 //             heard 69: the pitch of the last tenth of a second, as a MIDI note; needs `record` before it
 class AutoPlay {
  public:

@@ -149,7 +149,7 @@ TEST_F(CharacterSelectTest, AdUnlocksItemThatWasSelectedWhenButtonWasPressed) {
   Frames(3);
   Tap(picker, "paid");
   Frames(3);
-  Tap(picker, "usual");  // still loading when the button is pressed, so "paid" is still selected
+  Tap(picker, "usual");  // "usual" is still loading, so the next line unlocks "paid"
   picker.OnPreviewUnlockWithAds();
   Frames(3);
   EXPECT_EQ(Marks(picker), "usual+ free paid* ");

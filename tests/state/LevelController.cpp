@@ -152,7 +152,7 @@ TEST_F(LevelControllerTest, StoryModeUnlocksItsSongsForFreePlay) {
   GameConstants::UNLOCK_SONG_IN_STORY = 1;
   Session().StartGame(GameMode::FreePlay, "a", false);
   Session().StartGame(GameMode::StoryMode, "d", true);
-  Session().StartGame(GameMode::StoryMode, "c", false);  // the player has chosen this week without winning the one before
+  Session().StartGame(GameMode::StoryMode, "c", false);  // this song's week is open, although the one before isn't won
   Session().PrepareStartGame(GameMode::StoryMode, "e", false);
   EXPECT_EQ(Names(GameStatic::getListSongUnLocked()), "c1 e2");
 }

@@ -87,7 +87,9 @@ bool IsSafeName(std::string_view name);
 
 Referable* LoadResource(const std::string& name, std::string_view family);
 
-// Loads a resource in the next frame, for routines: `SceneObject* map = co_await LoadLater<SceneObject>("maps/" + id);`
+// For coroutines (Routine.h): waits for the next frame, and then loads a resource.
+//
+//   SceneObject* map = co_await LoadLater<SceneObject>("maps/" + id);
 template <class T>
 class LoadLater : public NextFrame {
  public:

@@ -18,7 +18,7 @@ class AnimationToolTest : public StageObjectTest {
     tally->score = 1001;
   }
 
-  // Runs a command as an animation would.
+  // Runs a command in the same way as the animations of a stage do.
   void Call(const std::string& command) {
     SceneObject& prop = stage->Object().AddChild("Prop");
     prop.Add<AnimationTool>();
