@@ -67,13 +67,14 @@ void HitLines::UseNotes(Ref<SceneObject> lower, Ref<SceneObject> upper, Ref<Scen
   if (!upper) upper = lower;
   SetTapArea(tTapArea, listTouchEffect, TakeTapArea(*lower), {0, linePositionY, 0});
   if (HasTwoLines()) SetTapArea(tTapArea2, listNoteTargetEffect, TakeTapArea(*upper), {0, topLinePositionY, 0});
-  InitPerfectArea();
-  OrderTapAreas();
-  LabelKeys();
+  PrepareNewLines();
 }
 
-// Shows the labels of the lane keys on new hit lines. Phones have no keys.
-void HitLines::LabelKeys() {
+// Called when hit lines have been set up or replaced. Also labels them with the lane keys, except on phones, which have
+// none.
+void HitLines::PrepareNewLines() {
+  InitPerfectArea();
+  OrderTapAreas();
   if (engine->isMobile) return;
   if (keys) Instantiate(*keys, tTapArea.get());
   if (upperKeys && tTapArea2) Instantiate(*upperKeys, tTapArea2.get());
@@ -126,9 +127,7 @@ void HitLines::ChangeTapArea(const SceneObject& newTapArea) {
   };
   change(tTapArea, listTouchEffect);
   if (tTapArea2) change(tTapArea2, listNoteTargetEffect);
-  InitPerfectArea();
-  OrderTapAreas();
-  LabelKeys();
+  PrepareNewLines();
 }
 
 void HitLines::CompensateZoom(float oldSize, float newSize) {

@@ -47,8 +47,8 @@ class HitLines : public Component {
   SceneObject& TakeTapArea(SceneObject& original);
   static void SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons, SceneObject& newArea,
                          glm::vec3 worldPosition);
+  void PrepareNewLines();
   void OrderTapAreas();
-  void LabelKeys();
 
   enum class Press { TAP, HOLD, RELEASE };
   void MoveButtons(int lane, const Board& board, Press press);
