@@ -238,6 +238,8 @@ void GameController::ResumeGame() {
   if (std::exchange(isHeldByTutorial, false)) {
     ChangeState(GameState::PAUSE_TUTORIAL);
   } else if (isGameStarted) {
+    // Places the notes again, because the player may have changed their delay during the pause.
+    timeline->ChangeSpeed(timeline->boxSpeed);
     BeginCountIn(timeline->SpawnTime() > 0.01f);  // passes true for isPause if notes have already appeared
   } else {
     ChangeState(GameState::PREPARING);

@@ -1,6 +1,7 @@
 #include "ControllerFixture.h"
 #include "engine/sound/AudioClip.h"
 #include "hud/GameUI.h"
+#include "ui/SettingController.h"
 
 namespace {
 
@@ -39,6 +40,11 @@ TEST_F(TimelineTest, NotesStayInTimeWithMusic) {
       {"paused in the middle", [&] { Watch(2), Game().PauseGame(), Frames(20), Resume(); }},
       {"resumed twice",
        [&] { Watch(2), Game().PauseGame(), Game().ResumeGame(), Frames(30), Game().PauseGame(), Resume(); }},
+      {"note delay changed in a pause",
+       [&] {
+         SettingController::timeNoteDelay = 100, Frames(30);
+         Game().PauseGame(), SettingController::timeNoteDelay = 0, Resume();
+       }},
       {"revived", [&] { Watch(4), LoseAndRevive(), Resume(); }},
       {"revived at the start", [&] { Watch(1.2), LoseAndRevive(), Resume(); }},
       {"revived and paused",
