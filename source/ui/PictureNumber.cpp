@@ -5,8 +5,9 @@
 #include "core/StringUtils.h"
 #include "engine/motion/Tween.h"
 
-// Returns the pictures for a number. Groups of digits are always separated by the comma picture, even if the language uses
-// another separator.
+static constexpr float SPACE = 0.2f;  // width of a space, as a fraction of the number's height
+
+// Returns the pictures for a number, whose digits are grouped as in the device's language. Null stands for a space.
 std::vector<Ref<Sprite>> PictureNumber::Pictures(int number) const {
   std::vector<Ref<Sprite>> pictures;
   bool isDigit = false;
@@ -15,7 +16,7 @@ std::vector<Ref<Sprite>> PictureNumber::Pictures(int number) const {
     if (isDigit)
       pictures.push_back(digits.at(static_cast<size_t>(letter - '0')));
     else if (wasDigit && comma)
-      pictures.push_back(comma);
+      pictures.push_back(letter == ',' ? comma : letter == '.' ? point : nullptr);
   }
   return pictures;
 }
@@ -32,8 +33,12 @@ void PictureNumber::Set(int number) {
   float width = 0;
   for (size_t i = 0; i < places.size(); ++i) {
     Image& place = *places[i];
-    place.Object().SetActive(i < pictures.size());
+    place.Object().SetActive(i < pictures.size() && pictures[i]);
     if (i >= pictures.size()) continue;
+    if (!pictures[i]) {
+      width += SPACE * height;
+      continue;
+    }
     place.sprite = pictures[i];
     place.SetNativeSize();
     glm::vec2& size = place.Object().rect->size;
@@ -55,6 +60,7 @@ void PictureNumber::CountUpTo(int number, float seconds) {
 void PictureNumber::Describe(Type<PictureNumber>& type) {
   type.Field("digits", &PictureNumber::digits)
       .Field("comma", &PictureNumber::comma)
+      .Field("point", &PictureNumber::point)
       .Field("spacing", &PictureNumber::spacing);
 }
 REGISTER_TYPE(PictureNumber);

@@ -8,7 +8,7 @@
 class PictureNumber : public Component {
  public:
   std::vector<Ref<Sprite>> digits;  // 0 to 9
-  Ref<Sprite> comma;                // null: the number is not grouped
+  Ref<Sprite> comma, point;         // the separators of groups of digits; null: the number is not grouped
   float spacing = 0;                // gap between the pictures, as a fraction of their height
 
   void Set(int number);
