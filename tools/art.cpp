@@ -127,6 +127,13 @@ Image Rasterize(pugi::xml_document& document, int width, int height) {
   return image;
 }
 
+// Makes the outermost pixels transparent, because the edges of a tilted picture are only smooth where it fades out.
+void ClearEdge(Image& image, int width) {
+  for (int y = 0; y < image.height; ++y)
+    for (int x = 0; x < image.width; ++x)
+      if (std::min({x, y, image.width - 1 - x, image.height - 1 - y}) < width) image.At(x, y) = 0;
+}
+
 int LineOf(const std::string& text, ptrdiff_t offset) {
   return 1 + static_cast<int>(std::count(text.begin(), text.begin() + std::min<ptrdiff_t>(offset, text.size()), '\n'));
 }
@@ -146,7 +153,9 @@ void ReadPicture(Picture& picture) {
   FindUnsupportedElements(svg, picture.mistakes);
   const double density = std::min(DENSITY, (LARGEST_SHEET - 2 * GAP) / std::max(width, height));
   const auto pixels = [&](double units) { return std::max(1, static_cast<int>(std::lround(units * density))); };
+  const double clearEdge = svg.attribute("data-clear-edge").as_double();
   picture.image = Rasterize(document, pixels(width), pixels(height));
+  ClearEdge(picture.image, static_cast<int>(std::lround(clearEdge * density)));
 }
 
 Image CheckPattern(double width, double height) {

@@ -35,6 +35,19 @@ TEST_F(PackedPicturesTest, SpritesHaveThePivotAndBorderOfTheirSvg) {
   EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
+TEST_F(PackedPicturesTest, TiltedPictureWithAClearEdgeFadesIntoTheBackground) {
+  WriteSquare("a/card", "#0f0", R"(data-clear-edge="2")");
+  Pack();
+  Build(R"({"Camera": {"size": 1, "background": "#000000"}, "rotation": 10, "scale": 3,
+      "SpriteRenderer": {"sprite": "a/card"}})");
+  Look();
+  for (int y = 80; y < 120; ++y) {
+    std::set<std::string> edge;
+    for (int x = 10; x < 50; ++x) edge.insert(ColorAt(x, y));
+    EXPECT_GT(edge.size(), 2u) << "row " << y << " jumps from black to green";
+  }
+}
+
 TEST_F(PackedPicturesTest, BrokenSvgIsReportedAndBecomesACheckPattern) {
   WriteArt("a/broken", "<svg width='20' height='20'><rect></svg>");
   WriteArt("a/sizeless", "<svg/>");
