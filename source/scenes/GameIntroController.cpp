@@ -49,11 +49,13 @@ void GameIntroController::SkipGameIntro() {
   Run(FadeOut());
 }
 
-// Fades out the intro video. The home screen behind it reacts to touches immediately.
+// Fades out the intro video, and then the dark background behind it. If the video faded into the home screen, the title
+// would be seen twice for a moment. The home screen reacts to touches immediately.
 Routine GameIntroController::FadeOut() {
-  for (Graphic* part : gameIntroContainer->AllBelow<Graphic>()) {
+  const std::vector<Graphic*> parts = gameIntroContainer->AllBelow<Graphic>();
+  for (Graphic* part : parts) {
     part->takesTouches = false;
-    TweenAlpha(part->Object(), 0, FADE_SECONDS);
+    TweenAlpha(part->Object(), 0, FADE_SECONDS / 2).SetDelay(part == parts.front() ? FADE_SECONDS / 2 : 0);
   }
   TweenFloat(videoPlayer->Object().Need<AudioSource>(), &AudioSource::volume, 0, FADE_SECONDS);
   co_await Seconds(FADE_SECONDS);
