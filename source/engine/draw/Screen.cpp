@@ -20,7 +20,6 @@
 #include "engine/draw/Textures.h"
 
 static constexpr float WIDEST = 3.0f / 4;
-static constexpr SDL_Color NIGHT = {0x0b, 0x10, 0x20, 0xff};  // colour of the margins beside the game
 
 static_assert(sizeof(DrawVertex) == sizeof(SDL_Vertex) && offsetof(DrawVertex, texture) == offsetof(SDL_Vertex, tex_coord));
 
@@ -228,6 +227,29 @@ void Screen::Backend::DrawBatches() {
   }
 }
 
+// Draws a margin beside the game, from the game's edge to the window's edge: a night sky over the sea. It is dark next to
+// the game, so that the game stands out.
+static void DrawMargin(SDL_Renderer* renderer, float gameEdge, float windowEdge, float height) {
+  constexpr SDL_Color NIGHT = {0x0b, 0x10, 0x20, 0xff}, CLEAR = {0x0b, 0x10, 0x20, 0};
+  constexpr SDL_Color SKY = {0x2b, 0x23, 0x50, 0xff}, SEA = {0x0f, 0x29, 0x4e, 0xff};
+  const float horizon = 0.57f * height, away = windowEdge > 0 ? height : -height;
+  const float frame = gameEdge + 0.015f * away, shadow = gameEdge + 0.3f * away;
+  const struct {
+    SDL_FPoint from, to;
+    std::array<SDL_Color, 4> colors;  // of the corners: at `from`, beside it, below it, and at `to`
+  } parts[] = {{{gameEdge, 0}, {windowEdge, horizon}, {NIGHT, NIGHT, SKY, SKY}},
+               {{gameEdge, horizon}, {windowEdge, height}, {SEA, SEA, NIGHT, NIGHT}},
+               {{gameEdge, 0}, {frame, height}, {NIGHT, NIGHT, NIGHT, NIGHT}},
+               {{frame, 0}, {shadow, height}, {NIGHT, CLEAR, NIGHT, CLEAR}}};
+  SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
+  for (const auto& [from, to, colors] : parts) {
+    const SDL_Vertex corners[] = {
+        {from, colors[0], {}}, {{to.x, from.y}, colors[1], {}}, {{from.x, to.y}, colors[2], {}}, {to, colors[3], {}}};
+    constexpr int TRIANGLES[] = {0, 1, 2, 2, 1, 3};
+    SDL_RenderGeometry(renderer, nullptr, corners, 4, TRIANGLES, 6);
+  }
+}
+
 // Returns false while a new scene still waits for its pictures. The previous scene then stays on the screen.
 bool Screen::Render() {
   SDL_Renderer* renderer = backend->renderer;
@@ -239,10 +261,10 @@ bool Screen::Render() {
   backend->DrawBatches();
   backend->before.Draw(renderer);
   SDL_RenderSetViewport(renderer, nullptr);
-  const int right = game.x + width;
-  const SDL_Rect margins[] = {{0, 0, game.x, height}, {right, 0, backend->windowWidth - right, height}};
-  SDL_SetRenderDrawColor(renderer, NIGHT.r, NIGHT.g, NIGHT.b, NIGHT.a);
-  SDL_RenderFillRects(renderer, margins, 2);
+  if (backend->windowWidth > width) {
+    DrawMargin(renderer, game.x, 0, height);
+    DrawMargin(renderer, game.x + width, backend->windowWidth, height);
+  }
   return true;
 }
 

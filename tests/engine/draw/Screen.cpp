@@ -134,6 +134,9 @@ TEST_F(ScreenTest, ViewportIsAtMostThreeToFourWide) {
   const Camera& camera = scene.Need<Camera>();
   EXPECT_EQ(camera.ToWorld({75, 100}), glm::vec2(0));
   EXPECT_EQ(camera.ToScreen({0.5f, -1, 7}), glm::vec2(125, 0));
+  game->screen.Resize(151, 200);
+  Look();
+  EXPECT_EQ(ColorAt(1, 150), BACK) << "this window has no room for a margin on the left";
 }
 
 TEST_F(ScreenTest, MissingPictureShowsACheckPattern) {
