@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "ads/AdsData.h"
+#include "ads/BannerArea.h"
 #include "core/GameAnalytics.h"
 #include "engine/Engine.h"
 #include "engine/platform/PlatformServices.h"
@@ -20,6 +21,7 @@ float AdsManager::Now() { return static_cast<float>(engine->clock.real); }
 void AdsManager::OnWake() {
   if (ins && ins != this) return Object().Destroy();
   ins = this;
+  BannerArea::heightDevideWidth = 0;
   Object().KeepAcrossScenes();
 }
 
