@@ -53,29 +53,24 @@ void HealthBar::UpdateBar() {
   ShowShare(MAX_HEALTH > 0 ? currentHealth / MAX_HEALTH : 0);
 }
 
+// Shows the face and the colour of a singer. If the stage doesn't have this singer, there is no face.
+static void ShowSinger(const Character* singer, bool isLosing, Image& icon, const Ref<Image>& half) {
+  if (singer) {
+    if (const Ref<Sprite>& face = isLosing ? singer->iconDie : singer->icon) icon.sprite = face;
+    if (singer->isCustomHealthBarColor && half) half->color = singer->healthBarColor;
+  }
+  icon.SetEnabled(bool(icon.sprite));  // without a sprite, the image would be a white box
+  DisplayUtils::FitHeightToSprite(icon);
+}
+
 bool HealthBar::ShowShare(float mine) {
   TweenFill(fillImage->Object(), 1 - mine, MOVE_TIME);
   TweenFill(iconSlider->Object(), mine, MOVE_TIME);
 
-  if (!stage || !stage->myPlayer || !stage->opPlayer) return false;
-  ShowFaces(mine, *stage->myPlayer, *stage->opPlayer);
+  if (!stage) return false;
+  ShowSinger(stage->myPlayer.get(), mine <= 0.25f, *myIcon, myHealthImage);
+  ShowSinger(stage->opPlayer.get(), mine >= 0.75f, *opIcon, opHealthImage);
   return true;
-}
-
-void HealthBar::ShowFaces(float share, const Character& mine, const Character& opponent) {
-  const auto show = [](Image& image, const Ref<Sprite>& face) {
-    if (face) image.sprite = face;
-    image.SetEnabled(bool(image.sprite));  // without a sprite, the image would be a white box
-    DisplayUtils::FitHeightToSprite(image);
-  };
-  show(*myIcon, share <= 0.25f ? mine.iconDie : mine.icon);
-  show(*opIcon, share >= 0.75f ? opponent.iconDie : opponent.icon);
-
-  const auto paint = [](const Character& character, const Ref<Image>& half) {
-    if (character.isCustomHealthBarColor && half) half->color = character.healthBarColor;
-  };
-  paint(mine, myHealthImage);
-  paint(opponent, opHealthImage);
 }
 
 void HealthBar::Describe(Type<HealthBar>& type) {

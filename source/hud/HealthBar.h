@@ -39,14 +39,12 @@ class HealthBar : public Component {
   static void Describe(Type<HealthBar>& type);
 
  protected:
-  // Moves the bar to this health, from 0 (none) to 1 (full), and updates the icons of both singers. Returns false if the
-  // icons can't be updated, because the stage doesn't have two singers.
+  // Moves the bar to this health, from 0 (none) to 1 (full), and updates the icons of both singers. Returns false if there
+  // is no stage yet.
   bool ShowShare(float mine);
 
  private:
   Ref<MapData> stage;
-
-  void ShowFaces(float share, const Character& mine, const Character& opponent);
 };
 
 // For songs that nobody can lose: health is counted, but the bar never moves.

@@ -138,6 +138,8 @@ TEST_F(SetUpTest, SongRunsWithoutOpponentOrDrummer) {
   EXPECT_EQ(stage->Object().name, "Solo");
   EXPECT_TRUE(MusicController::ins->isSongRunning);
   EXPECT_GT(Tally::ins->missCount, 0);
+  EXPECT_TRUE(HealthBar::ins->myIcon->IsEnabled());
+  EXPECT_FALSE(HealthBar::ins->opIcon->IsEnabled()) << "without a face, the icon would be a white box";
   EXPECT_FALSE(LevelController::ins->mapPreload) << "a preloaded stage is only used once";
 }
 
