@@ -70,15 +70,18 @@ void StageCamera::FocusCharacter(Character* character) {
   TweenWorldPosition(*background, {stage.x - looksAt.x, turnsInHeight ? stage.y - looksAt.y : 0, 0}, FLIGHT_SECONDS);
 }
 
-// Returns the point to show for a singer: a little towards the other singer, who should stay in view.
+// Returns the point to show for a singer: a little towards the other singer, who should stay in view. If there is no other
+// singer, it is a little towards the middle of the stage.
 glm::vec3 StageCamera::FocusPoint(const Character& character) const {
   if (character.focusCameraTranform) return character.focusCameraTranform->WorldPosition();
   const Ref<Character>& other = Stage().myPlayer == &character ? Stage().opPlayer : Stage().myPlayer;
   const bool isMain = Stage().myPlayer == &character || Stage().opPlayer == &character;
-  const bool isOnRight = isMain && other && character.GetCenterPosition().x > other->GetCenterPosition().x;
   const float way = character.offsetShowCam * background->scale.x;  // offsetShowCam assumes that the stage's scale is 1
+  const float x = character.GetCenterPosition().x;
   const float y = followsFeet ? character.GetFootPosition().y : 0;
-  return {character.GetCenterPosition().x + (isOnRight ? -way : way), y, 0};
+  if (isMain && !other) return {x + std::clamp(background->WorldPosition().x - x, -way, way), y, 0};
+  const bool isOnRight = isMain && x > other->GetCenterPosition().x;
+  return {x + (isOnRight ? -way : way), y, 0};
 }
 
 void StageCamera::LockFocusCharacter() {

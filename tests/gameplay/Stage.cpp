@@ -117,10 +117,15 @@ TEST_F(StageCommandsTest, NewSingerReplacesOldOneAndFollowsBeat) {
 TEST_F(StageCommandsTest, ViewTurnsToSingersUnlessLocked) {
   StageCamera::ins->FocusCharacter(stage->myPlayer.get());
   Wait(0.6);
-  EXPECT_LT(background->position.x, -0.1f);
+  const float players = background->position.x;
+  EXPECT_LT(players, -0.1f);
   StageCamera::ins->FocusCharacter(stage->opPlayer.get());
   Wait(0.6);
   EXPECT_GT(background->position.x, 0.1f);
+  stage->opPlayer = nullptr;
+  StageCamera::ins->FocusCharacter(stage->myPlayer.get());
+  Wait(0.6);
+  EXPECT_NEAR(background->position.x, players, 0.1f) << "a singer who is alone must not pull the view off the stage";
   StageCamera::ins->LockFocusCharacter();
   StageCamera::ins->FocusCharacter(stage->myPlayer.get());
   Wait(0.6);
