@@ -40,7 +40,8 @@ void SkipballGameController::FitStage() {
   SceneObject& stage = *stageCamera->background;
   const float aspect = WindowAspect();
   stage.scale *= aspect / std::exchange(stageAspect, aspect);
-  stage.SetWorldPosition(stage.WorldPosition() - glm::vec3(0, mapData->myPlayer->GetFootPosition().y, 0));
+  const Ref<Character>& singer = mapData->myPlayer ? mapData->myPlayer : mapData->opPlayer;
+  if (singer) stage.SetWorldPosition(stage.WorldPosition() - glm::vec3(0, singer->GetFootPosition().y, 0));
 }
 
 float SkipballGameController::WindowAspect() { return std::clamp(engine->screen.Aspect(), PHONE, WIDEST); }
@@ -81,15 +82,16 @@ void SkipballGameController::OnUpdate() {
 void SkipballGameController::LetOpponentSing() {
   SkipballNote* note = Music().GetOpNoteByTime(GetCurrentTimePlay(), true);
   if (!note) return;
-  Sing(*mapData->opPlayer, *note);
+  Sing(mapData->opPlayer, *note);
   TruePressButton(true);
   FocusSinger(*note);
 }
 
-void SkipballGameController::Sing(Character& singer, const SkipballNote& note) {
-  if (!note.IsLong()) return singer.Sing(note.noteId);
-  if (!note.isLongContinuation) return singer.SingLongStart(note.noteId);
-  if (note.isLongEnd) singer.SingLongEnd(note.noteId);
+void SkipballGameController::Sing(const Ref<Character>& singer, const SkipballNote& note) {
+  if (!singer) return;
+  if (!note.IsLong()) return singer->Sing(note.noteId);
+  if (!note.isLongContinuation) return singer->SingLongStart(note.noteId);
+  if (note.isLongEnd) singer->SingLongEnd(note.noteId);
 }
 
 void SkipballGameController::FocusSinger(SkipballNote& note) {
@@ -111,7 +113,7 @@ void SkipballGameController::OnLanded(Platform& platform, float distance) {
   platform.Hit(distance < SkipballConfig::PERFECT_DISTANCE);
   if (!platform.noteData) return;
   GetPlayResult().OnPressedLane(platform.currentLane);
-  Sing(*mapData->myPlayer, *platform.noteData);
+  Sing(mapData->myPlayer, *platform.noteData);
   SkipballGameManager::ins->ShowRing(platform.Object().position);
   RateLanding(distance);
   healthBar->Increase(1);
@@ -141,9 +143,11 @@ void SkipballGameController::OnMissed(Platform& platform) {
   FocusSinger(*platform.noteData);
   ++tally->playerNoteCount;
   const bool isFree = LuckyItemManager::ins && LuckyItemManager::ins->IsNotLoseHpWhenTouchWrong();
-  if (isFree || ActiveBoosts::isGhostTapActive) return mapData->myPlayer->MissNote(platform.noteID);
   // A miss costs health even on a stage where a wrong tap costs none.
-  MissNote(platform.noteID, std::max(mapData->hpReduceWhenPressWrong, 1));
+  if (!isFree && !ActiveBoosts::isGhostTapActive)
+    MissNote(platform.noteID, std::max(mapData->hpReduceWhenPressWrong, 1));
+  else if (mapData->myPlayer)
+    mapData->myPlayer->MissNote(platform.noteID);
 }
 
 // --- pauses ----------------------------------------------------------------------------------------------------------

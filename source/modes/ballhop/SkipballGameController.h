@@ -30,7 +30,7 @@ class SkipballGameController : public GameController {
   void RateLanding(float distance);
   void LetOpponentSing();
   void FocusSinger(SkipballNote& note);
-  static void Sing(Character& singer, const SkipballNote& note);
+  static void Sing(const Ref<Character>& singer, const SkipballNote& note);
 
   bool isPaused = false;
   Ref<SceneObject> clippedStage;

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "BallhopFixture.h"
+#include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Sound.h"
@@ -60,6 +61,16 @@ TEST_F(SkipballGameTest, StageStaysOnHorizonWhenViewTurns) {
   StageCamera::ins->FocusCharacter(nullptr);
   Frames(40);
   EXPECT_NEAR(feet().y, 0, 0.05);
+}
+
+TEST_F(SkipballGameTest, SongRunsWithoutSingers) {
+  Hop("0.5 0, 1 1 op, 2 2, 3 0, 9 0");
+  MapData::ins->myPlayer = MapData::ins->opPlayer = nullptr;
+  Land(0), Land(0), Land(9);
+  EXPECT_EQ(Tally::ins->perfectCount, 2);
+  EXPECT_EQ(Tally::ins->missCount, 1);
+  game->screen.Resize(1200, 900);
+  Frames(2);
 }
 
 TEST_F(SkipballGameTest, PauseMovesBallBackToStartOfHop) {
