@@ -47,6 +47,7 @@ class BoxBase : public Component {
   int num = 0;
   float speed = 0;
   float noteStartTime = 0;   // song time, in seconds
+  float length = 0;          // seconds, as in the chart
   float midiLengthNote = 0;  // seconds
   int midi = 0;
   int noteId = -1;

@@ -176,6 +176,7 @@ BoxBase& NoteTimeline::CreateBox(NewNote note) {
   box.speed = note.speed;
   box.midiLengthNote = note.length > 0 ? note.length : static_cast<float>(Music().levelData->minLength);
   box.noteStartTime = note.startTime;
+  box.length = note.length;
   box.noteId = box.animIndex = note.noteId;
   box.midi = note.midi;
   box.noteTag = note.tag;

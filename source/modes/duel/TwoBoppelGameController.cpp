@@ -47,8 +47,9 @@ static DuelPlayerStats Player(bool isBelow, int units, int notes, const Ref<Char
 // Starts the match. It computes the scores from the number of notes that each player has. If the players have swapped sides,
 // these numbers are swapped too.
 void TwoBoppelGameController::BeginMatch() {
-  const SongNoteCounts notes = musicController->GetSongDetail(
-      Session().isSwapCharacter != musicController->currentSong->isDataSwap, timeline->boxSpeed);
+  startSpeed = timeline->boxSpeed;
+  const SongNoteCounts notes =
+      musicController->GetSongDetail(Session().isSwapCharacter != musicController->currentSong->isDataSwap, startSpeed);
   const bool isBelow = Session().isSelectPlayer1;
   duelMatch.emplace(Player(isBelow, notes.MyNoteUnits, notes.MyNoteCount, mapData->myPlayer),
                     Player(!isBelow, notes.OpNoteUnits, notes.OpNoteCount, mapData->opPlayer));
@@ -82,10 +83,12 @@ void TwoBoppelGameController::PlaceSingers() {
 // --- hits and misses -------------------------------------------------------------------------------------------------
 // The match counts the hits of both players. The tally counts only the first player's, and becomes the record of the play.
 
+// A long note counts as several notes, as in TotalNotes. Its size on the screen can't be used for that, because the song may
+// have changed the speed of the notes since the match began.
 void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
   DuelPlayerStats& player = box.isOpponent ? duelMatch->SecondPlayer : duelMatch->FirstPlayer;
   const HitRating rating = RateBoxHit(box);
-  player.AddHit(NoteLength::CountAsShortNotes(box.sizeY), rating);  // a long note counts as several notes, as in TotalNotes
+  player.AddHit(NoteLength::CountAsShortNotes(NoteLength::FromSeconds(box.length, startSpeed)), rating);
   if (!box.isOpponent) tally->Hit(rating);
   const glm::vec3 place = {box.Object().WorldPosition().x, box.board->LineY(), 0};
   effects->addTouchEffect(box, place, box.lane, box.touchEffTemplate.get());

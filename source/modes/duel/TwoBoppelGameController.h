@@ -28,4 +28,6 @@ class TwoBoppelGameController : public GameController {
   void BeginMatch();
   void PlaceSingers();
   void UpdateDuelHealthBar();
+
+  float startSpeed = 0;  // the speed of the notes when the match began, in world units a second
 };

@@ -67,6 +67,17 @@ TEST_F(DuelTest, HitsCountForTheirPlayerWhateverIsSwapped) {
   }
 }
 
+// A song can change the speed of its notes, and with it the length of long notes on the screen.
+TEST_F(DuelTest, LongNotesCountTheSameAtAnySpeed) {
+  for (const float factor : {0.4f, 1.0f, 2.0f}) {
+    Duel("0.5 0 1, 0.5 1 op");
+    NoteTimeline::ins->ChangeScrollSpeed(factor, 0);
+    PlayTo(0.5);
+    Press(1, BELOW, 0), Frames(2), game->input.Lift(1);
+    EXPECT_EQ(First().Hit, First().TotalNotes) << factor;
+  }
+}
+
 TEST_F(DuelTest, TallSingersStayInTheirHalfOfTheScreen) {
   game->preferences.SetText("InUseCharacter", "heron");
   game->preferences.SetText("OP-InUseCharacter", "heron");
