@@ -117,6 +117,8 @@ static void AdaptToSong(MapData& stage, const SceneObject& songMap) {
     auto& copy = object.Add<DataEventHandler>();
     events->Info().Copy(events, &copy, Copies());
     // Removes the copied callbacks, because they act on the stage that was made for this song, and another stage is shown.
+    // Without them, listeners for hits and misses of ordinary notes would only keep the game from counting these.
+    std::erase_if(copy.listNoteEvents, [](const auto& item) { return item->IsAboutTouch() && item->noteTag.empty(); });
     for (const auto& listener : copy.listNoteEvents) listener->onTrigger = {};
   }
 }

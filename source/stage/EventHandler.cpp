@@ -52,9 +52,7 @@ bool EventHandler::HandleEvent(NoteEventType type, const NoteEvent& event) {
 // next song.
 void EventHandler::ReplaceTaggedNotes() {
   for (std::shared_ptr<NoteEventItem>& listener : noteEvents) {
-    const bool isAboutTouch =
-        listener->eventType == NoteEventType::TOUCHED_NOTE || listener->eventType == NoteEventType::MISS_NOTE;
-    if (!isAboutTouch || listener->noteTag.empty()) continue;
+    if (!listener->IsAboutTouch() || listener->noteTag.empty()) continue;
     listener = std::make_shared<NoteEventItem>(*listener);
     listener->eventType = NoteEventType::GENERATE_NOTE;
     listener->ignoreGenerateNote = true;

@@ -62,6 +62,8 @@ class NoteEventItem {
   std::string eventName, eventData1, eventData2;  // the command as written in the chart
 
   bool Matches(NoteEventType type, const NoteEvent& event) const;
+  // True if the listener handles hits or misses in place of the game.
+  bool IsAboutTouch() const { return eventType == NoteEventType::TOUCHED_NOTE || eventType == NoteEventType::MISS_NOTE; }
 
   static void Describe(Type<NoteEventItem>& type);
 };

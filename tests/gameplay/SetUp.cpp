@@ -75,6 +75,23 @@ TEST_F(SetUpTest, EventsOnOtherStageDoNotChangeSongsOwnStage) {
   EXPECT_TRUE(events.Object().IsActiveSelf());
 }
 
+// A stage can handle hits and misses in place of the game. If its song is played on another stage, the game must do it.
+TEST_F(SetUpTest, GameHandlesHitsAndMissesOnOtherStage) {
+  auto& events = game->resources.Load<SceneObject>("maps/low-tide")->Need<DataEventHandler>();
+  const auto types = {NoteEventType::TOUCHED_NOTE, NoteEventType::MISS_NOTE};
+  for (const char* tag : {"", "special"})
+    for (const NoteEventType type : types)
+      events.listNoteEvents.push_back(std::make_shared<Zarbo::NoteEventItem>(0, tag, "", "", "", true, type));
+  for (const std::string map : {"low-tide", "silver-scales"}) {
+    game->preferences.SetText("MAP-InUseCharacter", map);
+    Begin("low-tide");
+    for (const NoteEventType type : types) {
+      EXPECT_EQ(Zarbo::EventHandler::ins->HandleEvent(type, {0, "", true}), map == "low-tide") << map;
+      EXPECT_TRUE(Zarbo::EventHandler::ins->HandleEvent(type, {0, "special", true})) << map;
+    }
+  }
+}
+
 TEST_F(SetUpTest, IntroMusicPlaysUntilSongBegins) {
   LevelController::ins->StartGame(GameMode::FreePlay, "low-tide", false);
   game->scenes.Load("Game");
