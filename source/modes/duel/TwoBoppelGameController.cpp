@@ -28,6 +28,7 @@ static void HideBanner() {
 }
 
 void TwoBoppelGameController::PrepareMode() {
+  mapData->noteMappingData = nullptr;  // special notes are ordinary ones in a duel, because the match counts all notes
   BeginMatch();
   PlaceSingers();
   if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ReplaceTaggedNotes();

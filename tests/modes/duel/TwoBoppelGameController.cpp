@@ -78,6 +78,16 @@ TEST_F(DuelTest, LongNotesCountTheSameAtAnySpeed) {
   }
 }
 
+TEST_F(DuelTest, NotesThatSongsOwnStageDropsAreSung) {
+  NoteMappingData mapping;
+  mapping.list = {{.id = 0, .mappingNoteType = -1}};
+  game->resources.Load<SceneObject>("maps/" + SONG)->Need<MapData>().noteMappingData = mapping;
+  Duel("0.5 0, 0.5 1 op");
+  PlayTo(0.5);
+  Press(1, BELOW, 0), Frames(2);
+  EXPECT_EQ(First().Hit, First().TotalNotes) << "the totals count all notes of the chart";
+}
+
 TEST_F(DuelTest, TallSingersStayInTheirHalfOfTheScreen) {
   game->preferences.SetText("InUseCharacter", "heron");
   game->preferences.SetText("OP-InUseCharacter", "heron");
