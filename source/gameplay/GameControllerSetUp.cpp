@@ -153,7 +153,8 @@ void GameController::CreateMap(const Song& song) {
 
   mapData->musicInst = songData.musicInst;
   mapData->musicVoice = songData.musicVoice;
-  mapData->isYoutubeVideoOnly = true;
+  mapData->isYoutubeVideoOnly = !songData.UsesFilmSound();
+  if (songData.UsesFilmSound()) mapData->videoPlayer = songData.videoPlayer;  // only heard: the picture isn't on this stage
   mapData->noteDatas = songData.noteDatas;
   mapData->noteMappingData = songData.noteMappingData;
   sourceMap = songData;

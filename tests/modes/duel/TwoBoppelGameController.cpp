@@ -1,6 +1,7 @@
 #include "modes/duel/TwoBoppelGameController.h"
 
 #include "engine/files/Preferences.h"
+#include "engine/film/VideoSurface.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Element.h"
 #include "gameplay/ControllerFixture.h"
@@ -86,6 +87,15 @@ TEST_F(DuelTest, NotesThatSongsOwnStageDropsAreSung) {
   PlayTo(0.5);
   Press(1, BELOW, 0), Frames(2);
   EXPECT_EQ(First().Hit, First().TotalNotes) << "the totals count all notes of the chart";
+}
+
+TEST_F(DuelTest, MusicCanBeSoundOfFilmOnSongsOwnStage) {
+  SceneObject& stage = *game->resources.Load<SceneObject>("maps/" + SONG);
+  auto& film = stage.Add<VideoSurface>();
+  film.video = "films/lamps-lit";
+  stage.Need<MapData>().videoPlayer = film;
+  Duel("1 0");
+  EXPECT_EQ(MusicController::ins->musicPlayer->audioSource->clip.get(), film.Sound());
 }
 
 TEST_F(DuelTest, TallSingersStayInTheirHalfOfTheScreen) {
