@@ -101,6 +101,12 @@ float MusicController::GetSongEnd() const {
   return currentSong->endTime > 0 && !IsCustomSong() ? std::min(currentSong->endTime, length) : length;
 }
 
+bool MusicController::IsCutOff(float time) const {
+  constexpr float REST = 0.13f;  // seconds by which CheckEndSong ends a song early, at 60 frames a second
+  const float start = GetSongStart(), end = IsCustomSong() ? 0 : currentSong->endTime;
+  return (start > 0 && time <= start) || (end > 0 && time >= end - REST);
+}
+
 bool MusicController::CheckEndSong() {
   const float end = GetSongEnd() - 2 * engine->clock.delta - 0.1f;
   const float time = GetCurrentTimePlay();

@@ -84,6 +84,7 @@ class MusicController : public BPMTick {
   ChartGroup* TakeNext(int& segment, int& group, Mark mark, float time);
   void OnLoadMusicError();
   static bool IsCustomSong();
+  bool IsCutOff(float time) const;  // true if only a part of the music is played, and this time isn't in it
 
   int testSegmentIndex = 0, testNoteIndex = 0;
   ChartGroup bonusNotes;  // the last result of getNextNotesBonusTime

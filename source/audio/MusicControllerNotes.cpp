@@ -59,13 +59,14 @@ int MusicController::resetDataForRevival(float time) {
   return static_cast<int>(count);
 }
 
-// Counts the notes of the player and of the opponent. Special notes, which have a tag, aren't counted.
+// Counts the notes of the player and of the opponent. Special notes, which have a tag, aren't counted, and neither are those
+// outside the part of the song that is played.
 SongNoteCounts MusicController::GetSongDetail(bool swapSides, float speed) const {
   SongNoteCounts counts;
   for (const ChartSegment& segment : levelData->segments)
     for (const ChartGroup& group : segment.notes)
       for (const ChartEntry& entry : group) {
-        if (entry.noteTag.find_first_not_of('"') != std::string::npos) continue;
+        if (entry.noteTag.find_first_not_of('"') != std::string::npos || IsCutOff(entry.startTime)) continue;
         const int units = NoteLength::CountAsShortNotes(NoteLength::FromSeconds(entry.length, speed));
         const bool isPlayers = entry.mustHitSection != swapSides;
         (isPlayers ? counts.MyNoteUnits : counts.OpNoteUnits) += units;

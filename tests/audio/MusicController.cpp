@@ -191,6 +191,10 @@ TEST_F(MusicControllerTest, LongNotesCountAsSeveral) {
               ElementsAre(2, 1, 2, 2));
   EXPECT_THAT((std::vector{swapped.MyNoteUnits, swapped.MyNoteCount, swapped.OpNoteUnits, swapped.OpNoteCount}),
               ElementsAre(2, 2, 2, 1));
+  song->startTime = 1;
+  EXPECT_EQ(clock->GetSongDetail(false, 1.5f).OpNoteCount, 1) << "notes that are never played must not count";
+  song->endTime = 2.1f;  // a song is over a moment before its end
+  EXPECT_EQ(clock->GetSongDetail(false, 1.5f).OpNoteCount, 0);
 }
 
 }  // namespace
