@@ -28,6 +28,8 @@ static const NoteThemeData* ThemeOf(const SceneObject* found, const std::string&
 // Sets up the hit lines, and the templates from which notes are created. If the player has chosen a design for the notes, it
 // replaces the stage's.
 Routine HitLines::SetUp(Ref<MapData> stage) {
+  for (const Ref<SceneObject>& ofStage : {stage->tapArea, stage->perfectArea})
+    if (ofStage && ofStage->IsInScene()) ofStage->Hide();
   if (Notes().boards.empty()) co_return;
   const NoteThemeData* theme = nullptr;
   const std::string skin = LocalRepositories::Instance().GetCharacterChoiceStore().NoteInUseCharacter();
@@ -41,8 +43,6 @@ Routine HitLines::SetUp(Ref<MapData> stage) {
     UseNotes(stage->tapArea, stage->perfectArea, shortNote, longNote);
     co_return;
   }
-  for (const Ref<SceneObject>& ofStage : {stage->tapArea, stage->perfectArea})
-    if (ofStage && ofStage->IsInScene()) ofStage->Hide();
   const Ref<SceneObject> line = isTapAreaFixed ? nullptr : theme->tapArea;
   UseNotes(line, line, shortNote, longNote);
 }

@@ -73,6 +73,13 @@ TEST_F(SkipballGameTest, SongRunsWithoutSingers) {
   Frames(2);
 }
 
+TEST_F(SkipballGameTest, HitLineOfStageIsHidden) {
+  SceneObject& stage = *game->resources.Load<SceneObject>("maps/" + SONG);
+  stage.Need<MapData>().tapArea = stage.Child("Wreck");
+  Hop("0.5 0, 4 2");
+  EXPECT_FALSE(MapData::ins->tapArea->IsActive());
+}
+
 TEST_F(SkipballGameTest, PauseMovesBallBackToStartOfHop) {
   Hop("0.5 0, 1 3, 3 0, 5 2");
   Land(0), Land(0);
