@@ -13,6 +13,12 @@ void FitHeightToSprite(Image& image) {
   rect->size.y = rect->size.x * image.sprite->size.y / image.sprite->size.x;
 }
 
+void ShowIcon(Image& image, const Ref<Sprite>& icon) {
+  image.sprite = icon;
+  image.Object().SetActive(icon != nullptr);
+  FitHeightToSprite(image);
+}
+
 // Does nothing if the view is already at `part`: an animation would only block the player's own scrolling.
 void ScrollTo(ScrollView& view, float part, float seconds) {
   if (view.Position().x == part) return;

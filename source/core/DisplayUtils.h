@@ -9,6 +9,8 @@ namespace DisplayUtils {
 
 // Sets the height of the image to match the proportions of its picture. The width stays.
 void FitHeightToSprite(Image& image);
+// Shows a picture in its own proportions. Without one, hides the image, which would be a white box.
+void ShowIcon(Image& image, const Ref<Sprite>& icon);
 
 // Scrolls the view horizontally to `part`: 0 is its left end, 1 its right end.
 void ScrollTo(ScrollView& view, float part, float seconds);

@@ -19,12 +19,6 @@ void MapSelect::Describe(Type<MapSelect>& type) {
       .Action("PreviewMap", &MapSelect::PreviewMap);
 }
 
-static void ShowIcon(Image& image, const Ref<Sprite>& icon) {
-  image.sprite = icon;
-  image.Object().SetActive(icon != nullptr);
-  if (icon) DisplayUtils::FitHeightToSprite(image);
-}
-
 void MapSelect::OnCellClick(CharacterSelectCell& cell) {
   loadMapRoutine.Stop();
   isMapRequested = false;
@@ -38,7 +32,7 @@ Routine MapSelect::OnCellClickCor(Ref<CharacterSelectCell> cell) {
     co_return;
   }
   previewContainer->Show();
-  ShowIcon(*iconChar, cell->image->sprite);
+  DisplayUtils::ShowIcon(*iconChar, cell->image->sprite);
   textInfo->text = cell->Object().GetBelow<Text>(SceneObject::Search::ALL)->text;
   buttonPreview->Show();
 }
@@ -106,5 +100,5 @@ void MapSelectListLoad::AddMapCell(const Song& song) {
   cell.characterModel = song.id;
   cell.BGSelect = BGSelect;
   BGSelect->UpdateStateCell(cell);
-  ShowIcon(*cell.image, song.opCharacterIcon);
+  DisplayUtils::ShowIcon(*cell.image, song.opCharacterIcon);
 }

@@ -6,15 +6,9 @@ SwapCharacterSelect::SwapCharacterSelect()
     : SongVariantSwitch({&Song::IsUnlockChar2, &Song::UnlockChar2,
                          "SwapCharacter:Unlock:", "You skip ads! Finish ads to unlock character!"}) {}
 
-static void ShowFace(Image& image, const Ref<Sprite>& icon) {
-  image.Object().SetActive(static_cast<bool>(icon));
-  image.sprite = icon;
-  DisplayUtils::FitHeightToSprite(image);
-}
-
 void SwapCharacterSelect::Init(const SongPtr& newSong) {
-  ShowFace(*char1Image, newSong->myCharacterIcon);
-  ShowFace(*char2Image, newSong->opCharacterIcon);
+  DisplayUtils::ShowIcon(*char1Image, newSong->myCharacterIcon);
+  DisplayUtils::ShowIcon(*char2Image, newSong->opCharacterIcon);
   Fill(newSong, false);
 }
 

@@ -23,9 +23,8 @@ void TwoBoppelGameResult::Show(const DuelMatch& gamePlay) {
 // --- the cards -------------------------------------------------------------------------------------------------------
 
 static void Fill(const DuelPlayerStats& player, double health, bool hasLost, Image& icon, Text& tag, Text& information) {
-  icon.sprite = player.Icon;
+  DisplayUtils::ShowIcon(icon, player.Icon);
   icon.color = hasLost ? Color(0.5f, 0.5f, 0.5f) : Color::WHITE;
-  if (player.Icon) DisplayUtils::FitHeightToSprite(icon);
   tag.text = player.Tag;
   information.text =
       fmt::format("Health: {:.2f}\nAcc: {:.2f}%\nPerfect: {:.2f}%", health, player.Accuracy(), player.PerfectRate());

@@ -4,16 +4,11 @@
 #include "modes/duel/TwoBoppelSongs.h"
 #include "state/LevelController.h"
 
-static void ShowIcon(Image& image, const Ref<Sprite>& icon) {
-  image.sprite = icon;
-  if (icon) DisplayUtils::FitHeightToSprite(image);
-}
-
 void TwoBoppelSongUIDetail::Show(const SongPtr& song, const SongRowOptions& options) {
   shownSong = song;
   shownOptions = options;
-  ShowIcon(*character1, options.isSwapCharacter ? song->opCharacterIcon : song->myCharacterIcon);
-  ShowIcon(*character2, options.isSwapCharacter ? song->myCharacterIcon : song->opCharacterIcon);
+  DisplayUtils::ShowIcon(*character1, options.isSwapCharacter ? song->opCharacterIcon : song->myCharacterIcon);
+  DisplayUtils::ShowIcon(*character2, options.isSwapCharacter ? song->myCharacterIcon : song->opCharacterIcon);
   Select(LevelController::ins->isSelectPlayer1);
   container->Show();
 }

@@ -20,8 +20,10 @@ struct TwoBoppelSongsTest : TestGame {
 TEST_F(TwoBoppelSongsTest, SongStartsOnlyAfterCharactersAreChosen) {
   auto& songs = *game->world.Find<TwoBoppelSongs>();
   TwoBoppelSongUIDetail& detail = *songs.detail;
+  Session().GetSong("low-tide")->opCharacterIcon = nullptr;
   songs.StartSongFromList(Session().GetSong("low-tide"), {.difficulty = Difficulty::easy});
   EXPECT_TRUE(detail.selectCharacter1->IsActive());
+  EXPECT_FALSE(detail.character2->Object().IsActive()) << "without a picture, it would be a white box";
   detail.SelectCharacter2();
   detail.Hide();
   Wait(3);
