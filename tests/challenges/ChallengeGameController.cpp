@@ -1,6 +1,7 @@
 #include "challenges/ChallengeGameController.h"
 
 #include "TestSong.h"
+#include "achievements/NumberFilter.h"
 #include "challenges/ChallengeBrokenGameResult.h"
 #include "challenges/ChallengeGameResult.h"
 #include "stage/Character.h"
@@ -11,7 +12,12 @@
 namespace {
 
 struct ChallengeSongTest : SongTest {
-  ChallengeSongTest() : SongTest(GameMode::Challenge, "tutorial") { pier.SetPlaying(goal); }
+  ChallengeSongTest() : SongTest(GameMode::Challenge, "tutorial") {
+    const auto fewMisses = std::make_shared<MissFilter>();
+    fewMisses->limit = 13;
+    goal.filters = {fewMisses};
+    pier.SetPlaying(goal);
+  }
 
   BaseChallenge& pier = game->resources.Load<ChallengeRoadMap>("sea-chart")->StartChallenge();
   ChallengeAchievement& goal = *pier.challengeAchievements.front();
