@@ -35,6 +35,7 @@ class GameFixture : public TestGame {
     Frames(2);  // until the remote values have arrived
     auto& stage = game->resources.Load<SceneObject>("maps/" + SONG)->Need<MapData>();
     stage.musicInst = stage.musicVoice = nullptr;  // otherwise the stage's music would be played
+    stage.noteMappingData = nullptr;               // otherwise the stage could turn the tests' notes into special ones
     for (const char* track : {"_Inst", "_Voices"})
       WriteSound(settings.data / "MusicData" / (SONG + track + ".mp3"), length, [](double) { return 0; });
   }
