@@ -275,25 +275,31 @@ void AutoPlay::AddVerbs() {
   Rehearsal::AddVerb("together", [](Rehearsal&, const Words& words) { player.ReportSync(Number(words, 0)); });
 }
 
+// Returns the result of a condition that wants the number words[index].
+template <class N>
+static std::string Compare(N found, const Words& words, size_t index = 0) {
+  const auto number = static_cast<float>(found);
+  return number == static_cast<float>(Number(words, index)) ? "" : "it is " + NumberToText(number);
+}
+
 static void AddConditions() {
-  Rehearsal::AddCondition("state", [](const Words& words) {
-    return GameController::THIS && Game().gameState == Name(words, 0, GameController::GameState::PREPARING);
+  Rehearsal::AddCondition("state", [](const Words& words) -> std::string {
+    using State = GameController::GameState;
+    const State wanted = Name(words, 0, State::PREPARING);
+    if (!GameController::THIS) return "no song is running";
+    return Game().gameState == wanted ? "" : fmt::format("it is {}", EnumToName(Game().gameState));
   });
   Rehearsal::AddCondition("hits", [](const Words& words) {
     const std::map<std::string, int> counts = {{"PERFECT", Tally::ins->perfectCount},
                                                {"GOOD", Tally::ins->goodCount},
                                                {"COOL", Tally::ins->coolCount},
                                                {"BAD", Tally::ins->badCount}};
-    return counts.at(words.at(0)) == Number(words, 1);
+    return Compare(counts.at(words.at(0)), words, 1);
   });
-  Rehearsal::AddCondition("heard", [](const Words& words) {
-    const int note = HeardNote();
-    if (note != Number(words, 0)) fmt::print("    heard {}\n", note);
-    return note == Number(words, 0);
-  });
-  Rehearsal::AddCondition("misses", [](const Words& words) { return Tally::ins->missCount == Number(words, 0); });
-  Rehearsal::AddCondition("accuracy", [](const Words& words) { return Tally::ins->GetAccuracy() == Number(words, 0); });
-  Rehearsal::AddCondition("health", [](const Words& words) { return Game().healthBar->currentHealth == Number(words, 0); });
+  Rehearsal::AddCondition("heard", [](const Words& words) { return Compare(HeardNote(), words); });
+  Rehearsal::AddCondition("misses", [](const Words& words) { return Compare(Tally::ins->missCount, words); });
+  Rehearsal::AddCondition("accuracy", [](const Words& words) { return Compare(Tally::ins->GetAccuracy(), words); });
+  Rehearsal::AddCondition("health", [](const Words& words) { return Compare(Game().healthBar->currentHealth, words); });
 }
 
 static const Rehearsal::VerbRegistration VERBS(AutoPlay::AddVerbs), CONDITIONS(AddConditions);

@@ -55,11 +55,13 @@ class Rehearsal {
  public:
   using Words = std::vector<std::string>;
   using Verb = std::function<void(Rehearsal&, const Words& arguments)>;
+  // Returns an empty text if the condition is met, otherwise what was found instead, such as "there are 2".
+  using Condition = std::function<std::string(const Words& arguments)>;
 
   // Sets a function that is called each time the game is opened, before its first scene.
   static void SetStart(std::function<void(Engine&)> start);
   static void AddVerb(const std::string& name, Verb verb);
-  static void AddCondition(const std::string& name, std::function<bool(const Words& arguments)> condition);
+  static void AddCondition(const std::string& name, Condition condition);
   // Adds verbs to the script language when the program starts: `static const Rehearsal::VerbRegistration VERBS(AddVerbs);`
   struct VerbRegistration {
     explicit VerbRegistration(void (*addVerbs)()) { addVerbs(); }
@@ -95,8 +97,7 @@ class Rehearsal {
   int FingerFor(const std::string& what);
   void ShortenFile(const std::string& name, uintmax_t bytes);
   void Close();
-  bool Holds(const Words& condition);
-  std::string Describe(const Words& condition);
+  static std::string Check(const Words& condition);  // calls the condition with this name
   glm::vec2 Find(const std::string& what);
 
   std::string file;

@@ -24,7 +24,7 @@ constexpr int LONGEST_WAIT = 30 * 60;  // frames
 constexpr int TAP = 3;                 // frames between pressing and lifting a finger
 
 using Words = Rehearsal::Words;
-using Condition = std::function<bool(const Words&)>;
+using Condition = Rehearsal::Condition;
 
 std::map<std::string, Rehearsal::Verb>& Verbs() {
   static std::map<std::string, Rehearsal::Verb> verbs;
@@ -80,13 +80,31 @@ void SetPreference(const std::string& key, const std::string& value) {
     engine->preferences.SetInt(key, static_cast<int>(*number));
 }
 
+std::string Unless(bool isMet, const std::string& found) { return isMet ? "" : found; }
+
 const std::map<std::string, Condition> OWN_CONDITIONS = {
-    {"scene", [](const Words& words) { return engine->scenes.Name() == At(words, 0); }},
-    {"shown", [](const Words& words) { return FindVisible(At(words, 0)) != nullptr; }},
-    {"hidden", [](const Words& words) { return FindVisible(At(words, 0)) == nullptr; }},
-    {"text", [](const Words& words) { return TextOf(At(words, 0)).find(At(words, 1)) != std::string::npos; }},
-    {"count", [](const Words& words) { return CountShown(At(words, 0)) == Number(At(words, 1)); }},
-    {"preference", [](const Words& words) { return PreferenceText(At(words, 0)) == At(words, 1); }},
+    {"scene",
+     [](const Words& words) {
+       const std::string& scene = engine->scenes.Name();
+       return Unless(scene == At(words, 0), "the scene is " + scene);
+     }},
+    {"shown", [](const Words& words) { return Unless(FindVisible(At(words, 0)), "it isn't on the screen"); }},
+    {"hidden", [](const Words& words) { return Unless(!FindVisible(At(words, 0)), "it is on the screen"); }},
+    {"text",
+     [](const Words& words) {
+       const std::string text = TextOf(At(words, 0));
+       return Unless(text.find(At(words, 1)) != text.npos, fmt::format("{} says \"{}\"", words[0], text));
+     }},
+    {"count",
+     [](const Words& words) {
+       const int count = CountShown(At(words, 0));
+       return Unless(count == Number(At(words, 1)), fmt::format("there are {}", count));
+     }},
+    {"preference",
+     [](const Words& words) {
+       const std::string value = PreferenceText(At(words, 0));
+       return Unless(value == At(words, 1), fmt::format("the value is \"{}\"", value));
+     }},
 };
 
 }  // namespace
@@ -162,14 +180,16 @@ const std::map<std::string, Rehearsal::Verb> Rehearsal::OWN_VERBS = {
      [](Rehearsal& play, const Words& words) {
        if (At(words, 0) != "until") return play.Frames(static_cast<int>(std::lround(Number(At(words, 0)) / FRAME)));
        const Words condition(words.begin() + 1, words.end());
-       for (int i = 0; !play.Holds(condition); ++i) {
-         if (i == LONGEST_WAIT) throw ExpectationError("not within 30 seconds: " + play.Describe(condition));
+       for (int i = 0;; ++i) {
+         const std::string found = Check(condition);
+         if (found.empty()) return;
+         if (i == LONGEST_WAIT) throw ExpectationError("not within 30 seconds: " + found);
          play.Frames(1);
        }
      }},
     {"expect",
-     [](Rehearsal& play, const Words& words) {
-       if (!play.Holds(words)) throw ExpectationError(play.Describe(words));
+     [](Rehearsal&, const Words& words) {
+       if (const std::string found = Check(words); !found.empty()) throw ExpectationError(found);
      }},
     {"shot",
      [](Rehearsal& play, const Words& words) {
@@ -209,21 +229,12 @@ void Rehearsal::Perform(const Words& line) {
 
 int Rehearsal::FingerFor(const std::string& what) { return heldFingers.try_emplace(what, nextFinger++).first->second; }
 
-bool Rehearsal::Holds(const Words& condition) {
+std::string Rehearsal::Check(const Words& condition) {
   const std::string& name = At(condition, 0);
   const auto own = OWN_CONDITIONS.find(name);
   const auto added = Conditions().find(name);
   if (own == OWN_CONDITIONS.end() && added == Conditions().end()) throw ExpectationError("there is no condition " + name);
   return (own == OWN_CONDITIONS.end() ? added->second : own->second)({condition.begin() + 1, condition.end()});
-}
-
-// Describes what was found instead, for the message of a condition that isn't met.
-std::string Rehearsal::Describe(const Words& condition) {
-  if (condition[0] == "scene") return "the scene is " + engine->scenes.Name();
-  if (condition[0] == "text") return fmt::format("{} says \"{}\"", At(condition, 1), TextOf(At(condition, 1)));
-  if (condition[0] == "count") return fmt::format("there are {}", CountShown(At(condition, 1)));
-  if (condition[0] == "preference") return fmt::format("the value is \"{}\"", PreferenceText(At(condition, 1)));
-  return "the condition isn't met";
 }
 
 glm::vec2 Rehearsal::Find(const std::string& what) {
