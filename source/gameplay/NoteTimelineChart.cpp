@@ -170,6 +170,10 @@ BoxBase& NoteTimeline::CreateBox(NewNote note) {
   const NoteMappingTemplate* look = mapping ? mapping->FindNoteTemplate(note.noteId, note.tag, note.isPlayers) : nullptr;
   if (look && look->isShortNoteOnly) note.sizeY = SHORT_NOTE_ONLY_SIZE;
   BoxBase& box = GetBoxObject(note);
+  if (BoxBase::IsLongNote(note.sizeY) && !box.lineObj) {
+    Log::Error("the template {} can't be used for long notes, because its BoxBase has no lineObj", box.Object().name);
+    note.sizeY = SHORT_NOTE_ONLY_SIZE;
+  }
 
   box.boxID = ++generatedNoteCount;
   box.num = note.num;

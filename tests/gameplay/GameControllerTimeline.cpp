@@ -128,6 +128,17 @@ TEST_F(TimelineTest, StageCanReplaceLongNotesWithShortOnes) {
   EXPECT_TRUE(Notes()[1]->lineObj);
 }
 
+TEST_F(TimelineTest, LongNoteBecomesShortIfItsTemplateHasNoBody) {
+  Play("1 2 1");
+  NoteMappingData looks;
+  looks.list = {{.id = 2, .mappingId = 2, .mappingTag = "soap"}};
+  looks.listNoteTemplate = {{.id = 2, .tag = "soap", .longNote = game->resources.Load<SceneObject>("notes/short")}};
+  MapData::ins->noteMappingData = looks;
+  PlayTo(0.5);
+  EXPECT_FALSE(Notes().at(0)->IsLongNote());
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("has no lineObj")));
+}
+
 // Checks which notes of a chord form a pair. One finger can hit both notes of a pair.
 TEST_F(TimelineTest, NeighbouringNotesOfChordFormPairs) {
   const struct {
