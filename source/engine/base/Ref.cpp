@@ -19,6 +19,7 @@ std::vector<uint32_t>& FreeSlots() {
 
 }  // namespace
 
+// tests/README.md says how to find the line that has thrown this.
 MissingObject::MissingObject(std::string_view type) : std::runtime_error("a " + std::string(type) + " is missing") {}
 MissingObject::~MissingObject() = default;
 void MissingObject::Throw(std::string_view type) { throw MissingObject(type); }
