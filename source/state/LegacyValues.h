@@ -13,8 +13,8 @@
 
 class SongData;
 
-// Reads and writes values that earlier versions of the game saved. They are still on players' devices, so their keys must
-// not be reused. GameStatic inherits these functions.
+// Reads and writes values that earlier versions of the game saved. This version calls none of these functions, but the
+// values are still on players' devices, so their keys must not be reused. GameStatic inherits the functions.
 class LegacyValues {
  public:
   using Id = const std::string&;
