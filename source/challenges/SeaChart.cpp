@@ -135,12 +135,22 @@ ChallengeItemController* SeaChart::FindHarbour(const std::string& id) const {
   return nullptr;
 }
 
-// Returns an open harbour that the player hasn't passed yet, if possible one that comes after `here`.
+static bool HasGoalLeft(const BaseChallenge& challenge) {
+  return std::ranges::any_of(challenge.challengeAchievements,
+                             [&](const auto& goal) { return !goal->IsGotOver(challenge.id); });
+}
+
+// Returns an open harbour that the player hasn't passed yet. If there is none, and no goal is left here either, returns a
+// harbour that still has one. Harbours that come after `here` are preferred.
 ChallengeItemController* SeaChart::FindNext(const ChallengeItemController& here) const {
-  for (const SceneObject* part : {&here.Object(), map.get()})
-    for (ChallengeItemController* harbour : part->AllBelow<ChallengeItemController>())
-      if (!harbour->challenge->Locked() && !harbour->challenge->IsGotOver()) return harbour;
-  return nullptr;
+  const auto find = [&](auto isWanted) -> ChallengeItemController* {
+    for (const SceneObject* part : {&here.Object(), map.get()})
+      for (ChallengeItemController* harbour : part->AllBelow<ChallengeItemController>())
+        if (isWanted(*harbour->challenge)) return harbour;
+    return nullptr;
+  };
+  if (auto* next = find([](const BaseChallenge& one) { return !one.Locked() && !one.IsGotOver(); })) return next;
+  return HasGoalLeft(*here.challenge) ? nullptr : find(HasGoalLeft);
 }
 
 // Returns the first goal that hasn't been passed yet, or the first of all if every goal has been passed.
@@ -166,8 +176,9 @@ void SeaChart::PlaceBoat(SceneObject& newMap) {
   const Ref<ChallengeAchievement> latest = BaseChallenge::PlayingChallengeAchievement;
   const bool hasFailed = latest && BaseChallenge::PlayingChallenge == &challenge && !latest->IsGotOver(challenge.id);
   // True if the player has already passed a goal of a following challenge, and has come back to this challenge for its other
-  // goals. The boat then stays here.
-  const bool hasComeBack = std::ranges::any_of(challenge.nextChallenges, [](const auto& next) { return next->IsGotOver(); });
+  // goals. The boat then stays here until they are reached.
+  const bool hasComeBack = HasGoalLeft(challenge) &&
+                           std::ranges::any_of(challenge.nextChallenges, [](const auto& next) { return next->IsGotOver(); });
   const bool isDone = challenge.IsGotOver() && !hasFailed && !hasComeBack;
   if (ChallengeItemController* next = isDone ? FindNext(*here) : nullptr)
     Run(SailOnRoutine(next));
