@@ -78,7 +78,10 @@ EMSCRIPTEN_KEEPALIVE void OnPageHidden(bool isHidden) {
   WindowEvents::SetInBackground(isHidden);
   watch.Lap();
 }
+// While the player is typing, the first step back only closes the phone's keyboard, and the page never hears of it. So the
+// next one must have its usual effect, although a text field still has the focus.
 EMSCRIPTEN_KEEPALIVE void OnPageBack() {
+  engine->input.StopTyping();
   engine->input.PressKey("Escape");
   engine->input.LiftKey("Escape");
 }

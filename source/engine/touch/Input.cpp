@@ -163,6 +163,8 @@ void Input::StartTyping(TextField& field) {
   letters.clear();
 }
 
+void Input::StopTyping() { focusedField = nullptr; }
+
 bool Input::IsOnTextField() const {
   return std::ranges::any_of(fingers, [](const Finger& finger) {
     return dynamic_cast<TextField*>(finger.control.get()) && IsOver(finger.touch.position, *finger.control);

@@ -58,6 +58,7 @@ class Input {
   bool IsOverInterface(glm::vec2 position) const;  // whether something on a canvas would take a touch here
   void ReleaseControls(const SceneObject& tree);   // releases all controls in this tree, without clicking them
   void StartTyping(TextField& field);
+  void StopTyping();
   TextField* FocusedTextField() const { return focusedField.get(); }
   bool IsOnTextField() const;  // whether a finger is on a text field, so that lifting it starts typing
 
