@@ -140,7 +140,8 @@ void Sound::Step(double seconds) {
   for (const Ref<AudioSource>& source : playing)
     if (source) source->ApplyFields();
   const bool isRunning = device->IsRunning();
-  if (std::exchange(wasRunning, isRunning) && !isRunning) {  // the speakers have just stopped, for example for a phone call
+  // The speakers may stop by themselves, for example for a phone call.
+  if (std::exchange(wasRunning, isRunning) && !isRunning && !isPaused) {
     Log::Warning("the speakers have stopped; the game goes on without sound");
     onInterrupted.Raise();
   }
