@@ -4,9 +4,12 @@
 #include "audio/AudioManager2.h"
 #include "core/StringUtils.h"
 #include "devtools/DebugList.h"
+#include "engine/draw/Screen.h"
 #include "engine/files/Preferences.h"
 #include "engine/platform/Fakes.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Find.h"
 #include "scenes/OnLaunch.h"
 #include "songlist/FreePlayController.h"
 #include "songlist/FreePlayTabHeaderController.h"
@@ -227,6 +230,37 @@ TEST_F(FreePlayTest, RowStartsSongWithItsOptions) {
   EXPECT_EQ(Session().GetCurrentSong()->id, "low-tide");
   EXPECT_EQ(Session().gameDifficultMode, Difficulty::hard);
   EXPECT_TRUE(Session().isSwapCharacter);
+}
+
+// Simulates thumbs that miss their aim by 3 mm (standard deviation) on a phone that is 65 mm wide.
+TEST_F(FreePlayTest, ThumbThatMissesAnOptionRarelyStartsASong) {
+  constexpr int WIDTH = 360;
+  constexpr float SLIP = 3 * WIDTH / 65.0f;
+  for (const char* song : {"low-tide", "foghorn", "s2"}) GameStatic::setSongStatus(song, 1);
+  game->screen.Resize(WIDTH, 640);
+  Open();
+  const auto startsSong = [&](glm::vec2 point) {
+    const Graphic* graphic = game->canvases.GraphicAt(point);
+    const Touchable* control = graphic ? graphic->Object().GetAbove<Touchable>() : nullptr;
+    return control && (control->Object().name == "Start" || control->Object().name == "Play");
+  };
+  struct Case {
+    const char* aim;
+    double least, most;  // the share of these taps that may start a song
+  };
+  for (const auto& [aim, least, most] : {Case{"Parts/About/Name", 0.8, 1}, Case{"Parts/Unlocked/Play", 0.8, 1},
+                                         Case{"Parts/Unlocked/Choices/Difficulty", 0, 0.06}, Case{"Favourite", 0, 0.06}}) {
+    const glm::vec2 middle = VisibleMiddle(*Row("foghorn").Object().Child(aim));
+    double all = 0, starts = 0;
+    for (float x = -3; x <= 3; x += 0.25f)
+      for (float y = -3; y <= 3; y += 0.25f) {
+        const double share = std::exp(-(x * x + y * y) / 2);
+        all += share;
+        if (startsSong(middle + SLIP * glm::vec2(x, y))) starts += share;
+      }
+    EXPECT_GE(starts / all, least) << aim;
+    EXPECT_LE(starts / all, most) << aim;
+  }
 }
 
 TEST_F(FreePlayTest, ReusedRowResetsOptionsOfPreviousSong) {
