@@ -19,10 +19,23 @@ static int ReadNumber(const std::string& file, size_t at, size_t bytes) {
   return static_cast<int>(std::min(number, static_cast<uint32_t>(INT32_MAX)));
 }
 
+// Returns false if the file was cut off, or if the stated length of a chunk leads beyond its end. With such a length, the
+// PNG library would read on at the end of the file and never return.
+static bool HasAllChunks(const std::string& png) {
+  constexpr size_t SIGNATURE = 8, FRAME = 12;  // bytes; each chunk is framed by its length, name and checksum
+  size_t at = SIGNATURE;
+  while (at + FRAME <= png.size()) {
+    const bool isLast = png.compare(at + 4, 4, "IEND") == 0;
+    at += FRAME + static_cast<size_t>(ReadNumber(png, at, 4));
+    if (isLast) return at <= png.size();
+  }
+  return false;
+}
+
 // Reads a picture's size from its header before it is unpacked, because a small file can unpack to an enormous picture.
 static glm::ivec2 StatedSize(const std::string& file) {
   if (file.starts_with("\x89PNG")) {
-    if (file.find("IEND") == file.npos) throw std::runtime_error("the file is incomplete");
+    if (!HasAllChunks(file)) throw std::runtime_error("the file is incomplete");
     return {ReadNumber(file, 16, 4), ReadNumber(file, 20, 4)};
   }
   if (!file.starts_with("\xff\xd8")) throw std::runtime_error("the file is neither PNG nor JPEG");
