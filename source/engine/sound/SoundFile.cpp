@@ -143,6 +143,8 @@ struct SoundFile::Mp3 : Handle {
     if (!source || mpg123_open_handle(sound, source.get()) != MPG123_OK) return;
     if (mpg123_getformat(sound, &found, &ignored, &ignored) != MPG123_OK) return;
     if (!isMarked && !HasFramesInARow()) return;
+    // After a damaged part, mpg123 searches the whole rest of the file for more sound. By default it would only search 1 KB.
+    mpg123_param(sound, MPG123_RESYNC_LIMIT, -1, 0);
     rate = static_cast<int>(found);
     channels = 2;
     // Makes mpg123 return all samples in one format, even if the format changes within the file.

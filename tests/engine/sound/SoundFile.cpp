@@ -92,4 +92,13 @@ TEST_F(SoundFileTest, BrokenWavIsRejected) {
   }
 }
 
+TEST_F(SoundFileTest, Mp3IsReadBeyondADamagedPart) {
+  const std::filesystem::path song = folder / "song.mp3";
+  WriteSound(song, 5, [](double time) { return std::sin(time * 3000) / 2; });
+  Change(song, static_cast<int>(std::filesystem::file_size(song) / 3), std::string(4000, '\0'));
+  std::vector<int16_t> read;
+  SoundFile(song.string()).Read(read, 10 * 44100);
+  EXPECT_GT(read.size() / 2, 4 * 44100u);
+}
+
 }  // namespace
