@@ -253,6 +253,22 @@ TEST_F(JudgingTest, SingerStopsWhenSlowFrameSkipsEndOfNote) {
   EXPECT_EQ(MapData::ins->opPlayer->animator->State(), "SingLongEnd2");
 }
 
+TEST_F(JudgingTest, SingerKeepsPoseUntilBeat) {
+  Play("1 1 op, 1.5 2 op, 9 0");
+  const Character& gull = *MapData::ins->opPlayer;
+  const auto& beak = gull.Object().Child("Body/Throat/Head/Beak")->Need<SpriteRenderer>();
+  PlayTo(1.48);
+  EXPECT_EQ(gull.animator->State(), "Sing1");
+  PlayTo(1.98);
+  EXPECT_EQ(gull.animator->State(), "Sing2");
+  const Ref<Sprite> open = beak.sprite;
+  PlayTo(2.05);
+  EXPECT_EQ(gull.animator->State(), "Idle");
+  EXPECT_EQ(beak.sprite, open) << "the next note may still be hit late";
+  PlayTo(2.2);
+  EXPECT_NE(beak.sprite, open);
+}
+
 TEST_F(JudgingTest, OneFingerHoldsBothNotesOfAPair) {
   Play("1 0 1 + 1 1 1 + 1 3, 9 0");
   PlayTo(0.99);

@@ -42,7 +42,7 @@ class Animator::Figure {
     float rest = 0;  // the target's value before any animation
     Ref<Sprite> restSprite;
     float fadeStart = 0;  // the target's value when the current fade began
-    bool isTracked = false, isLeaving = false;
+    bool isScale = false, isTracked = false, isLeaving = false;
   };
 
   static Place Find(SceneObject& root, const Machine::Channel& channel);
@@ -129,6 +129,7 @@ Animator::Figure::Place Animator::Figure::Find(SceneObject& root, const Machine:
     place.rest = object->IsActiveSelf();
   } else {
     place.number = FindNumber(*object, channel.part, place.owner);
+    place.isScale = channel.part == Part::SCALE_X || channel.part == Part::SCALE_Y;
     if (place.number) place.rest = *place.number;
   }
   return place;
@@ -260,11 +261,14 @@ void Animator::Figure::PutBack(float part) {
 }
 
 // Sets an animated value. During a fade, `part` goes from 0 to 1, and a number moves from its old value to the new one.
-// Pictures don't fade: they change at once. Objects are shown or hidden at once, too.
+// Pictures can't: they change when half of the fade is over, and so does a scale that mirrors the object. Objects are shown
+// or hidden at once.
 void Animator::Figure::Set(Place& place, float value, const Ref<Sprite>& sprite, float part) {
   if (!place.owner) return;
-  if (place.number) *place.number = part < 1 ? glm::mix(place.fadeStart, value, part) : value;
-  if (place.sprite) *place.sprite = sprite;
+  const bool isMirrored = place.isScale && place.fadeStart * value < 0;
+  const float reached = !isMirrored ? part : part < 0.5f ? 0 : 1;
+  if (place.number) *place.number = reached < 1 ? glm::mix(place.fadeStart, value, reached) : value;
+  if (place.sprite && part >= 0.5f) *place.sprite = sprite;
   if (place.object && place.object->IsActiveSelf() != (value != 0)) switches.emplace_back(*place.object, value != 0);
 }
 

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
+
 #include "TestGame.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Screen.h"
@@ -31,7 +33,7 @@ constexpr const char* MACHINE = R"({
   "states": {
     "Idle": { "length": 1, "loop": true, "speed": "Pace", "tracks": { "Body.y": [[0, 0], [0.5, 2, "linear"], [1, 0, "linear"]] } },
     "Sing": { "length": 0.5, "tracks": { "Body.rotation": [[0, 40]], "Body/Hat.active": [[0, true], [0.25, false]],
-              "Body.alpha": [[0, 0.5]] },
+              "Body.alpha": [[0, 0.5]], "Body.scale": [[0, [-1, 1]]] },
               "calls": [[0, "Lamp.Say", "la"], [0.3, "Lamp.Say", "lala"]] },
     "Wet":  { "length": 1 } },
   "transitions": [
@@ -65,8 +67,10 @@ TEST_F(AnimatorTest, StatesFadeAndReleaseValuesTheyDontAnimate) {
   Wait(0.05);
   EXPECT_NEAR(body.rotation.z, 22.5, 3);
   EXPECT_NEAR(body.position.y, 0.5, 0.15);
+  EXPECT_EQ(std::abs(body.scale.x), 1) << "a figure that turns over isn't squashed";
   Wait(0.1);
   EXPECT_EQ(body.rotation.z, 40);
+  EXPECT_EQ(body.scale.x, -1);
   EXPECT_EQ(body.Need<Lamp>().color.a, 0.5f);
   body.position.y = -3;
   Wait(0.2);
