@@ -52,7 +52,7 @@ void ResultRow::Show(int count, float part) {
   bar->Show();
   const glm::vec2 full = bar->Parent()->Extent();
   bar->rect->size = {full.y, full.y};  // starts as a dot, then grows
-  TweenSize(*bar, {std::max(full.x * part, full.y), full.y}, GROW_SECONDS).SetEase(Ease::OUT_BACK);
+  TweenSize(*bar, {std::max(full.x * part, full.y), full.y}, GROW_SECONDS).SetEase(Ease::OUT_CUBIC);
 }
 
 void ZarboGameResult::ClearInfo() {
