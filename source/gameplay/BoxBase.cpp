@@ -186,14 +186,14 @@ void BoxBase::touchedBox() {
   gameController->onTouchBox.Raise(this);
 }
 
-// Rates a hit, and shows an effect at the note: the splash for a PERFECT hit, besideEffTemplate for any other.
+// Rates a hit, and shows its effect: the splash of a PERFECT hit on the line, besideEffTemplate where the note was. So the
+// player sees whether a hit was early or late.
 void BoxBase::rateTouch() {
   hitRating = gameController->PlayBoxTouchedEffectText(*this);
-  const float height = Object().WorldPosition().y;
   if (hitRating == HitRating::PERFECT)
-    Splash(height, touchEffTemplate);
+    Splash(board->LineY(), touchEffTemplate);
   else if (besideEffTemplate)
-    Splash(height, besideEffTemplate);
+    Splash(Object().WorldPosition().y, besideEffTemplate);
 }
 
 void BoxBase::Splash(float height, const Ref<SceneObject>& effect) {

@@ -3,6 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Find.h"
 #include "gameplay/TapAreaGroupButton.h"
+#include "gameplay/TouchEffect.h"
 #include "hud/GameUI.h"
 #include "stage/Character.h"
 #include "ui/ImageAnimate.h"
@@ -42,6 +43,14 @@ TEST_F(JudgingTest, HitRatingDependsOnDistanceToHitLine) {
     EXPECT_EQ((*Tally::ins).*count, 1) << late;
     EXPECT_EQ(Tally::ins->combo, 1) << late;
   }
+}
+
+TEST_F(JudgingTest, FlashOfPerfectHitIsOnHitLine) {
+  Play("1 2, 9 0");
+  TapAt(1.06, 2);
+  const TouchEffect* flash = game->world.Find<TouchEffect>();
+  ASSERT_TRUE(flash);
+  EXPECT_NEAR(flash->Object().WorldPosition().y, NoteTimeline::ins->boards.front()->LineY(), 0.01f);
 }
 
 TEST_F(JudgingTest, TouchHitsEarliestNoteInLane) {
