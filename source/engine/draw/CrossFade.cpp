@@ -19,10 +19,15 @@ void CrossFade::Capture(SDL_Renderer* renderer, glm::ivec2 size, const std::func
   Draw(renderer);  // adds what is left of the previous fade, so that the picture doesn't jump
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_SetTextureBlendMode(latest, SDL_BLENDMODE_BLEND);
+  if (!picture) area = {size, 0, 0};  // otherwise the fade before goes on in its own area, too
   Release();
   picture = latest;
   strength = 1;
   waitLeft = LONGEST_WAIT;
+}
+
+void CrossFade::AddArea(glm::ivec4 more) {
+  area = {std::min(area.x, more.x), std::min(area.y, more.y), std::max(area.z, more.z), std::max(area.w, more.w)};
 }
 
 void CrossFade::Step(float seconds, bool isNewViewLoaded) {
@@ -35,7 +40,10 @@ void CrossFade::Step(float seconds, bool isNewViewLoaded) {
 void CrossFade::Draw(SDL_Renderer* renderer) const {
   if (!picture) return;
   SDL_SetTextureAlphaMod(picture, static_cast<uint8_t>(255 * strength));
+  const SDL_Rect part = {area.x, area.y, area.z - area.x, area.w - area.y};
+  SDL_RenderSetClipRect(renderer, &part);
   SDL_RenderCopy(renderer, picture, nullptr, nullptr);
+  SDL_RenderSetClipRect(renderer, nullptr);
 }
 
 void CrossFade::Release() {

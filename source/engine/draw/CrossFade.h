@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -11,12 +12,14 @@ struct SDL_Texture;
 class CrossFade {
  public:
   void Capture(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture);
+  void AddArea(glm::ivec4 more);  // call after Capture: only this part of the view fades (left, top, right, bottom)
   void Step(float seconds, bool isNewViewLoaded);
   void Draw(SDL_Renderer* renderer) const;
   void Release();  // call before the renderer is destroyed
 
  private:
   SDL_Texture* picture = nullptr;
+  glm::ivec4 area{0};
   float strength = 0;
   float waitLeft = 0;  // seconds left to wait for missing pictures
 };

@@ -192,11 +192,15 @@ void Screen::Compose() {
   backend->batches = &backend->list.BuildBatches(height);
 }
 
-void Screen::Dissolve() {
-  if (!backend->renderer || !backend->batches || std::exchange(backend->isDissolving, true)) return;
+void Screen::Dissolve(std::optional<glm::vec4> area) {
+  if (!backend->renderer || !backend->batches) return;
   if (backend->textures.IsSceneWaiting()) return;  // the new scene isn't visible yet, so there is nothing to fade
-  if (!backend->hasWindow) backend->Prepare();     // loads the textures: without a window, Draw() doesn't do so
-  backend->before.Capture(backend->renderer, {width, height}, [this] { backend->DrawBatches(); });
+  if (!std::exchange(backend->isDissolving, true)) {
+    if (!backend->hasWindow) backend->Prepare();  // loads the textures: without a window, Draw() doesn't do so
+    backend->before.Capture(backend->renderer, {width, height}, [this] { backend->DrawBatches(); });
+  }
+  const glm::ivec4 part = area.value_or(glm::vec4(0, 0, width, height));
+  backend->before.AddArea({part.x, height - part.w, part.z, height - part.y});
 }
 
 void Screen::Draw() {

@@ -4,6 +4,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
 #include <memory>
+#include <optional>
 
 class DrawList;
 class Textures;
@@ -26,8 +27,10 @@ class Screen {
   double MatchRefreshRate();  // call once a frame; returns how long a frame stays on the screen, in seconds
   glm::vec2 WindowToViewport(glm::vec2 window) const;  // y points down in the window, and up in the viewport
 
-  void Draw();      // draws the world now; without a window, only updates LastFrame()
-  void Dissolve();  // fades from the last frame to the next ones, while the game goes on
+  void Draw();  // draws the world now; without a window, only updates LastFrame()
+  // Fades from the last frame to the next ones, while the game goes on. `area` is the part of the screen that fades: left,
+  // bottom, right, top, in pixels; without it, all of the screen does.
+  void Dissolve(std::optional<glm::vec4> area = {});
   Textures& GetTextures();
   bool CanRemoveCover() const;  // whether all pictures behind a full-screen cover are loaded, so that it can be removed
   const DrawList& LastFrame() const;

@@ -120,6 +120,22 @@ TEST_F(ScreenTest, DissolveFadesFromTheOldViewToTheNew) {
   EXPECT_THAT(look(), AllOf(Gt(BACK), Lt(BLUE)));
   for (int i = 0; i < 10; ++i) game->RunFrame(0.03);
   EXPECT_EQ(look(), BACK);
+  flag.Show(), look();
+  game->screen.Dissolve(glm::vec4(0, 0, 30, 30));  // only this part fades, and the flag isn't there
+  flag.Hide();
+  EXPECT_EQ(look(), BACK);
+  flag.Show(), look();
+  game->screen.Dissolve(glm::vec4(0, 0, 30, 30));
+  game->screen.Dissolve();  // of two fades in the same frame, the larger part counts
+  flag.Hide();
+  EXPECT_EQ(look(), BLUE);
+  game->screen.Dissolve(glm::vec4(0, 0, 30, 30));  // the fade before hasn't ended, and goes on
+  EXPECT_EQ(look(), BLUE);
+  for (int i = 0; i < 10; ++i) game->RunFrame(0.03);
+  flag.Show(), look();
+  game->screen.Dissolve(glm::vec4(-300, 0, 100, 200));  // may reach beyond the screen
+  flag.Hide();
+  EXPECT_EQ(look(), BLUE);
 }
 
 TEST_F(ScreenTest, ViewportIsAtMostThreeToFourWide) {
