@@ -15,7 +15,7 @@ namespace {
 struct UnlockableMode {
   const char* id;  // saved with the player's progress, so it must never change
   const char* name;
-  const int& week;  // clearing this week of the story unlocks the mode
+  const int& week;  // the game mode is unlocked when the player completes this week of the story
   FeatureToggle toggle;
 };
 
@@ -41,8 +41,8 @@ std::shared_ptr<BaseAchievement> AchievementFor(const UnlockableMode& mode) {
 
 // --- all achievements ------------------------------------------------------------------------------------------------
 
-// Returns the achievements for unlocking a game mode, then all others. Leaves out modes that a remote value has switched
-// off.
+// Returns the achievements for unlocking game modes, and then all others. If a remote value has switched a mode off, its
+// achievement is left out.
 AchievementCollection::Achievements AchievementCollection::AllAchievements() const {
   Achievements all;
   for (const UnlockableMode& mode : UNLOCKABLE_MODES)

@@ -2,8 +2,8 @@
 
 #include "achievements/BaseAchievement.h"
 
-// All achievements, in the order in which they are checked. The achievements for unlocking a game mode are created in the
-// code. They come first, and the player's list doesn't show them.
+// All achievements, in the order in which they are checked. First come those for unlocking a game mode: they are created in
+// the code, and aren't shown in the player's list.
 class AchievementCollection : public DataAsset, public Validated {
  public:
   using Achievements = std::vector<std::shared_ptr<BaseAchievement>>;

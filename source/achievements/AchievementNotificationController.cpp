@@ -14,7 +14,7 @@ void AchievementNotificationItemController::OnEnable() {
   TweenScale(Object(), 0, SHRINK_SECONDS).SetDelay(SECONDS);
 }
 
-// Replaces the previous notifications, unless they were added in this same frame.
+// Adds notifications for these achievements, and removes the notifications of earlier frames.
 void AchievementNotificationController::Show(const AchievementCollection::Achievements& achievements) {
   Log::Info("Show achievements: {}", achievements.size());
   if (achievements.empty()) return;

@@ -27,13 +27,13 @@ class AchievementNotificationController : public AchievementRows {
   uint64_t shownFrame = 0;
 };
 
-// Checks the achievements when a song has ended or a stage's animation has fired an event, and shows the new ones. Every
-// scene in which a song can end has this component.
+// Checks for new achievements when a song has ended or a stage's animation has fired an event, and shows them. Every scene
+// in which a song can end has this component.
 class AchievementEventHandler : public ActivityHandler {
  public:
   Ref<AchievementNotificationController> achievementNotificationController;
-  Ref<AchievementNotificationController> afterSong;             // used after won songs, if set
-  Ref<AchievementNotificationController> afterSongAboveBanner;  // used instead of afterSong if a banner has been loaded
+  Ref<AchievementNotificationController> afterSong;             // shows the achievements of a won song; may be null
+  Ref<AchievementNotificationController> afterSongAboveBanner;  // replaces afterSong while an ad banner is loaded
   Ref<AchievementCollection> achievementCollection;
 
   void Handle(IGameActivity& activity) override;

@@ -4,17 +4,17 @@
 #include "engine/files/Resources.h"
 #include "state/GameActivity.h"
 
-// An achievement: a picture, two texts, and the conditions for earning it. Derived classes decide which events can earn it,
-// such as a won song, and when the list of achievements shows it. Earned achievements are saved by id.
+// An achievement: a picture, two texts, and the conditions for earning it. Derived classes decide which events count, such
+// as a won song, and when the list of achievements shows the achievement. Earned achievements are saved by id.
 class BaseAchievement : public DataAsset, public Validated {
  public:
   std::string id;
   Ref<Sprite> icon;
-  bool usedSongOrWeekSprite = false;  // true: also shows a picture of the singer of the song or week in `filters`
-  std::string title, content;         // may contain keywords such as "~singer~", which the conditions fill in
+  bool usedSongOrWeekSprite = false;  // true: also shows the picture of a singer, which comes from `filters`
+  std::string title, content;         // may contain keywords such as "~singer~", which the filters replace
   AchievementFilters filters;
 
-  // If this event completes the achievement, saves it and returns true.
+  // If `activity` completes the achievement, saves the achievement as earned and returns true.
   virtual bool Match(const IGameActivity& activity);
   virtual bool Show() const = 0;  // returns whether the list of achievements shows this one
 
@@ -45,7 +45,8 @@ class GeneralAchievement : public BaseAchievement {
   bool AppliesTo(const IGameActivity& activity) const override;
 };
 
-// An achievement for winning a song, except the tutorial. It isn't in the list of achievements until the player earns it.
+// An achievement for winning a song other than the tutorial. The list of achievements only shows it once the player has
+// earned it.
 class HiddenAchievement : public BaseAchievement {
  public:
   bool Show() const override { return Collected(); }

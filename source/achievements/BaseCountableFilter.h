@@ -3,8 +3,8 @@
 #include "achievements/BaseAchievementFilter.h"
 #include "core/CommonExtensions.h"
 
-// Counts the events that meet all conditions in `targets`, and compares their number with `count`. An event counts even if
-// it fails other conditions of the achievement.
+// Counts the events that pass all filters in `targets`, and compares their number with `count`. An event counts even if it
+// fails the achievement's other filters.
 class BaseCountableFilter : public BaseAchievementFilter, public Validated {
  public:
   int count = 0;

@@ -3,20 +3,20 @@
 #include "achievements/BaseAchievement.h"
 #include "achievements/SongFilter.h"
 
-// A goal of a challenge: sing a certain song at a certain difficulty, and meet the conditions in `filters`. Conditions on
-// numbers, such as the score, are also checked during the song. Each challenge saves which of its goals have been passed.
+// A goal of a challenge: sing a certain song at a certain difficulty, and pass all `filters`. Filters for numbers, such as
+// the score, are also checked during the song. Each challenge saves which of its goals have been passed.
 class ChallengeAchievement : public BaseAchievement {
  public:
   std::shared_ptr<SongFilter> songFilter;
   Difficulty difficultMode = Difficulty::normal;
 
-  // Returns whether the goal has been reached. The caller has to save this. A second call for the same activity returns the
-  // same result, and counts nothing twice.
+  // Returns whether the goal has been reached; the caller has to save the result. A second call for the same activity
+  // returns the same result, and counts nothing twice.
   bool Match(const IGameActivity& activity) override;
   bool Show() const override { return true; }
 
   std::string SongId() const;
-  std::string Description() const;  // a line for each condition
+  std::string Description() const;  // returns one line for each filter
   bool IsBroke(const PlayResult& play) const;
   // Returns a line for each NumberFilter. For example, "Miss < 5: 3" means 3 misses so far, and the goal needs fewer than 5.
   std::string LiveUpdate(const PlayResult& play) const;
@@ -25,7 +25,7 @@ class ChallengeAchievement : public BaseAchievement {
   using ChallengeId = const std::string&;
   bool IsGotOver(ChallengeId challenge) const;
   bool IsGotOverByAds(ChallengeId challenge) const;
-  void MarkGotOver(ChallengeId challenge) const;  // saves the goal as passed by singing, not by an advertisement
+  void MarkGotOver(ChallengeId challenge) const;  // saves that the goal was passed by singing, not by an advertisement
   void MarkGotOverByAds(ChallengeId challenge) const;
 
   bool Validate(const Reader& reader) override;

@@ -19,8 +19,8 @@ std::string NumberFilter::Description(const std::string&) const {
                      LocalizedNumber(limit), Unit());
 }
 
-// Returns true if the number is already too high, so that the condition can't be met any more. Never true for percentages,
-// which can still fall.
+// Returns true if the limit can no longer be met, because the number is already too high and never falls. Percentages can
+// fall, so the function always returns false for them.
 bool NumberFilter::IsBroke(const PlayResult& play) const {
   if (kind.isPercent || compareModes == CompareMode::MORE_THAN) return false;
   return compareModes == CompareMode::LESS_THAN ? kind.read(play) >= limit : kind.read(play) > limit;

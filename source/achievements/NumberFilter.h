@@ -7,7 +7,7 @@
 // current number and to notice when the limit can no longer be met.
 class NumberFilter : public PlayResultFilter {
  public:
-  // Which number of the result is compared, such as the score.
+  // The kind of number that is compared, such as the score.
   struct Kind {
     const char* field;  // name of the limit in data files, such as "totalMiss"
     const char* label;
@@ -64,7 +64,7 @@ class AccuracyFilter : public NumberFilterOf<NumberKinds::ACCURACY> {};
 
 class MissFilter : public NumberFilterOf<NumberKinds::MISS> {
  public:
-  static std::shared_ptr<MissFilter> UnlimitMissFilter();  // a filter that allows any number of misses
+  static std::shared_ptr<MissFilter> UnlimitMissFilter();  // returns a filter that allows any number of misses
   bool IsUnlimited() const;
 
   std::string Description(const std::string& achievementId) const override;

@@ -40,7 +40,7 @@ class LimitLaneFilter : public PlayResultFilter {
   static void Describe(Type<LimitLaneFilter>& type);
 };
 
-// Passes if the song was played in this mode. Also replaces "~mode~" in texts.
+// Passes if the song was played in the mode `gameMode`. Also replaces "~mode~" in the achievement's texts.
 class GameModeFilter : public PlayResultFilter {
  public:
   PlayResultGameMode gameMode = PlayResultGameMode::FreePlay;
@@ -62,8 +62,8 @@ inline constexpr EnumName<DayOfWeek> ENUM_NAMES<DayOfWeek>[] = {
     {DayOfWeek::Wednesday, "Wednesday"}, {DayOfWeek::Thursday, "Thursday"}, {DayOfWeek::Friday, "Friday"},
     {DayOfWeek::Saturday, "Saturday"}};
 
-// Passes if the song ended on this day of the week, between these hours. The last hour counts in full: 22 to 23 lasts until
-// midnight. A range can't cross midnight.
+// Passes if the song ended on the day `dayOfWeek`, between `fromHour` and `toHour`. The last hour counts in full: 22 to 23
+// lasts until midnight. The range can't cross midnight.
 class PlayAtDayOfWeekFilter : public PlayResultFilter {
  public:
   DayOfWeek dayOfWeek = DayOfWeek::Sunday;
@@ -74,8 +74,8 @@ class PlayAtDayOfWeekFilter : public PlayResultFilter {
   static void Describe(Type<PlayAtDayOfWeekFilter>& type);
 };
 
-// Passes when an animation of a stage fires this event. Don't combine it with conditions about songs: they never pass for
-// such events.
+// Passes when a stage's animation fires the event `eventId`. Don't combine this filter with filters about songs, which never
+// pass for such an event.
 class ActionEventFilter : public BaseAchievementFilter {
  public:
   std::string eventId;

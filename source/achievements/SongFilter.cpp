@@ -8,8 +8,8 @@
 
 static LevelController& Session() { return *LevelController::ins; }
 
-// Searches the current mode's song list, then the whole catalogue, because the list of an event doesn't contain the story's
-// songs.
+// Searches the current mode's song list, and then the whole catalogue, because some modes' lists don't contain the songs of
+// the story.
 template <class Value>
 static SongPtr FindSong(Value Song::* field, const Value& wanted) {
   for (const Songs* songs : {&Session().listSong, &Session().orderedSongs})

@@ -3,7 +3,7 @@
 #include "achievements/NumberFilter.h"
 #include "songs/Song.h"
 
-// A condition about a song or a week. Replaces "~singer~" and "~week~" in the achievement's texts, and provides the singer's
+// A filter for a song or a week. Replaces "~singer~" and "~week~" in the achievement's texts, and provides the singer's
 // picture. If the song doesn't exist, there is no picture, and the keywords are removed.
 class TargetSongFilter : public PlayResultFilter {
  public:
@@ -45,14 +45,14 @@ class WeekFilter : public TargetSongFilter, public Validated {
   static void Describe(Type<WeekFilter>& type);
 };
 
-// Passes when the player completes a week of the story, if the latest result of every song in that week passes `missFilter`.
-// Don't use it in a LostGameAchievement, because lost songs would count as won.
+// Passes when the player completes a week of the story, and every song of that week was last sung with few enough misses for
+// `missFilter`. Don't use this filter in a LostGameAchievement, because lost songs would count as won.
 class StoryModeWeekFilter : public BaseAchievementFilter, public Validated {
  public:
   std::shared_ptr<WeekFilter> weekFilter;
   std::shared_ptr<MissFilter> missFilter;
 
-  static std::shared_ptr<StoryModeWeekFilter> Cleared(int week);  // a filter that allows any number of misses
+  static std::shared_ptr<StoryModeWeekFilter> Cleared(int week);  // returns a filter that allows any number of misses
 
   bool Match(const IAchievementCondition& condition, const std::string& achievementId) override;
   std::string Description(const std::string& achievementId) const override;

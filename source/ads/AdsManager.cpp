@@ -78,7 +78,7 @@ AdNetwork& AdsManager::Ad::GetNetwork() const {
   return network == Network::FIRST ? *engine->platform.ads : *engine->platform.otherAds;
 }
 
-// Starts to load an advertisement. If that fails, it is not tried again until the advertisement is next needed.
+// Starts to load an advertisement. After a failure, the next attempt is only made when an advertisement is needed.
 void AdsManager::Request(Ad& ad) {
   if (std::exchange(ad.isRequested, true)) return;
   ad.GetNetwork().Load(ad.kind, ad.placement, {this, [this, &ad](bool isLoaded) {
@@ -93,8 +93,8 @@ void AdsManager::OnFailedToLoad(Ad& ad) {
   if (ad.network == Network::FIRST) GameAnalytics::SendDesignEvent(std::string("Ads:OnAdFailedToLoad:") + ad.name);
 }
 
-// Returns whether enough time has passed since the last advertisements, and the player has played enough songs. Right after
-// the start of the game, it returns false.
+// Returns whether enough time has passed since the last advertisement, and the player has played enough songs. Always
+// returns false in the first seconds after the start of the game.
 bool AdsManager::CanShowInterstitial(bool isMain) const {
   const float sinceLast = Now() - (isMain ? lastTimeShowAdsFullVideo : lastTimeShowAdsFullVideo2);
   const int least = isMain ? GameConstants::MIN_SECONDS_BETWEEN_ADS : GameConstants::MIN_SECONDS_BETWEEN_ADS_2;

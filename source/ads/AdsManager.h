@@ -8,9 +8,9 @@
 
 class AdsData;
 
-// Shows all advertisements of the game, except the one that appears when the game is opened (AppOpenAdsManager). It asks two
-// networks in turn, and shows only what is already loaded: the game never waits for an advertisement to load. There is one
-// manager for the whole run. Without it, the game behaves as if no advertisement were available.
+// Shows all advertisements of the game, except the one that appears when the game is opened (AppOpenAdsManager). Uses two
+// networks, and only shows advertisements that are already loaded, so the game never waits for one to load. One instance
+// lives for the whole run. Without an instance, the game behaves as if no advertisement were available.
 class AdsManager : public Component {
  public:
   static constexpr StartRank START_RANK = StartRank::SERVICE;
@@ -19,8 +19,8 @@ class AdsManager : public Component {
 
   using Call = std::function<void()>;
 
-  // Shows an interstitial if enough time has passed since the previous one; if `isMain` is false, more time is needed. Calls
-  // `cb` immediately, with true if an interstitial is shown, and `cbClose` when it has ended.
+  // Shows an interstitial, unless the previous one was shown too recently; with `isMain`, less time has to pass. `cb` is
+  // called immediately, with true if an interstitial is shown. `cbClose` is called when the interstitial has ended.
   static void ShowAdsAndLoading(bool isMain, const std::function<void(bool isShow)>& cb = {}, const Call& cbClose = {});
   // Calls `next` after the interstitial, or immediately if none is shown.
   static void ShowAdsThen(bool isMain, const Call& next);
@@ -37,17 +37,18 @@ class AdsManager : public Component {
   // allow banners during songs.
   static void showBannerView(bool checkInGame);
   static bool HasBannerView();  // true if a banner is loaded, even if it is hidden
-  // Hides the banner. If `force` is false, it stays if a remote value says so, or if the player has played enough songs.
+  // Hides the banner. Without `force`, the banner stays for players who have played enough songs, or if a remote value says
+  // so.
   static void hideBannerView(bool force);
 
   void RemoveAdsSuccess();
 
-  // When an interstitial was last shown or a reward was last earned, in seconds of the real clock. Before the first time,
-  // the first function returns a time long ago, so that an interstitial with `isMain` can be shown early, and the second
-  // function returns 0, so that all others have to wait. After that, both return the same time.
+  // The time at which an interstitial was last shown or a reward was last earned, in seconds of the real clock. Before the
+  // first advertisement, LastTimeShowAdsFullVideo() is a time long ago, so that an interstitial with `isMain` can be shown
+  // early, and LastTimeShowAdsFullVideo2() is 0, so that other interstitials have to wait.
   float LastTimeShowAdsFullVideo() const { return lastTimeShowAdsFullVideo; }
   float LastTimeShowAdsFullVideo2() const { return lastTimeShowAdsFullVideo2; }
-  float LastTimeShowAdsReward() const { return lastTimeShowAdsReward; }  // includes advertisements that were skipped
+  float LastTimeShowAdsReward() const { return lastTimeShowAdsReward; }  // also counts skipped advertisements
   static float Now();
 
   void OnWake() override;
@@ -63,7 +64,7 @@ class AdsManager : public Component {
     AdKind kind;
     const char* name;  // for analytics
     std::string placement = {};
-    bool isRequested = false;  // loading or ready
+    bool isRequested = false;  // true while the advertisement is loading or ready
 
     AdNetwork& GetNetwork() const;
     bool IsReady() const { return GetNetwork().IsLoaded(kind, placement); }
@@ -104,7 +105,7 @@ class AdsManager : public Component {
   Ad secondRewarded{Network::SECOND, AdKind::REWARDED, "second rewarded"};
 
   bool isShowBanner = false;                  // true: the banner is shown as soon as it is loaded
-  bool removeAds = false;                     // the player has paid, and only sees advertisements with a reward
+  bool removeAds = false;                     // true: the player has paid, and only sees advertisements that earn a reward
   float lastTimeShowAdsFullVideo = -1000000;  // long ago, so that the first interstitial doesn't have to wait
   float lastTimeShowAdsFullVideo2 = 0;
   float lastTimeShowAdsReward = 0;

@@ -33,7 +33,7 @@ void AdsManager::ShowBanner(bool checkInGame) {
     if (!removeAds) RequestBanner();
     return;
   }
-  if (!bannerView.IsReady()) return;  // OnBannerLoaded will show it
+  if (!bannerView.IsReady()) return;  // OnBannerLoaded will show the banner
   AdNetwork& network = bannerView.GetNetwork();
   network.Show(AdKind::BANNER, bannerView.placement, {});
   const glm::vec2 size = network.BannerSize();

@@ -7,7 +7,7 @@
 
 static constexpr float FADE = 0.5f;
 
-// Covers the screen without a time limit, because an advertisement may take longer than any other wait.
+// Shows the loading overlay without its time limit, because an advertisement may take longer than any other wait.
 static void StartLoading() {
   AlphaLoading::Instance()->maxTimeDestroy = AlphaLoading::NEVER;
   AlphaLoading::Instance()->StartLoading(FADE);
@@ -34,11 +34,12 @@ void AdsManager::ShowInterstitial(bool isMain, const std::function<void(bool)>& 
     EndLoading();
     GameAnalytics::SendDesignEvent("Ads:FailedShow:Interstitial");
   }
-  if (isAllowed) Request(interstitialAd);  // tries again if the last attempt to load it has failed
+  if (isAllowed) Request(interstitialAd);  // loads an interstitial if the last attempt has failed
   if (cb) cb(ad != nullptr);
 }
 
-// Called when an interstitial has ended, or has failed to appear. The caller waits for cbClose in both cases.
+// Called when an interstitial has ended, or has failed to appear. Calls `cbClose` in both cases, because the game waits for
+// this call.
 void AdsManager::HandleFullScreenClosed(const Call& cbClose) {
   EndLoading();
   SetFullScreenTimes();
@@ -68,7 +69,7 @@ void AdsManager::StartAd(Ad& ad, Ended ended) {
                                     Request(ad);
                                     ended(result);
                                   }});
-  if (ad.kind == AdKind::INTERSTITIAL) Request(ad);  // loads the next one while this one is on the screen
+  if (ad.kind == AdKind::INTERSTITIAL) Request(ad);  // loads the next interstitial while this one is shown
 }
 
 // --- rewards ---------------------------------------------------------------------------------------------------------
@@ -116,7 +117,7 @@ bool AdsManager::IsRewardedInterstitialAdReady() {
   return false;
 }
 
-// Closes the overlay before the callback, which may open it again for something else, or throw.
+// Closes the loading overlay before calling back, because the callback may open the overlay again, or throw.
 void AdsManager::TakeReward(AdResult result, const RewardCalls& calls) {
   const bool isEarned = result == AdResult::COLLECTED || result == AdResult::CLOSED;
   if (!isEarned || calls.isHideLoading) EndLoading();

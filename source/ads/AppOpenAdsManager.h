@@ -10,7 +10,8 @@
 class AppOpenAdsManager : public Singleton<AppOpenAdsManager> {
  public:
   void AppOpen_LoadAds(const std::function<void()>& loadCb = {});  // loadCb is only called on success
-  // With `checkFrequency`, also returns false for some time after any other advertisement.
+  // Returns whether an advertisement is loaded and hasn't expired. With `checkFrequency`, also returns false for some time
+  // after any other advertisement.
   bool AppOpen_IsAdAvailable(bool checkFrequency) const;
   void AppOpen_ShowAdIfAvailable(bool checkFrequency);
   void DelayNextAd();  // restarts the minimum time until the next advertisement

@@ -22,7 +22,7 @@ namespace {
 
 // The state that all banner places share
 struct RunState {
-  std::optional<std::vector<BannerData>> listBanner;  // set when the list has arrived
+  std::optional<std::vector<BannerData>> listBanner;  // empty until the list of banners has arrived
   bool isRequested = false, isFullscreenShown = false;
 };
 RunState run;
@@ -102,8 +102,8 @@ void BannerAds::FindBanner() {
 
 // --- showing it ------------------------------------------------------------------------------------------------------
 
-// Turns the id of a BannerAds into a valid name for its picture files. Two ids may get the same name. That does no harm,
-// because a picture is always downloaded again before it is shown.
+// Returns a valid file name for the pictures of a banner's place. If two places get the same name, that does no harm,
+// because pictures are always downloaded again before they are shown.
 static std::string FileFor(std::string place) {
   std::ranges::replace_if(place, [](unsigned char c) { return !std::isalnum(c) && c != '-'; }, '_');
   return place;
@@ -117,7 +117,7 @@ void BannerAds::SetData(const BannerData& data) {
   Download(data.bgUrl, FileFor(id) + "bg", imageBg);
 }
 
-// Ignores a picture that arrives when the place already shows another banner.
+// Downloads a picture for `target`, but ignores it if another banner has been chosen meanwhile.
 void BannerAds::Download(const std::string& url, const std::string& file, Ref<Image> target) {
   if (!target) return;
   target->Object().Hide();

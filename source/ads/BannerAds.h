@@ -9,7 +9,8 @@
 // all banners. Each place then shows one that suits it: preferably a banner meant only for players of this game, otherwise
 // one for the story week that the place belongs to, otherwise one for players of all games.
 //
-// Banners can also advertise weeks that this game has no songs for. These are added to the list of weeks (WeekSelect).
+// Banners can also advertise story weeks that this game has no songs for. Such weeks are added to the list of weeks
+// (WeekSelect).
 class BannerAds : public Component, public WeekBanners {
  public:
   std::string id;          // the name of the place: "home-fullscreen", "result-PIER"
@@ -36,7 +37,7 @@ class BannerAds : public Component, public WeekBanners {
   void Download(const std::string& url, const std::string& file, Ref<Image> target);
   Routine TrackClick(std::string eventName);
 
-  std::string ownGameId;  // this game's id at the server; empty if no banners are wanted
+  std::string ownGameId;  // the server's id for this game; empty if no banners are wanted
   BannerData banner;
   bool isDataSet = false;
 };

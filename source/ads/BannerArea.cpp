@@ -7,7 +7,7 @@ static constexpr float GAP = 10;
 
 void BannerArea::OnWake() {
   ins = this;
-  if (const SceneObject* parent = Object().Parent())  // draw it in front of its siblings
+  if (const SceneObject* parent = Object().Parent())  // draws this object in front of its siblings
     Object().SetSiblingIndex(static_cast<int>(parent->Children().size()) - 1);
 }
 

@@ -4,8 +4,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Makes room for the ad banner at the bottom of a screen. Its object grows to the banner's height. Elements in
-// listReposition shrink, so that they end above the banner. Those in listLift keep their size and move up.
+// Makes room for the ad banner at the bottom of a screen: gives its own object the height of the banner, shrinks the
+// elements in listReposition so that they end above the banner, and moves the elements in listLift up.
 class BannerArea : public Component {
  public:
   static inline Ref<BannerArea> ins;

@@ -6,7 +6,7 @@
 #include "state/stores/LocalRepositories.h"
 #include "tuning/RemoteConfig.h"
 
-// Loads the banners when the remote values have arrived, unless these values switch banners off. Only does so once.
+// Loads the banners once, as soon as the remote values have arrived, unless these values switch banners off.
 void CloudAdsBannerController::OnUpdate() {
   if (isRequested || !RemoteConfig::ins || !RemoteConfig::ins->isLoad) return;
   isRequested = true;
@@ -23,7 +23,7 @@ void CloudAdsBannerController::LoadBanners() {
   OnGotBannersSuccessfully(*saved);
 }
 
-// Ignores an answer without banners. If it were saved, there would be no banners for a whole day.
+// Ignores an empty list of banners. If it were saved, no banners would be shown for a whole day.
 void CloudAdsBannerController::OnBannersFetched(const CloudAdsBannerCollection* collection) {
   if (!collection || collection->banners.empty()) return;
   OnGotBannersSuccessfully(*collection);
@@ -34,7 +34,7 @@ void CloudAdsBannerController::OnBannersFetchFailed() { Log::Error("Could not ge
 
 void CloudAdsBannerController::OnGotBannersSuccessfully(const CloudAdsBannerCollection& collection) {
   Log::Info("{}", CommonExtensions::ToJson(collection));
-  // Looks up all three banners before showing any. A broken banner throws, and then none is shown.
+  // Looks up all three banners before showing any: if one is broken, this throws, and none is shown.
   const std::pair<Ref<CloudAdsBannerItemController>, std::optional<CloudAdsBanner>> places[] = {
       {fullScreenAdsBanner, CloudAdsBanner::GetBanner(collection, BannerKind::HomeFullScreenAdsBanner)},
       {homeAdsBanner, CloudAdsBanner::GetBanner(collection, BannerKind::HomeAdsBanner)},

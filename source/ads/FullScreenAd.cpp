@@ -8,7 +8,7 @@
 
 REGISTER_TYPE(FullScreenAd);
 
-// Seconds. Most advertisements appear within this time after Show is called. Most networks report the end of an
+// In seconds. Most advertisements appear within this time after Show is called. Most networks report the end of an
 // advertisement within this time after it has closed.
 static constexpr double USUAL_DELAY = 5;
 
@@ -26,7 +26,7 @@ void FullScreenAd::Show(AdNetwork& network, AdKind kind, const std::string& plac
   UpdateSound();
 }
 
-// Pauses all sound of the game while a network's advertisement is shown. A HouseAdCard is part of the game and may be heard.
+// Pauses all sound of the game while an advertisement is shown, unless it is the game's own advertisement (HouseAdCard).
 void FullScreenAd::UpdateSound() { engine->sound.SetPaused(IsShown() && !engine->world.Find<HouseAdCard>()); }
 
 // When the player returns from another app, such as the browser with the advertiser's page, the engine resumes all sound.

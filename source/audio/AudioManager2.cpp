@@ -78,7 +78,7 @@ AudioSource& AudioManager2::TakeSource(std::vector<Ref<AudioSource>>& pool, int 
 // --- music -----------------------------------------------------------------------------------------------------------
 
 static void PutOn(AudioSource& source, const Ref<AudioClip>& clip) {
-  const bool isInstrumental = clip && clip->name.ends_with("_Inst");  // a song's instrumental track
+  const bool isInstrumental = clip && clip->name.ends_with("_Inst");
   source.clip = clip;
   source.group = isInstrumental ? "Instrumentals" : "Screens";
 }

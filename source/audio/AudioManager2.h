@@ -36,8 +36,8 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   static inline Setting<float> bgmISLOOP{AudioPrefsKeys::BGM_ISLOOP_KEY, 1};  // 1: music repeats; otherwise it plays once
   static inline Setting<float> AllSoundValue{AudioPrefsKeys::ALL_SOUND_KEY, 1};
 
-  // The sources that play effects, and those that play voices. More are added when all are busy, up to a limit. After that,
-  // a new sound replaces the one on the first source.
+  // The sources that play effects, and those that play voices. If all are busy, another one is added, up to a limit. Beyond
+  // the limit, a new sound replaces the one on the first source.
   std::vector<Ref<AudioSource>> audioSourcesSFX, audioSourcesVoices;
 
   // Plays an effect. If `path` is empty, uses the default folder. If `volume` isn't above 0, uses the player's setting.
@@ -49,14 +49,14 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   void PlayBGMusic(const std::string& name);
   void PlayBGMusic(const Ref<AudioClip>& clip, bool fade = true);  // a null clip only fades out the current music
   void StopBGM();
-  // Interrupts the music to play `clip`, raised by `key` semitones. Then the music starts again from its beginning. StopBGM
-  // also stops the fanfare.
+  // Interrupts the music to play the fanfare `clip`, raised by `key` semitones. After the fanfare, the music starts again
+  // from its beginning. StopBGM stops both.
   void PlayFanfare(const Ref<AudioClip>& clip, int key);
   void PauseBGM() { bgmSource->Pause(); }
   AudioClip* GetBgmClip() const { return bgmSource->clip.get(); }
-  double GetBgmTime() const { return bgmSource->Time(); }  // seconds into the clip
+  double GetBgmTime() const { return bgmSource->Time(); }  // position in the current music, in seconds
   void SetBGMLoop(bool isLoop);
-  void SetBGMLoop(bool isLoop, float loopStart, float loopEnd);  // plays only this part (seconds), once or in a loop
+  void SetBGMLoop(bool isLoop, float loopStart, float loopEnd);  // plays only this part (in seconds), once or in a loop
   Routine SetRangeBGMMusic(bool isLoop, float loopStart, float loopEnd);
 
   void ChangeBGMusicVolume(float value);

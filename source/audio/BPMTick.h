@@ -9,7 +9,7 @@ class BPMTick : public Component {
  public:
   int bpm = 0;            // beats per minute; 0: no beats
   float timePerBeat = 0;  // seconds; 0 if bpm is 0
-  // Objects that are also called on each beat, through their IBeatTickReceiver component. The list may change at any time.
+  // Objects whose IBeatTickReceiver component is called on each beat. The list may change at any time.
   std::vector<Ref<SceneObject>> listTick;
   Event<int> onTick;
 
@@ -18,8 +18,8 @@ class BPMTick : public Component {
 
  protected:
   void RaiseTick(int value);
-  // Returns true if beat number `nextIndex` has come, and then sets `nextIndex` to the next beat. `lag` is the delay of
-  // all beats, in seconds.
+  // Returns true if the beat with the index `nextIndex` is due, and then sets `nextIndex` to the following beat. `lag` is
+  // the delay of all beats, in seconds.
   bool IsBeatDue(double time, double lag, int& nextIndex);
 
  private:

@@ -10,8 +10,8 @@
 // advance, as soon as the source has it.
 class MusicAnalyser : public Component {
  public:
-  Event<> onBeat;                                   // at most once a frame
-  Event<const CustomSongData::Levels&> onSpectrum;  // once a frame
+  Event<> onBeat;                                   // raised on each beat, at most once a frame
+  Event<const CustomSongData::Levels&> onSpectrum;  // raised in each frame while music is playing
 
   void OnWake() override;
   void OnUpdate() override;

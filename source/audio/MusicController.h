@@ -42,7 +42,7 @@ class MusicController : public BPMTick {
   virtual float GetCurrentTimePlay() { return musicPlayer->GetTime(); }  // the song time, in seconds
   virtual void SetCanStartGame(bool can) { canStartGame = can; }
   virtual ChartGroup* getNextNotesBonusTime(float time);
-  virtual int resetDataForRevival(float time);  // skips all notes up to this time, and returns how many there were
+  virtual int resetDataForRevival(float time);  // skips all notes up to this time, and returns their number
   virtual void PauseMusic() { musicPlayer->Pause(); }
   virtual bool CheckEndSong();                                        // called once a frame; true: the song is over
   virtual void Init(const SongPtr& song, const StageMusic& ofStage);  // throws ChartError if the song has no usable chart
@@ -84,7 +84,7 @@ class MusicController : public BPMTick {
   ChartGroup* TakeNext(int& segment, int& group, Mark mark, float time);
   void OnLoadMusicError();
   static bool IsCustomSong();
-  bool IsCutOff(float time) const;  // true if only a part of the music is played, and this time isn't in it
+  bool IsCutOff(float time) const;  // true if only a part of the music is played, and `time` is outside that part
 
   int testSegmentIndex = 0, testNoteIndex = 0;
   ChartGroup bonusNotes;  // the last result of getNextNotesBonusTime

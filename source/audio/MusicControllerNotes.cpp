@@ -3,8 +3,8 @@
 #include "songs/NoteLength.h"
 #include "tuning/GameConstants.h"
 
-// Returns the next group of notes if it is due, else null. `segment` and `group` are its indices in the chart, and are moved
-// on to the following group.
+// Returns the next group of notes if it is due, otherwise null. `segment` and `group` are that group's indices in the chart,
+// and are moved on to the following group.
 ChartGroup* MusicController::TakeNext(int& segment, int& group, Mark mark, float time) {
   for (std::vector<ChartSegment>& segments = levelData->segments; segment < std::ssize(segments); ++segment, group = 0)
     for (std::vector<ChartGroup>& groups = segments[segment].notes; group < std::ssize(groups); ++group) {
@@ -59,8 +59,8 @@ int MusicController::resetDataForRevival(float time) {
   return static_cast<int>(count);
 }
 
-// Counts the notes of the player and of the opponent. Special notes, which have a tag, aren't counted, and neither are those
-// outside the part of the song that is played.
+// Counts the notes of the player and of the opponent. Ignores special notes, which have a tag, and notes outside the part of
+// the song that is played.
 SongNoteCounts MusicController::GetSongDetail(bool swapSides, float speed) const {
   SongNoteCounts counts;
   for (const ChartSegment& segment : levelData->segments)

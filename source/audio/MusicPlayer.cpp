@@ -96,7 +96,7 @@ void MusicPlayer::ForBothTracks(const std::function<void(AudioSource&)>& act) {
   act(*voiceAudioSource);
 }
 
-// If one track is shorter and has already ended, only the other one is started.
+// Starts the instruments and the vocals, except for a track that is shorter than the other and has already ended.
 void MusicPlayer::Play() {
   const double time = audioSource->Time();
   ForBothTracks([time](AudioSource& track) {

@@ -29,9 +29,9 @@ class MusicPlayer : public Component {
   Event<> onLoadMusicCompleted;
   Event<> onLoadMusicError;  // raised instead of onLoadMusicCompleted if a track can't be loaded
 
-  // Loads a player's own song, which has one track. It is ready on a later frame.
+  // Loads a player's own song, which has one track. The track is ready in a later frame.
   virtual void LoadSongAudio(const SongPtr& newSong, const Ref<AudioClip>& clip);
-  // Loads the stage's tracks or, if it has none, the song's files. They are ready on a later frame.
+  // Loads the stage's tracks or, if the stage has none, the song's files. The tracks are ready in a later frame.
   virtual void LoadSongAudio(const SongPtr& newSong, const StageMusic& stage);
   void Dispose();  // unloads the tracks
 

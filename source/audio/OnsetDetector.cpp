@@ -29,8 +29,8 @@ OnsetDetector::OnsetDetector(int soundRate)
       sound(window),
       energies(window / 2) {}
 
-// Weights of the left and right channels. In many karaoke versions one is the inverse of the other: with equal weights they
-// would cancel out.
+// Weights of the left and right channels. In many karaoke versions, one channel is the inverse of the other, so with equal
+// weights they would cancel out.
 static constexpr float SIDES[] = {2 / 3.0f, 1 / 3.0f};
 
 void OnsetDetector::AddStep(const std::vector<int16_t>& added) {
@@ -144,10 +144,10 @@ static std::complex<double> Fit(std::span<const Onset> onsets, double beat, int 
   return sum;
 }
 
-// Returns the length of a beat, in seconds, that fits the onsets best. Tries many lengths from `shortest` to `longest`: each
-// is (1 + `step`) times the one before. Half or double the right length would fit nearly as well, so common tempos are
-// preferred. `together` is the number of onsets that are compared at a time. If it is large, only the exact length fits all
-// of them, and a large `step` would miss that length.
+// Returns the length of a beat, in seconds, that fits the onsets best. Tries lengths from `shortest` to `longest`, each (1 +
+// `step`) times the previous one. Half or double the right length would fit nearly as well, so common tempos are preferred.
+// The onsets are compared in groups of `together`. In a large group, only the exact length fits all onsets, so `step` must
+// be small enough not to miss that length.
 static double FindBeat(const Onsets& onsets, size_t together, double shortest, double longest, double step) {
   // Common lengths are preferred with a bell curve. USUAL is its middle: the most common length of a beat, in seconds.
   // OCTAVES is its standard deviation, in doublings of the length.
@@ -170,7 +170,7 @@ static double FindBeat(const Onsets& onsets, size_t together, double shortest, d
 // Divides the strength of each onset by that of the strongest onset nearby. Then halves the strength of onsets that aren't
 // on a beat or half beat.
 static void NormalizeStrengths(Onsets& onsets, double beat, double firstBeat) {
-  // In seconds: how far away an onset counts as nearby, and how far from a beat it still counts as on the beat
+  // Onsets up to AROUND seconds away count as nearby. Onsets up to EARLY_OR_LATE seconds from a beat count as on the beat.
   constexpr float AROUND = 2, EARLY_OR_LATE = 0.035f;
   const Onsets all = onsets;
   for (Onset& onset : onsets) {

@@ -9,7 +9,7 @@
 #include "songs/CustomSongData.h"
 
 // Analyses a sound, and returns its onsets, beats and loudness. The sound is analysed in overlapping sections ("windows") of
-// about 45 ms. Each begins one step, an eighth of its length, after the one before.
+// about 45 ms. Each window begins one step (an eighth of its length) after the previous one.
 class OnsetDetector {
  public:
   explicit OnsetDetector(int rate);
@@ -22,8 +22,8 @@ class OnsetDetector {
 
  private:
   static constexpr size_t STEPS = 8;       // number of steps in a window (a section of the sound)
-  static constexpr size_t STEPS_BACK = 3;  // each step is compared with the one this many steps earlier
-  static constexpr size_t BANDS = 72;      // a semitone each, over six octaves
+  static constexpr size_t STEPS_BACK = 3;  // each step is compared with the sound this many steps earlier
+  static constexpr size_t BANDS = 72;      // number of frequency bands: one for each semitone, over six octaves
 
   size_t BinOf(float frequency) const;
   template <size_t COUNT>

@@ -40,7 +40,8 @@ void SongAnalysisTask::Analyse(const std::string& file, float mostSeconds) {
   progress = 1;  // the file may be shorter than its header says
 }
 
-// Without speakers, as in automated tests, game time runs faster than real time, so this waits for the result.
+// Returns whether the analysis has ended. Without speakers, as in automated tests, game time runs faster than real time, so
+// this function waits for the result.
 bool SongAnalysisTask::IsDone() {
   if (!task.valid()) return true;
   if (engine->sound.RendersToMemory()) task.wait();

@@ -6,8 +6,8 @@
 
 #include "songs/CustomSongData.h"
 
-// Finds the onsets, beats and loudness of a sound file in the background. A minute of music takes a fraction of a second, on
-// a phone longer.
+// Finds the onsets, beats and loudness of a sound file in the background. This takes a fraction of a second for each minute
+// of music, and longer on a phone.
 //
 //   SongAnalysisTask analysis(file);
 //   co_await Until([&] { return analysis.IsDone(); });

@@ -1,8 +1,8 @@
 #pragma once
 
-// A smooth clock for everything that moves with the music. The reported position of a sound advances in steps, so this clock
-// runs evenly, and is gently corrected towards that position. The correction keeps notes and music together even after
-// pauses, slow frames and jumps.
+// A smooth clock for everything that moves with the music. The reported position of a sound advances in steps. This clock
+// runs evenly instead, and is gently corrected towards that position. The correction keeps notes and music together even
+// after pauses, slow frames and jumps.
 //
 // All times are in seconds. `now` is real time, `heard` the position of the sound, `rate` its playback speed; 0: paused.
 class SongClock {

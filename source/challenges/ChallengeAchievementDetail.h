@@ -10,8 +10,8 @@ class ChallengeAchievementDetail : public Component {
   Ref<Text> txtDescription;  // one line for each condition of the goal
   Ref<Text> txtDifficulty;
   Ref<Image> face;
-  // An icon on the play button. It means that the song only starts after an advertisement, because the player has skipped
-  // this goal and still hasn't reached it.
+  // An icon on the play button. It is shown if the player has skipped this goal by watching an advertisement and hasn't
+  // reached it since. The song then only starts after another advertisement.
   Ref<SceneObject> adsIcon;
 
   Event<BaseChallenge&, ChallengeAchievement&> onShow;

@@ -8,7 +8,7 @@ class ChallengeAchievementItemController : public Component {
  public:
   Ref<Image> icon;
   Ref<Text> txtTitle;
-  Ref<SceneObject> collectedIcon, byPassIcon;  // collectedIcon: goal passed by singing; byPassIcon: by an advertisement
+  Ref<SceneObject> collectedIcon, byPassIcon;  // mark a goal that was passed by singing, or by an advertisement
   Ref<SceneObject> chosen;                     // marks the goal that ChallengeAchievementDetail describes
 
   Event<ChallengeAchievement&> OnPlayingChallengeEvent;

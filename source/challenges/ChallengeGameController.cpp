@@ -29,9 +29,9 @@ void ChallengeGameController::PushLiveUpdateActivity() {
   GameActivityCenter::Instance()->PushActivity(std::make_shared<ChallengeLiveUpdateActivity>(currentPlayResult));
 }
 
-// Shows the panel for a missed goal as soon as the goal can no longer be reached, or the result at the end of the song. A
-// missed goal is ignored while the song is paused, because it is reported again after the next note. No revival is offered
-// after a missed goal, because it couldn't undo the miss.
+// Shows a panel as soon as the goal can no longer be reached, or the result at the end of the song. While the song is
+// paused, a missed goal is ignored, because it is reported again after the next note. After a missed goal, no revival is
+// offered, because a revival couldn't undo the miss.
 void ChallengeGameController::Handle(IGameActivity& activity) {
   const Ref<BaseChallenge> challenge = BaseChallenge::PlayingChallenge;
   if (!challenge) return Log::Warning("this song doesn't belong to a challenge");

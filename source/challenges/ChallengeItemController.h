@@ -10,7 +10,7 @@ enum class ChallengeLinkSide { Alone, Left, Center, Right };
 // rebuilt.
 class ChallengeItemController : public Component {
  public:
-  // Two seamarks where the route from a fork reaches this harbour: `left` is shown if the route comes from the left, `right`
+  // Two pictures where the route from a fork reaches this harbour: `left` is shown if the route comes from the left, `right`
   // if it comes from the right, and both if it comes from the middle.
   Ref<Image> left, right;
   Ref<SceneObject> bottom;      // the dotted lines to the next challenges

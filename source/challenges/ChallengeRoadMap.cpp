@@ -48,7 +48,7 @@ static bool Leads(const BaseChallenge& from, const BaseChallenge& to) {
 // Checks the links between the challenges. Drops links to challenges that don't exist, and links that would form a loop.
 // Also reports each challenge that no link leads to.
 bool ChallengeRoadMap::Validate(const Reader& reader) {
-  std::set<std::string> ids;  // challenges that no link leads to: all at first, then each link removes one
+  std::set<std::string> ids;  // ids of the challenges that no link has led to so far
   std::erase_if(challenges, [&](const auto& challenge) {
     const bool isSecond = challenge && !ids.insert(challenge->id).second;
     if (isSecond) reader.ReportError(fmt::format("there are two challenges with the id \"{}\"", challenge->id));
@@ -67,7 +67,7 @@ bool ChallengeRoadMap::Validate(const Reader& reader) {
       } else {
         reader.ReportError(
             fmt::format("{} leads to \"{}\", which {}", challenge->id, id, next ? "leads back to it" : "doesn't exist"));
-        ids.clear();  // don't also report challenges that no link leads to: this wrong link may be the reason
+        ids.clear();  // no reports of unreachable challenges: this wrong link may have been meant for them
       }
     }
   for (const std::string& id : ids) reader.ReportError(fmt::format("no challenge leads to \"{}\"", id));

@@ -13,7 +13,7 @@ class BaseChallenge : public Referable, public IChallenge, public Validated {
   std::vector<std::shared_ptr<ChallengeAchievement>> challengeAchievements;
   std::vector<std::string> nextIds;
   std::vector<Ref<BaseChallenge>> nextChallenges;  // the challenges with the ids in nextIds
-  // Whether the challenge is open to the player. Set each time the map is built. If several challenges lead to this one,
+  // True if the challenge is open to the player. Set each time the map is built. If several challenges lead to this one,
   // only the one that is checked last can open it.
   bool CanPlay = false;
 

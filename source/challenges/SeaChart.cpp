@@ -41,7 +41,7 @@ void SeaChart::PlaceFork(SceneObject& fork) {
   if (PlaceOnMap(fork, before.id + "/Fork")) DrawRoute(fork, before.IsGotOver() ? sailed : closed);
 }
 
-// Moves a harbour, or a fork in the route, to its place on the map. Its mooring, where the boat stops, is put on the side
+// Moves a harbour, or a fork in the route, to its place on the map. The mooring, where the boat stops, is put on the side
 // that faces the middle of the map.
 bool SeaChart::PlaceOnMap(SceneObject& stop, const std::string& land) {
   const SceneObject* place = lands->Child(land);
@@ -140,8 +140,8 @@ static bool HasGoalLeft(const BaseChallenge& challenge) {
                              [&](const auto& goal) { return !goal->IsGotOver(challenge.id); });
 }
 
-// Returns an open harbour that the player hasn't passed yet. If there is none, and no goal is left here either, returns a
-// harbour that still has one. Harbours that come after `here` are preferred.
+// Returns an open harbour that the player hasn't passed yet. If there is none, and `here` has no goal left, returns any
+// harbour that has a goal left. Prefers harbours that come after `here`.
 ChallengeItemController* SeaChart::FindNext(const ChallengeItemController& here) const {
   const auto find = [&](auto isWanted) -> ChallengeItemController* {
     for (const SceneObject* part : {&here.Object(), map.get()})
@@ -153,7 +153,7 @@ ChallengeItemController* SeaChart::FindNext(const ChallengeItemController& here)
   return HasGoalLeft(*here.challenge) ? nullptr : find(HasGoalLeft);
 }
 
-// Returns the first goal that hasn't been passed yet, or the first of all if every goal has been passed.
+// Returns the first goal that hasn't been passed yet. If all goals have been passed, returns the first one.
 static ChallengeAchievement* NextGoal(const BaseChallenge& challenge) {
   const auto& goals = challenge.challengeAchievements;
   const auto next = std::ranges::find_if(goals, [&](const auto& goal) { return !goal->IsGotOver(challenge.id); });
@@ -176,7 +176,7 @@ void SeaChart::PlaceBoat(SceneObject& newMap) {
   const Ref<ChallengeAchievement> latest = BaseChallenge::PlayingChallengeAchievement;
   const bool hasFailed = latest && BaseChallenge::PlayingChallenge == &challenge && !latest->IsGotOver(challenge.id);
   // True if the player has already passed a goal of a following challenge, and has come back to this challenge for its other
-  // goals. The boat then stays here until they are reached.
+  // goals. The boat then stays here until those goals are reached.
   const bool hasComeBack = HasGoalLeft(challenge) &&
                            std::ranges::any_of(challenge.nextChallenges, [](const auto& next) { return next->IsGotOver(); });
   const bool isDone = challenge.IsGotOver() && !hasFailed && !hasComeBack;
@@ -230,7 +230,7 @@ std::vector<glm::vec2> SeaChart::WayBack(const SceneObject& from, const SceneObj
   return way;
 }
 
-// Moves the boat to `stop`. If that is on another branch, the boat first sails back to the fork.
+// Moves the boat to `stop`. If `stop` is on another branch, the boat first sails back to the fork.
 void SeaChart::Sail(SceneObject& stop) {
   constexpr float SPEED = 260, LEAST_SECONDS = 0.6f, TURN = 40;
   const SceneObject* turn = berth.get();

@@ -2,8 +2,9 @@
 
 #include <string>
 
-// The keys under which the player's choices are saved: which item is in use, and which ones are unlocked. `kind` is a
-// prefix: OP- for opponents, GF- for girlfriends, MAP- for stages, NOTE- for notes, and empty for the player's own singers.
+// The keys under which the player's choices are saved: the item in use, and the unlocked ones. `kind` is a prefix for the
+// kind of item: OP- for opponents, GF- for girlfriends, MAP- for stages, NOTE- for notes, and empty for the player's own
+// singers.
 namespace ChoiceKeys {
 
 inline std::string InUse(const std::string& kind) { return kind + "InUseCharacter"; }

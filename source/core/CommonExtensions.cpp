@@ -52,7 +52,8 @@ std::optional<Date> ReadDate(const std::string& text) {
   int end = 0;
   const int count =
       std::sscanf(text.c_str(), "%2d/%2d/%4d %2d:%2d%n", &date.month, &date.day, &date.year, &date.hour, &date.minute, &end);
-  // Also rejects dates that don't exist, such as February 30: converted to seconds and back, they become other dates.
+  // Rejects texts in another format, and dates that don't exist, such as February 30: converted to seconds and back, they
+  // become other dates.
   if (count != 5 || end != static_cast<int>(text.size()) || Date::FromSeconds(date.Seconds()) != date) return std::nullopt;
   return date;
 }

@@ -17,11 +17,12 @@ inline constexpr EnumName<CompareMode> ENUM_NAMES<CompareMode>[] = {{CompareMode
 
 namespace CommonExtensions {
 
-// Moves `object` to a new parent. The object stays where it is on the screen, but its scale becomes 1, despite the name.
+// Makes `object` a child of `parent`. The object stays where it is on the screen but, despite the function's name, its scale
+// becomes 1.
 void SetParentKeepScale(SceneObject& object, SceneObject& parent);
 void SetParentAsFirstChild(SceneObject& object, SceneObject& parent);
-void DestroyAllChildren(SceneObject& object);  // they are destroyed at the end of the frame
-// Searches `object` and everything below it, and destroys each visible object that has a T.
+void DestroyAllChildren(SceneObject& object);  // the children are destroyed at the end of the frame
+// Searches `object` and all objects below it, and destroys those that are visible and have a component T.
 template <class T>
 void DestroyAllChildren(SceneObject& object) {
   for (T* component : object.AllBelow<T>()) component->Object().Destroy();
@@ -62,8 +63,8 @@ std::string GetEnumDescription(Enum value) {
 
 }  // namespace CommonExtensions
 
-// SetLeft, SetRight, SetTop and SetBottom move one edge of an element to this distance from its anchors, and keep the other
-// three. Positive values are inside the anchors.
+// SetLeft, SetRight, SetTop and SetBottom set the distance of one edge of an element from its anchor, and keep the other
+// three edges. Positive distances are inside the anchors.
 namespace LayoutOffsetExtensions {
 
 void SetLeft(SceneObject& element, float value);

@@ -14,7 +14,7 @@ static const Date EPOCH = {1970, 1, 1, 0, 0, 0};
 
 namespace CommonUtils {
 
-// Needs no cache of its own, because Resources already keeps all loaded templates, and remembers which ones don't exist.
+// Needs no cache of its own, because Resources keeps all loaded templates, and also remembers which ones don't exist.
 SceneObject* GetCachedObject(const std::string& name) { return engine->resources.Load<SceneObject>(name); }
 void PreloadObject(const std::string& name) { GetCachedObject(name); }
 

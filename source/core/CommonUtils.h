@@ -7,13 +7,13 @@
 
 namespace CommonUtils {
 
-// Returns the template with this name, or null. Loads it only once; PreloadObject loads it in advance.
+// Returns the template with this name, or null. Each template is loaded only once; PreloadObject does so in advance.
 SceneObject* GetCachedObject(const std::string& name);
 void PreloadObject(const std::string& name);
-// Returns null if there is no such template.
+// Returns null if there is no template with this name.
 SceneObject* InstantiateCached(const std::string& name, glm::vec3 position, glm::vec3 rotation);
 
-// Searches the object itself and everything below it, including hidden objects. So does FindChildByName.
+// Like FindChildByName, searches the object itself and all objects below it, even hidden ones.
 template <class T>
 T* FindComponentInChildren(const SceneObject& object) {
   return object.GetBelow<T>(SceneObject::Search::ALL);
@@ -29,7 +29,7 @@ Date FromEpochSeconds(double seconds);
 std::string FormatWholeNumber(int64_t number);
 bool IsInternetReachable();
 
-// Calls `action`, unless it is empty. WaitAndInvoke and InvokeNextFrame do the same later.
+// Calls `action`, unless it is empty. WaitAndInvoke and InvokeNextFrame do so after a delay.
 template <class... Args>
 void InvokeSafe(const std::function<void(Args...)>& action, std::type_identity_t<Args>... args) {
   if (action) action(args...);

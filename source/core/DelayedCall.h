@@ -4,8 +4,8 @@
 
 #include "core/Singleton.h"
 
-// Calls a function after some seconds of game time: `Run(DelayedCall::Create(0.5f, [this] { Resume(); }))`. The call belongs
-// to the component that runs it, and is cancelled with it.
+// Calls a function after some seconds of game time: `Run(DelayedCall::Create(0.5f, [this] { Resume(); }))`. The call is
+// cancelled if the component that runs it is destroyed, or if its object is hidden.
 class DelayedCall {
  public:
   static Routine Create(float time, std::function<void()> func);

@@ -28,8 +28,8 @@ class ImageDownloader {
   // With a callback, `download` replaces an existing file, and calls `callback` with true once the new file is saved.
   static void download(const std::string& url, const std::string& imagePath, const std::string& type,
                        std::function<void(bool)> callback);
-  // Downloads a picture, but doesn't save it, and calls back with its sprite. The download continues if the screen is left.
-  // Failures are only logged.
+  // Downloads a picture without saving it, and passes its sprite to `callback`. The download continues if the screen is
+  // left. Failures are only logged.
   static void LoadImgFromURL(const std::string& imgURL, std::function<void(std::shared_ptr<Sprite>)> callback);
 
  private:

@@ -19,7 +19,7 @@ static int ReadNumber(const std::string& file, size_t at, size_t bytes) {
   return static_cast<int>(std::min(number, static_cast<uint32_t>(INT32_MAX)));
 }
 
-// Returns false if the file was cut off, or if the stated length of a chunk leads beyond its end. With such a length, the
+// Returns false if the file was cut off, or if a chunk claims to be longer than the rest of the file. With such a chunk, the
 // PNG library would read on at the end of the file and never return.
 static bool HasAllChunks(const std::string& png) {
   constexpr size_t SIGNATURE = 8, FRAME = 12;  // bytes; each chunk is framed by its length, name and checksum
@@ -32,7 +32,8 @@ static bool HasAllChunks(const std::string& png) {
   return false;
 }
 
-// Reads a picture's size from its header before it is unpacked, because a small file can unpack to an enormous picture.
+// Reads a picture's size from the file's header, before the picture is unpacked, because a small file can contain an
+// enormous picture.
 static glm::ivec2 StatedSize(const std::string& file) {
   if (file.starts_with("\x89PNG")) {
     if (!HasAllChunks(file)) throw std::runtime_error("the file is incomplete");

@@ -19,7 +19,7 @@ class Picture {
   explicit Picture(std::string file);
   std::string ToPng() const;
 
-  // Returns a sprite whose pivot is in the middle. Its texture is deleted together with it.
+  // Returns a sprite whose pivot is in the middle. The texture is deleted together with the sprite.
   std::shared_ptr<Sprite> MakeSprite(const std::string& name) const;
 
   // Downloads a picture: `std::optional<Picture> picture; co_await Picture::Fetch(url, picture);`
@@ -32,7 +32,7 @@ class Picture {
 // Keeps a downloaded picture alive while the image on the same object shows it.
 class PictureKeeper : public Component {
  public:
-  // Shows the sprite in the image, and shows the image's object, which can be hidden until then.
+  // Shows the sprite in the image. Also shows the image's object if it was hidden.
   static void Show(Image& image, std::shared_ptr<Sprite> sprite);
   static void Describe(Type<PictureKeeper>&) {}
 

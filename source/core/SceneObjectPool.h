@@ -14,10 +14,10 @@ class SceneObjectPool {
  public:
   std::vector<Ref<SceneObject>> listFree, listInUse;
 
-  SceneObject* GetItem();  // shows the object; null if none is free
+  SceneObject* GetItem();  // returns a free object and shows it; null if none is free
   void Add(SceneObject& object) { listInUse.push_back(object); }
   void ReturnItem(SceneObject& object);  // the object stays visible
   void ReturnItem(SceneObject& object, bool active);
-  void ReturnAll();  // also hides the objects
+  void ReturnAll();  // puts all objects in use back into the pool, and hides them
   void DestroyAll();
 };

@@ -3,9 +3,9 @@
 #include "engine/Engine.h"
 #include "engine/scene/World.h"
 
-// Two base classes for components of which there is only one. A Singleton that belongs to a scene is destroyed with it,
-// while a PersistentSingleton stays until the game ends. If the scene has no such component, Instance() creates one, which
-// also stays until the game ends. Call Instance() for each use, and don't keep the result.
+// Two base classes for components of which there is only one. A Singleton that belongs to a scene is destroyed with the
+// scene, while a PersistentSingleton stays until the game ends. If the scene has no such component, Instance() creates one,
+// which stays until the game ends in both cases. Call Instance() for each use, and don't keep the result.
 //
 // If many files use a singleton, compile it only once: put `extern template class Singleton<GameActivityCenter>;` after the
 // class, and the same line without `extern` in the .cpp.
@@ -16,8 +16,8 @@ class Singleton : public Component {
  public:
   static Ref<T> Instance();  // null once the game is quitting
 
-  // Registers this component as the instance. It is destroyed at the end of its scene. If a class overrides OnWake without
-  // calling this function, the first call of Instance() registers the component, and keeps it when the scene changes.
+  // Registers this component as the instance until its scene ends. If a class overrides OnWake without calling this
+  // function, the first call of Instance() registers the component instead, and keeps it when the scene changes.
   void OnWake() override;
 
  protected:

@@ -31,7 +31,7 @@ constexpr Fold FOLDS[] = {{'a', "áàảãạâấầẩẫậăắằẳẵặ"
                           {'y', "ýỳỷỹỵ"},
                           {'Y', "ÝỲỶỸỴ"}};
 
-// Returns the first letter of a UTF-8 text, which can be several bytes long.
+// Returns the first letter of a UTF-8 text. A letter can be several bytes long.
 std::string_view FirstLetter(std::string_view text) {
   size_t size = 1;
   while (size < text.size() && (static_cast<unsigned char>(text[size]) & 0xC0) == 0x80) ++size;

@@ -6,7 +6,7 @@
 #include "ads/MappingKey.h"
 #include "engine/files/Resources.h"
 
-// Settings for importing purchased sprite sheets: which words in a frame's name mean which animation state. The game itself
+// Settings for importing purchased sprite sheets: they map the words in a frame's name to animation states. The game itself
 // doesn't use them.
 class AnimatorImporter : public DataAsset {
  public:

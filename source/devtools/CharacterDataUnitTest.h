@@ -4,7 +4,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-// For content authors: when added to a scene, this component logs what the characters in `listCharacters` lack.
+// For content authors: when added to a scene, this component logs which data the characters in `listCharacters` lack.
 class CharacterDataUnitTest : public Component {
  public:
   std::vector<Ref<SceneObject>> listCharacters;

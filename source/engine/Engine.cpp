@@ -126,7 +126,7 @@ void Engine::RunFrame(double elapsed) {
   tweens.Step(clock);
   animations.Step(clock);
   world.RunLateUpdates();
-  world.RunStarts();  // again, so that new components start before they are first drawn
+  world.RunStarts();  // starts components that were added in this frame, before they are first drawn
   canvases.Step();
   world.DestroyPending();
   screen.Draw();

@@ -30,7 +30,7 @@ class Engine {
   explicit Engine(const EngineSettings& settings);
   ~Engine();
 
-  // Runs one frame. `seconds` is the real time that has passed since the last one.
+  // Runs one frame. `seconds` is the real time that has passed since the previous frame.
   void RunFrame(double seconds);
   void Pause(bool paused);  // true: the application goes to the background; false: it returns
   void Quit() { isQuitting = true; }

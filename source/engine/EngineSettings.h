@@ -10,7 +10,7 @@ struct EngineSettings {
   std::filesystem::path pictures = "build/art";  // the texture sheets made from content/art
   std::filesystem::path font = "content/fonts/quicksand-bold.ttf";
   std::filesystem::path data;     // where the game saves values and files; empty: the player's own folder
-  int width = 540, height = 960;  // of the window, in pixels
+  int width = 540, height = 960;  // size of the window, in pixels
   std::string title = "Zarbo", version;
   std::filesystem::path icon = "page/icon-192.png";
   bool hasWindow = false;    // false: frames are drawn in memory, and only on request

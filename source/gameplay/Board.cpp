@@ -20,8 +20,8 @@ int Board::LaneAt(float x) const {
   return nearest == defaulBoxPos.end() ? -1 : static_cast<int>(nearest - defaulBoxPos.begin());
 }
 
-// Returns the scale of a note at this height (a y in the world). It is 1 up to height 0, where the stage begins, and from
-// there it changes gradually to `sizeOnStage` at height GROWTH.
+// Returns the scale of a note at this height (a y in the world). Up to height 0, where the stage begins, the scale is 1.
+// Above, it changes gradually until it reaches `sizeOnStage` at height GROWTH.
 float Board::SizeAt(float height) const {
   constexpr float GROWTH = 0.7f;
   return std::lerp(1.0f, sizeOnStage, std::clamp(height / GROWTH, 0.0f, 1.0f));
@@ -38,8 +38,8 @@ void Board::CompensateZoom(float ratio) {
   bottom1Transform->position *= ratio;
 }
 
-// Returns true if one finger can't play both a new note and the previous note in this lane, because both start together, or
-// because the new note ends before the previous one.
+// Returns true if one finger can't play both a new note and the previous note in this lane: they start together, or the new
+// note ends before the previous one.
 bool Board::Lane::IsInsideLastNote(float start, float length) const {
   return start - lastNoteStart <= GameConstants::MIN_TIME_BETWEEN_LANE_NOTES ||
          start + length < lastNoteStart + lastNoteLength;

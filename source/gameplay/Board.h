@@ -22,7 +22,7 @@ class Board : public Component {
   Ref<SceneObject> perfectArea;  // the hit line; set by HitLines
   float distanceMoving = 0;      // world units from the start of the lanes to the hit line
 
-  // The state of one lane: the last note that was created there for a player to hit, and the time of the last hit.
+  // The state of one lane: its newest note that a player has to hit, and the time of the last hit.
   struct Lane {
     static constexpr float NEVER = -10;
 
@@ -35,7 +35,7 @@ class Board : public Component {
   };
   std::array<Lane, 4> lanes;
 
-  float DistanceToLine(const BoxBase& box) const;  // from the note's head, in world units; negative: past the line
+  float DistanceToLine(const BoxBase& box) const;  // world units from the note's head to the hit line; below 0: past it
   bool HasLeft(const BoxBase& box) const;          // true if the whole note has left the board
   float LineY() const { return perfectArea->WorldPosition().y; }
   float LaneX(int lane) const { return defaulBoxPos.at(static_cast<size_t>(lane))->WorldPosition().x; }
@@ -45,8 +45,8 @@ class Board : public Component {
   void CompensateZoom(float ratio);  // keeps the board's ends in place on the screen when the camera size changes
   void ComputeDistanceMoving();
 
-  // Notes don't move inside their container: the whole container moves. `way` is how far it has moved since the start of the
-  // song.
+  // Notes don't move inside their container: the whole container moves. `way` is how far the container has moved since the
+  // start of the song.
   float PlacementHeight(float way) const;  // y for a note that must reach the hit line when the container has moved by `way`
   void ScrollTo(float way) { boxsContainer->position.y = Direction() * way; }
 

@@ -17,8 +17,8 @@ void BoostItem::OnStart() {
   Object().Need<Button>().onClick.added.Add(this, &BoostItem::OnBtnClick);
 }
 
-// Offers the boost in return for watching an advertisement. If the boost is already active, it stays active even if the
-// player skips the advertisement.
+// Offers the boost in return for watching an advertisement. A boost that is already active stays active, even if the player
+// skips the advertisement.
 void BoostItem::OnBtnClick() {
   UnlockByAd(*this, {.unlock = [type = boostType] { OnActive(type); }}, [this] { ShowInUse(); });
 }

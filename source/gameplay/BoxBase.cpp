@@ -166,7 +166,7 @@ std::vector<Ref<Character>> BoxBase::Singers() const {
   return singers;
 }
 
-// True if the stage handles the hit or miss itself, in place of the game.
+// True if the stage handles this event, a hit or a miss, in place of the game.
 bool BoxBase::IsTakenByStage(NoteEventType event) const {
   return Zarbo::EventHandler::ins && Zarbo::EventHandler::ins->HandleEvent(event, {animIndex, noteTag, !isOpponent});
 }

@@ -33,7 +33,7 @@ class BoxBase : public Component {
   Ref<SpriteRenderer> icon;
   Ref<SceneObject> lineObj;  // the body of a long note, including its end
   Ref<SpriteRenderer> line, lineEnd;
-  Ref<SceneObject> cloneLineObj;  // replaces lineObj while the note is held, and shows what is left of its body
+  Ref<SceneObject> cloneLineObj;  // replaces lineObj while the note is held, and shows the rest of the note's body
   Ref<SpriteRenderer> lineClone, lineCloneEnd;
   Ref<SceneObject> touchEffTemplate;   // the splash of a PERFECT hit; null: the default one of the stage or the scene
   Ref<SceneObject> besideEffTemplate;  // the effect of a hit that isn't PERFECT; null: none
@@ -58,7 +58,7 @@ class BoxBase : public Component {
   bool isShowNote = true;
   Ref<Board> board;
   float sizeY = 0;                    // length along the lane, in world units
-  Ref<BoxBase> relationshipBox;       // the other note, if this is one of a pair that a single touch hits; otherwise null
+  Ref<BoxBase> relationshipBox;       // this note's partner, if one touch hits a pair of notes; null: none
   Ref<BoxBase> nextBox, previousBox;  // the next and previous note in the chart; both may have been reused for later notes
 
   // What has happened to the note so far
@@ -77,7 +77,8 @@ class BoxBase : public Component {
   void touchedBox();      // called when the note is hit; only the first call counts
   void longTouchedBox();  // called once a frame while a long note is held
   void touchEnd();
-  // For notes on the board after a revival: ends a hold, and removes the dark tint of a missed note.
+  // Called after a revival for the notes that are still on the board: ends a hold, and removes the dark tint of a missed
+  // note.
   void ResetAfterRewind();
 
   static bool IsLongNote(float size) { return NoteLength::IsLong(size); }

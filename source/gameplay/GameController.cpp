@@ -112,7 +112,7 @@ Routine GameController::WaitForMusic() {
   SceneLoading::Instance()->EndLoading();
 }
 
-// Starts the count-in, unless the stage or the music isn't ready yet. In that case, this is called again later.
+// Starts the count-in, unless the stage or the music isn't ready yet. In that case, startGame is called again later.
 void GameController::startGame(int kind) {
   const bool isFirst = kind == 1;
   if (!isReadyToPlay || !musicController->CanStartGame() || gameState == GameState::PAUSE) return;
@@ -174,9 +174,9 @@ void GameController::OnUpdate() {
   stageCamera->FollowFocusObject();
 }
 
-// Tells the input where each lane is on the screen, so that pressing the lane's key acts like a touch there. Both players'
-// keys go from left to right on the screen, as the lower board's lanes do. But the upper board's lanes go from right to left
-// in a duel, because its player sits opposite. So x is always taken from the lower board.
+// Tells the input where each lane is on the screen, so that pressing a lane's key acts like a touch on the lane. Both
+// players' keys are ordered from left to right. In a duel, the upper board's lanes go from right to left, because its player
+// sits opposite. So x is always taken from the lower board.
 void GameController::PlaceLaneKeys() const {
   const std::vector<Ref<Board>>& boards = timeline->boards;
   constexpr const char* KEYS[2][4] = {{"D", "F", "J", "K"}, {"Left", "Down", "Up", "Right"}};
@@ -255,7 +255,7 @@ void GameController::PauseTutorial() {
   ChangeState(GameState::PAUSE_TUTORIAL);
 }
 
-// Ends the tutorial's pause. If the player has also paused the song, it stays paused.
+// Ends the tutorial's pause. If the player has also paused the song, the song stays paused.
 void GameController::ResumeTutorial() {
   isHeldByTutorial = false;
   if (gameState != GameState::PAUSE_TUTORIAL) return;

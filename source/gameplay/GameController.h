@@ -81,12 +81,12 @@ class GameController : public SceneController {
 
   // --- Start, pause, end -----------------------------------------------------------------------------------------------
 
-  void startGame(int kind);  // 1: first start, 0: after a revival. Does nothing until stage and music are ready
+  void startGame(int kind);  // kind: 1 for the first start, 0 after a revival. Does nothing until stage and music are ready
   void PauseGame();
   void ResumeGame();
   void PauseTutorial();
   void ResumeTutorial();
-  void SkipTime(float seconds);       // jumps forward in the song
+  void SkipTime(float seconds);       // jumps forward by this many seconds
   bool changeGameSpeed(float scale);  // sets the speed of the game and its music; returns false if nothing has changed
   void OnLoadMusicError();            // shows an error, with a button that leads home
   bool isPlaying() const { return gameState == GameState::PLAYING; }
@@ -106,7 +106,7 @@ class GameController : public SceneController {
   void AddScore(int points);
   void TruePressButton(bool isOpponent);
   void MissNote(int lane, int damage);
-  void OnBoxTriggerPrefectLine(BoxBase& box);  // called each frame after a note has reached the hit line; acts once per note
+  void OnBoxTriggerPrefectLine(BoxBase& box);  // called in each frame after a note reaches the hit line; acts only once
 
   PlayResult& GetPlayResult() const { return *currentPlayResult; }
   void UpdatePlayResult();  // writes the results so far into GetPlayResult()

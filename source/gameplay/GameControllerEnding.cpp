@@ -31,8 +31,8 @@ static LevelController& Session() { return *LevelController::ins; }
 
 static const GameEventReporter& Reports() { return AnalyticsEvents::Instance().GameEvents; }
 
-// Adds the song's score to the session's total. The score line shows the total plus the song's score, so from now on it must
-// not be updated: it would count the song twice.
+// Adds the song's score to the session's total, and stops updating the score line. The line shows the total plus the song's
+// score, so it would now count the song twice.
 void GameController::AddScoreToSession() {
   tally->onTally.Remove(gameUI.get(), &GameUI::UpdateScoreInfo);
   Session().AddScore(tally->score);
@@ -81,7 +81,7 @@ void GameController::PreGameOver() {
   if (!Session().CanBeLost()) return;
   if (gameState == GameState::GAME_OVER || gameState == GameState::PRE_GAME_OVER) return;
   Log::Info("PreGameOver");
-  countIn.Stop();  // if the health runs out during the count-in, the song must not start after it
+  countIn.Stop();  // the song must not start if the health runs out during the count-in
   musicController->PauseMusic();
   ChangeState(GameState::GAME_OVER);
   Reports().OnProgressionFail(PlayMode::ProgressionName(), tally->score);

@@ -1,4 +1,4 @@
-// Touches on notes, and how hits and misses change score, combo and health.
+// Judges touches, and changes score, combo and health for hits and misses.
 #include <algorithm>
 #include <cmath>
 
@@ -175,8 +175,8 @@ void GameController::MissPressButton(int lane, const Board& board) {
 
 // --- notes on the hit line -------------------------------------------------------------------------------------------
 
-// Runs once for each note: turns the camera to its singer, and mutes the voices if neither this note nor the one before was
-// hit.
+// Acts once for each note: turns the camera to the note's singer, and mutes the voices if neither this note nor the previous
+// one was hit.
 void GameController::OnBoxTriggerPrefectLine(BoxBase& box) {
   if (std::exchange(box.isTriggerPerfect, true)) return;
   const BoxBase* before = box.previousBox.get();

@@ -76,7 +76,7 @@ void GameController::OnLoadMusicError() {
 
 static std::string DifficultySuffix() { return LevelController::ins->DifficultySuffix(); }
 
-// The song's stage for the current difficulty, or else the one for all difficulties.
+// Returns the song's stage for the current difficulty or, if there is none, its stage for all difficulties.
 static SceneObject* FindMap(const std::string& id) {
   SceneObject* map = engine->resources.Load<SceneObject>("maps/" + id + DifficultySuffix());
   return map ? map : engine->resources.Load<SceneObject>("maps/" + id);
@@ -116,14 +116,16 @@ static void AdaptToSong(MapData& stage, const SceneObject& songMap) {
   } else if (const auto* events = songMap.GetBelow<DataEventHandler>(ALL)) {
     auto& copy = object.Add<DataEventHandler>();
     events->Info().Copy(events, &copy, Copies());
-    // Removes the copied callbacks, because they act on the stage that was made for this song, and another stage is shown.
-    // Without them, listeners for hits and misses of ordinary notes would only keep the game from counting these.
+    // The copied listeners act on the song's own stage, which isn't shown, so their callbacks are removed. Listeners for
+    // hits and misses of ordinary notes are removed altogether: even without callbacks, they would keep the game from
+    // counting these notes.
     std::erase_if(copy.listNoteEvents, [](const auto& item) { return item->IsAboutTouch() && item->noteTag.empty(); });
     for (const auto& listener : copy.listNoteEvents) listener->onTrigger = {};
   }
 }
 
-// The id of the stage that replaces the song's own: the mode's stage, or the player's choice for this song. Empty: none.
+// Returns the id of the stage that replaces the song's own stage: the mode's stage, or the player's choice for this song.
+// Empty: the song's own stage is used.
 static std::string OtherMapId(const std::string& songId, const MapData& songData) {
   if (const char* ofMode = PlayMode::Of(LevelController::ins->gameMode).stage) return ofMode;
   const std::string chosen = Choices().MapInUseCharacter();
@@ -154,7 +156,7 @@ void GameController::CreateMap(const Song& song) {
   mapData->musicInst = songData.musicInst;
   mapData->musicVoice = songData.musicVoice;
   mapData->isYoutubeVideoOnly = !songData.UsesFilmSound();
-  if (songData.UsesFilmSound()) mapData->videoPlayer = songData.videoPlayer;  // only heard: the picture isn't on this stage
+  if (songData.UsesFilmSound()) mapData->videoPlayer = songData.videoPlayer;  // only for the sound: the film isn't visible
   mapData->noteDatas = songData.noteDatas;
   mapData->noteMappingData = songData.noteMappingData;
   sourceMap = songData;
@@ -168,7 +170,7 @@ Routine GameController::SetUpStage(SongPtr song) {
     co_await Until([sceneries] { return sceneries->isLoadMapDone; });
     sceneries->SetCurrentMap(*mapData);
   }
-  if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // left over from the last play
+  if (mapData->noteMappingData) mapData->noteMappingData->listRuntime.clear();  // removes what the last play has added
   if (!Zarbo::EventHandler::ins) co_return;
   auto& commands = Object().Add<ChartCommands>();
   Zarbo::EventHandler::ins->onCommand.Add(&commands, &ChartCommands::HandleEvent);

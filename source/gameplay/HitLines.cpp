@@ -25,8 +25,8 @@ static const NoteThemeData* ThemeOf(const SceneObject* found, const std::string&
   return theme;
 }
 
-// Sets up the hit lines, and the templates from which notes are created. If the player has chosen a design for the notes, it
-// replaces the stage's.
+// Sets up the hit lines, and the templates from which notes are created. If the player has chosen a design for the notes,
+// that design replaces the stage's.
 Routine HitLines::SetUp(Ref<MapData> stage) {
   for (const Ref<SceneObject>& ofStage : {stage->tapArea, stage->perfectArea})
     if (ofStage && ofStage->IsInScene()) ofStage->Hide();
@@ -102,8 +102,8 @@ SceneObject& HitLines::TakeTapArea(SceneObject& original) {
   return original;
 }
 
-// Replaces a hit line. If the old one is hidden, or there is none yet, the new one is hidden too, because lines appear when
-// the song begins. The new line also takes the old one's place in listTick, whose objects move on the beat.
+// Replaces a hit line. If the old line is hidden or doesn't exist yet, the new line is hidden too, because lines appear when
+// the song begins. The new line also replaces the old one in listTick, whose objects move on the beat.
 void HitLines::SetTapArea(Ref<SceneObject>& area, std::vector<Ref<ImageAnimate>>& buttons, SceneObject& newArea,
                           glm::vec3 worldPosition) {
   std::vector<Ref<SceneObject>>& ticked = MusicController::ins->listTick;
@@ -182,7 +182,7 @@ void HitLines::MoveButtons(int lane, const Board& board, Press press) {
     if (press == Press::TAP) down.OnEnd(&object, [&object] { TweenY(object, 0, PRESS_SECONDS); });
   };
   if (!Notes().isTwoBoppelMode || !board.isNoteDownToUp) move(listTouchEffect, -DEPTH);
-  // Buttons of the upper line are pressed upwards. In a duel, this line is rotated by 180 degrees, so up is negative.
+  // A pressed button of the upper line moves up. In a duel the upper line is rotated by 180 degrees, so up is negative.
   if (board.isNoteDownToUp) move(listNoteTargetEffect, Notes().isTwoBoppelMode ? -DEPTH : DEPTH);
 }
 

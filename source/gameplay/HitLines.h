@@ -15,8 +15,8 @@ class HitLines : public Component {
   static inline Ref<HitLines> ins;  // the hit lines of the running song
 
   // Set by the scene
-  Ref<SceneObject> gDefaultTapArea, gDefaultTapArea2;  // the second is for the upper line; null: both lines look the same
-  bool isTapAreaFixed = false;       // true: always uses these default lines, not those of the stage or the note design
+  Ref<SceneObject> gDefaultTapArea, gDefaultTapArea2;  // lower and upper line; without the second, both look the same
+  bool isTapAreaFixed = false;       // true: always uses the default lines, not those of the stage or the note design
   bool ignoresNoteSkin = false;      // true: always uses the stage's notes, not the note design that the player has chosen
   std::vector<int> tapAreaOrders;    // drawing orders of a line's two layers; empty: unchanged
   Ref<SceneObject> keys, upperKeys;  // keyboard labels of the lower and the upper hit line, shown on computers; null: none
@@ -33,8 +33,8 @@ class HitLines : public Component {
   void Hide();
   void BringBack();  // slides hidden lines back in
 
-  // This and the next two functions animate the buttons of a lane on the hit lines. In a duel, only the button on the hit
-  // line of `board` moves.
+  // Animates a lane's buttons on the hit lines when the lane is tapped. StartLoopTouchAnim and StopLoopTouchAnime do so for
+  // a held note. In a duel, only the button on the hit line of `board` moves.
   void PlayTouchAnim(int lane, const Board& board);
   void StartLoopTouchAnim(int lane, const Board& board);
   void StopLoopTouchAnime(int lane, const Board& board);

@@ -172,7 +172,8 @@ bool NoteTimeline::IsOnHitNote(glm::vec2 point) const {
                              [&](const BoxBase* box) { return box->isTouched && IsTouchOnBoxWide(point, *box); });
 }
 
-// True while a missed note is still on the board. A tap that came just too late for it must not count as a second miss.
+// True while a missed note is still on the board. A tap that comes just too late for that note must not count as a second
+// miss.
 bool NoteTimeline::HasBoxMissPress(const Board& board) const {
   for (const BoxBase* box : ActiveBoxes()) {
     if (!box->IsPlayedByPerson() || box->board != &board || box->isTouched || !IsBoxPassTouchArea(*box)) continue;

@@ -25,12 +25,12 @@ class NoteTimeline : public Component {
   Ref<SceneObject> boxSquareTemplate, boxSquareLongTemplate;
   bool isTwoBoppelMode = false;       // a duel: two players, each with a board
   bool opNoteSameWithPlayer = false;  // the opponent's notes look like the player's
-  bool isForOneFinger = false;        // one finger plays all lanes, so notes that overlap the one before are skipped
+  bool isForOneFinger = false;        // one finger plays all lanes, so notes that overlap the previous one are skipped
 
   // Distances are in world units, speeds in world units a second.
   float baseBoxSpeed = 0;    // the mode's normal speed of notes
   float boxSpeed = 0;        // the current speed of notes
-  float distanceMoving = 0;  // from the start of the lanes to the hit line; in a duel, the longer of the two distances
+  float distanceMoving = 0;  // from the start of the lanes to the hit line; in a duel, the longer distance of the two boards
   float timeMoving = 1;      // seconds that notes take to reach the hit line
   int generatedNoteCount = 0;
   bool testGroupNoteStatus = false;  // for developers: turns single notes into chords
@@ -45,7 +45,7 @@ class NoteTimeline : public Component {
   void MoveBoxes();
   void Place(BoxBase& box) const;  // sets a note's position from its time
   void ChangeSpeed(float speed);
-  void ChangeScrollSpeed(float factor, float seconds);  // multiplies the speed by this factor, gradually within this time
+  void ChangeScrollSpeed(float factor, float seconds);  // multiplies the speed by `factor`, gradually within this time
   void ComputeDistanceMoving();                         // must be called after a hit line has moved
   float GetSpeedRate() const { return boxSpeed / baseBoxSpeed; }
   float GetCappedSpeedRate() const;

@@ -88,7 +88,7 @@ bool NoteTimeline::MayBeCreated(NewNote& note, bool& mustHitSection) const {
 }
 
 // Decides who sings the note and whether it is visible. The opponent's notes are hidden while the player has notes to hit,
-// because they would only confuse.
+// because they would confuse the player.
 void NoteTimeline::ChooseSide(NewNote& note, bool mustHitSection) {
   const LevelController& session = *LevelController::ins;
   note.isPlayers = (mustHitSection != session.isSwapCharacter) != Music().currentSong->isDataSwap;
@@ -103,15 +103,15 @@ void NoteTimeline::ChooseSide(NewNote& note, bool mustHitSection) {
   note.isShown = isTwoBoppelMode || (!isPlayerBusy && SettingController::isDisplayOpNote && !isHiddenByTutorial);
 }
 
-// True if the player can't hit this note, because the finger for it is still busy with another one. Each lane has its own
-// finger, but with isForOneFinger all lanes share one.
+// True if the player can't hit this note, because the finger that has to play it is still busy with another note. Each lane
+// has its own finger, but with isForOneFinger all lanes share one.
 bool NoteTimeline::IsOutOfReach(const NewNote& note) const {
   const auto& lanes = note.board->lanes;
   if (!isForOneFinger) return lanes[static_cast<size_t>(note.Lane())].IsInsideLastNote(note.startTime, note.length);
   return std::ranges::any_of(lanes, [&](const Board::Lane& lane) { return lane.IsBusyAt(note.startTime); });
 }
 
-// Shortens the lane's last long note if the next long one begins before it ends.
+// Shortens the previous long note in the lane if the new long note begins before the previous one ends.
 void NoteTimeline::TrimLastNote(const NewNote& note) const {
   const Board::Lane& lane = note.board->lanes[static_cast<size_t>(note.Lane())];
   if (!lane.lastBox || note.startTime >= lane.lastNoteStart + lane.lastNoteLength) return;

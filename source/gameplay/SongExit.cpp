@@ -94,8 +94,8 @@ Routine SongExit::ReloadWithAdRoutine() {
   AdsManager::ShowAdsThen(true, Callback<>(this, &SongExit::NextLevelCorFinish));
 }
 
-// Lets the next song start. If the player tries again after losing, a panel offers a boost first, and starts the song when
-// it is closed.
+// Lets the next song start. If the player tries again after losing, a panel offers a boost first, and the song starts when
+// the panel is closed.
 void SongExit::NextLevelCorFinish() {
   const Ref<SceneObject>& gameOver = Hud().gGameOver;
   auto* panel = gameOver ? gameOver->Get<GameOverController>() : nullptr;

@@ -86,12 +86,12 @@ void TutorialController::OnTouchBox(BoxBase*) {
 // --- pauses ----------------------------------------------------------------------------------------------------------
 
 // Pauses the song, and shows a marker on the hit line, such as a pointing hand. First closes the dialog of the previous
-// explanation. That may still be open, because the player can also continue the song by touching the explained note.
+// explanation, which may still be open, because touching the explained note also continues the song.
 void TutorialController::Pause(const std::string& marker, float x) {
   if (explanation) explanation->Object().Hide();
   Game().PauseTutorial();
   currentMarker = CommonUtils::InstantiateCached(marker, {x, Game().lines->tTapArea->WorldPosition().y, 0}, glm::vec3(0));
-  if (currentMarker && x > 0) currentMarker->scale.x = -1;  // on the right half the hand is mirrored, to stay on the screen
+  if (currentMarker && x > 0) currentMarker->scale.x = -1;  // mirrors the hand, so that it stays on the screen
 }
 
 void TutorialController::PauseAt(BoxBase& note) {

@@ -41,5 +41,5 @@ class TutorialController : public Component {
   void GoOn();
 
   Ref<Dialog> explanation;
-  Ref<BoxBase> taughtNote;  // held on the hit line while it is explained
+  Ref<BoxBase> taughtNote;  // the note that is being explained; stays on the hit line meanwhile
 };

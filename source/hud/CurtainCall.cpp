@@ -17,7 +17,7 @@
 static constexpr float LIFT_SECONDS = 0.6f;
 static constexpr float JUMP_HEIGHT = 4, JUMP_SECONDS = 0.45f;
 static constexpr float HEAD_HEIGHT = 280;  // how far the heads are above the panel, in canvas units; leaves room for a hat
-static constexpr int HAPPY_POSES[] = {2, 0, 2, 3};  // pose 1 is left out: in it, the singer seems to take a bow
+static constexpr int HAPPY_POSES[] = {2, 0, 2, 3};  // without pose 1, which looks like a bow
 static constexpr float HOP = 20, HOP_SECONDS = 0.3f;
 
 static MapData& Stage() { return *MapData::ins; }
@@ -43,8 +43,8 @@ float CurtainCall::HeightAtEdge() const {
   return Camera::Main()->ToWorld(glm::vec2(ToScreen(*edge) * glm::vec4(0, 0, 0, 1))).y;
 }
 
-// Moves the camera until the stage's floor is at the top edge of the result panel. The singers' feet show where the floor
-// is. If one singer is lower than the other, that singer may have dived below the floor, so the other one's feet count.
+// Moves the camera until the stage's floor is at the top edge of the result panel. The feet of the higher singer show where
+// the floor is, because the lower one may have dived below it.
 void CurtainCall::LiftStage(const Character& player) const {
   SceneObject& camera = Camera::Main()->Object();
   const Ref<Character>& opponent = Stage().opPlayer;
@@ -60,11 +60,11 @@ void CurtainCall::OnLateUpdate() {
   heightAtEdge = HeightAtEdge();
 }
 
-// Moves the singers behind the panel, one shortly after the other. The opponent stays on the same side as before. All heads
-// must be visible, so tall singers stand lower, and a small winner stands higher.
+// Moves the singers behind the panel, one shortly after the other. The opponent stays on the same side as on the stage. All
+// heads must be visible, so tall singers stand lower, and the player's singer stands higher if small.
 void CurtainCall::CallSingers() const {
   const MapData& stage = Stage();
-  for (const auto* story : stage.Object().AllBelow<SongAnimation>())  // song animations would keep moving the singers
+  for (const auto* story : stage.Object().AllBelow<SongAnimation>())  // stops animations that would move the singers
     story->Object().Need<Animator>().SetEnabled(false);
   const auto x = [](const Ref<Character>& singer) { return singer ? singer->Object().WorldPosition().x : 0; };
   if (x(stage.opPlayer) > x(stage.myPlayer))

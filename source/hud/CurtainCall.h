@@ -10,7 +10,7 @@ class Character;
 class MapData;
 class Song;
 
-// How a song is celebrated if its accuracy is at least `leastAccuracy`. The children of this object are the decorations.
+// One way to celebrate a song, for an accuracy of at least `leastAccuracy`. The children of this object are the decorations.
 class Ovation : public Component {
  public:
   float leastAccuracy = 0;  // percent
@@ -24,15 +24,15 @@ class Ovation : public Component {
   static void Describe(Type<Ovation>& type);
 };
 
-// The celebration on the result panel of a won song or story week: the singers leave the stage, jump up behind the panel
-// and dance, with the player's singer in the middle. The audience hops below, and a fanfare sounds in the song's key. So
-// everybody sees how well it went before reading a number.
+// The celebration on the result panel of a won song or story week: the singers leave the stage, jump up behind the panel and
+// dance, with the player's singer in the middle. The audience hops below, and a fanfare sounds in the song's key. So players
+// see how well the song went before they read a number.
 class CurtainCall : public Component {
  public:
   std::vector<Ref<Ovation>> ovations;      // sorted from the best result to the worst
   std::vector<Ref<SceneObject>> audience;  // spectators; after a poor result, only the first few are shown
   Ref<Text> headline;
-  Ref<SceneObject> edge;  // the panel's top edge; the camera moves until the stage's floor is there
+  Ref<SceneObject> edge;  // top edge of the panel; the camera moves until the stage's floor meets this edge
   Ref<SceneObject> playersPlace, opponentsPlace, partnersPlace;  // where the singers stand, and their scale
 
   void Begin(float accuracy, const Song& song);

@@ -61,7 +61,7 @@ void GameOverController::ShowBoostItemAutoUse(BoostType type) {
   for (Text* words : panel.AllBelow<Text>(SceneObject::Search::ALL))
     if (const size_t place = words->text.find(SONG); place != std::string::npos)
       words->text.replace(place, SONG.size(), song);
-  // If the stage has its own game-over animation, PlayClosing only closes that, so the panel may still be open.
+  // If the stage has its own game-over animation, PlayClosing hasn't closed this panel.
   Object().Child("Panel")->Hide();
   panel.Show();
 }

@@ -19,7 +19,7 @@ class GameOverController : public Component {
   bool isReplayPress = false;  // the player has chosen to try again; never reset, since the next scene has a new panel
   Ref<SceneObject> btnReplay, btnUnlockAndReplay;
   Ref<Text> txtNumAdsRemain;
-  Ref<Text> txtStart;  // "from" and a song's name, if the next try starts with another song than the lost one; else empty
+  Ref<Text> txtStart;  // "from" and the song's name if the next try starts with another song; otherwise empty
 
   void ShowBoostItemAutoUse(BoostType type);
   void CloseBoostOffer();  // starts the next try, whether the boost was taken or refused

@@ -53,7 +53,7 @@ void HealthBar::UpdateBar() {
   ShowShare(MAX_HEALTH > 0 ? currentHealth / MAX_HEALTH : 0);
 }
 
-// Shows the face and the colour of a singer. If the stage doesn't have this singer, there is no face.
+// Shows a singer's face and colour. If the stage has no singer on this side, `singer` is null, and no face is shown.
 static void ShowSinger(const Character* singer, bool isLosing, Image& icon, const Ref<Image>& half) {
   if (singer) {
     if (const Ref<Sprite>& face = isLosing ? singer->iconDie : singer->icon) icon.sprite = face;

@@ -47,7 +47,7 @@ class HealthBar : public Component {
   Ref<MapData> stage;
 };
 
-// For songs that nobody can lose: health is counted, but the bar never moves.
+// For songs that can't be lost: health is counted, but the bar never moves.
 class CharacterTestHealthBar : public HealthBar {
  public:
   void UpdateBar() override {}

@@ -10,12 +10,12 @@ class HealthBarAnimation : public Component {
  public:
   Ref<Animator> animator;
   std::string animationName;
-  bool runWhenIncrease = true, runWhenDescrease = true;  // whether the animation reacts to gains, and to losses of health
+  bool runWhenIncrease = true, runWhenDescrease = true;  // whether to react when the health rises, and when it falls
   bool isReverse = false;
 
   void OnUpdate() override;
   static void Describe(Type<HealthBarAnimation>& type);
 
  private:
-  float lastValue = -1;  // 0 to 1; -1: none yet
+  float lastValue = -1;  // the health that is shown, 0 to 1; -1: none yet
 };

@@ -30,7 +30,7 @@ void ReplayGame::OnEnable() {
   btnRevival->SetActive(!IsFree());
 }
 
-// Stops the countdown while an advertisement covers the game. One may appear when the player returns to the game.
+// Stops the countdown while an advertisement covers the game. That can happen when the player returns to the game.
 void ReplayGame::OnUpdate() {
   if (txtCountDown) txtCountDown->Hold(FullScreenAd::IsShown());
 }

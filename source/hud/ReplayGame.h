@@ -11,7 +11,7 @@ class ReplayGame : public Component {
   Ref<SceneObject> btnRevival;      // revives the player after an advertisement
   Ref<SceneObject> btnFreeRevival;  // replaces btnRevival if the revival is free
 
-  static bool IsFree();   // true for a new player's first revival since the launch, and whenever IsEarly is true
+  static bool IsFree();   // true for a new player's first revival since the game was opened, and whenever IsEarly is true
   static bool IsEarly();  // true if the song has only just started
 
   void ShowAdsRewardToRevival();

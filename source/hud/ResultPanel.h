@@ -7,8 +7,8 @@
 class CurtainCall;
 class PictureNumber;
 
-// A panel that shows results one after another. If it is hidden before all of them are shown, it starts again from the
-// first.
+// A panel that shows results one after another. If the panel is hidden before all results are shown, it starts again from
+// the first one.
 class ResultPanel : public Component {
  public:
   Ref<CurtainCall> curtainCall;

@@ -12,7 +12,7 @@ void RewardFullAutoShow::OnEnable() {
   if (!AdsManager::IsRewardedInterstitialAdReady()) Skip();
 }
 
-// Stops the countdown while an advertisement covers the game. One may appear when the player returns to the game.
+// Stops the countdown while an advertisement covers the game. That can happen when the player returns to the game.
 void RewardFullAutoShow::OnUpdate() { txtCountDown->Hold(FullScreenAd::IsShown()); }
 
 void RewardFullAutoShow::OnCountdownEnd(bool) {

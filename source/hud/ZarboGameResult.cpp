@@ -27,7 +27,8 @@ void ZarboGameResult::OnStart() {
   SetupButtons();
 }
 
-// Doesn't ask for a review in the story week that begins with the tutorial, because its players have only just started.
+// Doesn't ask for a review in the story week that begins with the tutorial, because players of that week have only just
+// started.
 void ZarboGameResult::ShowBannerAndAskForReview() {
   const LevelController& session = *LevelController::ins;
   const SongPtr first = session.GetWeekSong(session.GetCurrentSong()->week).front();

@@ -28,7 +28,7 @@ struct LuckyItemInfo {
 // bar, and helps the player for a while.
 class LuckyItem : public Component {
  public:
-  float offsetTouchX = 2, offsetTouchY = 2;  // how far from the item's centre a finger can catch it, in world units
+  float offsetTouchX = 2, offsetTouchY = 2;  // world units; how near the finger (x) and the hit line (y) must be for a catch
   Ref<SceneObject> iconOff, iconOn;          // iconOff: shown until the item is caught; iconOn: while it helps the player
   Ref<AudioClip> activateSoundEff;
 

@@ -56,7 +56,7 @@ std::vector<LuckyItem*> LuckyItems::Activating() const {
   return Items([](const LuckyItem& item) { return item.IsActivating(); });
 }
 
-// Makes all items disappear when the song has been won, so that none covers the result.
+// Adds a listener that makes all items disappear at the end of the song, so that none covers the result.
 void LuckyItems::OnStart() {
   GameController::THIS->onGameState.Add(this, [this](GameController::GameState state) {
     if (state != GameController::GameState::PRE_GAME_OVER) return;
@@ -64,8 +64,8 @@ void LuckyItems::OnStart() {
   });
 }
 
-// If several items are under the finger, catches the one that is furthest along the way of the notes: the lowest one or, if
-// the notes rise, the highest one.
+// If several items are within reach, catches the one that is furthest along the way of the notes: the lowest one or, if the
+// notes rise, the highest one.
 bool LuckyItems::HandleTouch(float x, float y, float, bool isNoteDownToUp) {
   const auto caught = Items([&](const LuckyItem& item) { return item.IsStarted() && item.IsTouched({x, y}); });
   if (caught.empty()) return false;

@@ -26,8 +26,8 @@ class LuckyItemController : public Component {
 // Creates lucky stars: the less health is left, the more likely one appears.
 class LuckyStarItemController : public LuckyItemController {
  public:
-  // If the health is above percentHp1 percent, probability_hp1 applies; if it is above percentHp2, probability_hp2; else
-  // probability_hp3
+  // Above percentHp1 percent of the health, probability_hp1 applies; above percentHp2 percent, probability_hp2; below that,
+  // probability_hp3.
   int percentHp1 = 0, percentHp2 = 0;
   int probability_hp1 = 2, probability_hp2 = 5, probability_hp3 = 10;
 

@@ -2,13 +2,13 @@
 
 #include "luckyitems/LuckyItem.h"
 
-// A starfish that may come down the lanes when the player loses health. It changes lanes on the beat. The player catches it
-// with a tap in its lane while it is near the hit line.
+// A starfish that may come down the lanes when the player loses health. It changes lanes on the beat. The player catches the
+// starfish by tapping its lane while it is near the hit line.
 class LuckyStarItem : public LuckyItem {
  public:
-  float speedRate = 2;        // its speed, relative to the speed of the notes
-  int numBpmChangeLane = 0;   // number of beats after which it changes lanes
-  float speedChangeLane = 3;  // speed while it changes lanes, in world units a second
+  float speedRate = 2;        // speed of the fall, relative to the speed of the notes
+  int numBpmChangeLane = 0;   // beats between two changes of lane
+  float speedChangeLane = 3;  // sideways speed during a change of lane, in world units a second
   float defaultPosY = 10;     // start height, in world units
 
   void Init(const LuckyItemInfo& info) override;

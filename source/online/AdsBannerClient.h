@@ -20,7 +20,7 @@ struct OnAdsBannerViewedRequest {
   static void Describe(Type<OnAdsBannerViewedRequest>& type);
 };
 
-// The client of the banner service: gets the banners for other games, and reports which were seen and tapped.
+// The client of the banner service: gets the banners that advertise other games, and reports which were seen and tapped.
 class AdsBannerClient : public CloudClientBase {
  public:
   using CloudClientBase::CloudClientBase;

@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 
 void ApplicationClient::OnWake() {
-  if (Instance) return Object().Destroy();  // keep the first instance
+  if (Instance) return Object().Destroy();  // only the first instance stays
   Instance = this;
   Object().KeepAcrossScenes();
 }

@@ -17,7 +17,7 @@ Routine CloudClientBase::Exchange(HttpRequest request, std::function<void(const 
   Log::Info("{}", isPrivate ? fmt::format("status {}, {} bytes", reply.status, text.size()) : text);
   try {
     onReply(text);
-  } catch (const JsonError&) {  // doesn't log the error's message, which quotes the reply: that may contain private data
+  } catch (const JsonError&) {  // the error's message isn't logged, because it quotes the reply, which may be private
     Log::Error("the reply of {} can't be read", address);
     onFailed();
   }

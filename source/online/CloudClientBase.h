@@ -5,8 +5,8 @@
 #include "engine/scene/Component.h"
 #include "tuning/GameConstants.h"
 
-// The base class of the clients of the game's servers. Requests run on `host`, which outlives every screen, so a reply may
-// arrive when the screen that sent the request is long gone.
+// The base class of the clients of the game's servers. Requests are routines of the component `host`, which outlives every
+// screen, so a reply may arrive when the screen that sent the request is long gone.
 class CloudClientBase {
  public:
   explicit CloudClientBase(Component& host) : host(host) {}
@@ -16,7 +16,7 @@ class CloudClientBase {
 
   // Sends a request, and calls exactly one of the two callbacks in a later frame. Any readable reply is a success, even if
   // the server refuses or reports an error. `onSuccess` is called with the fields that were found in the reply, or with null
-  // if it was empty. The request fails if there is no complete reply, or if it can't be parsed.
+  // if the reply was empty. The request fails if there is no complete reply, or if the reply can't be parsed.
   //
   // While online services are off, nothing is sent, no callback is called, and the returned routine is not running.
   template <class Reply>

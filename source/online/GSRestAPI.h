@@ -8,8 +8,8 @@ class GSRestAPI : public PersistentSingleton<GSRestAPI> {
  public:
   using OnReply = std::function<void(const HttpReply&)>;
 
-  // Sends `json` to the backend. If `backupObject` is set, only contacts the backup server, and loads the file of that
-  // name. Calls exactly one of the two callbacks. Any reply counts as a success, even with an error status.
+  // Sends `json` to the backend. If `backupObject` is set, loads the file of that name from the backup server instead. Calls
+  // exactly one of the two callbacks. Any reply counts as a success, even with an error status.
   void GetRequest(std::string json, OnReply successCallback, std::function<void()> failCallback,
                   std::string backupObject = {}) {
     Run(SendRequest(std::move(json), std::move(successCallback), std::move(failCallback), std::move(backupObject)));

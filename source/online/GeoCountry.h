@@ -10,7 +10,7 @@ class GeoCountry {
  public:
   using Callback = std::function<void(bool success, const std::string& countryCode)>;
 
-  // The caller must run the returned routine. While online services are off, it sends nothing and never calls back. It
-  // doesn't call back either if the reply isn't JSON: that is logged as an error.
+  // The caller must run the returned routine. While online services are off, no request is sent and `cb` is never called. If
+  // the reply isn't JSON, `cb` isn't called either, and an error is logged.
   static Routine GetCurrentGeoCountry(Callback cb);
 };

@@ -5,8 +5,8 @@
 #include "engine/scene/Component.h"
 #include "tuning/GameConstants.h"
 
-// Checks whether the network can be reached: once when asked, or at intervals. In a scene without this component, callers
-// assume that the network can be reached.
+// Checks whether the network can be reached, either at each call of checkNetwork or at intervals. In a scene without this
+// component, callers assume that the network can be reached.
 class NetworkConnectionStatus : public Component {
  public:
   static inline Ref<NetworkConnectionStatus> ins;

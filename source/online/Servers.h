@@ -28,7 +28,7 @@ class Servers : public DataAsset {
   std::string hits;             // server that counts taps on banners: "https://HOST"
   std::string hitsPath = "/hit/quiloth/";
 
-  static constexpr const char* PACKAGE_ID = "example.zarbo";           // the id of this game at the servers
+  static constexpr const char* PACKAGE_ID = "example.zarbo";           // this game's id on the servers
   static constexpr const char* OWN_GAME_ID = "example.zarbo.Android";  // marks banners that are only for this game
 
   static Servers& Get();

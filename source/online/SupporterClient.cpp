@@ -5,8 +5,8 @@
 #include "online/HttpRequestSender.h"
 #include "online/Servers.h"
 
-// Returns a random id that is made at the first call and then saved. It says nothing about the player or the device, except
-// that it is the same device as before.
+// Returns a random id, which is made at the first call and then saved. The id only shows that requests come from the same
+// device, and says nothing else about the device or the player.
 static std::string DeviceId() {
   constexpr const char* KEY = "device_id";
   if (!engine->preferences.Has(KEY)) engine->preferences.SetText(KEY, engine->random.Uuid());

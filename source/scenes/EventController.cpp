@@ -62,8 +62,8 @@ int EventController::NearestWeek() const {
   return WaitingReward().empty() ? Session().currentWeek : Session().currentWeek - 1;
 }
 
-// Moves the rows to `places`. The row with the index `nearest` gets the first place: it belongs to the current week, or to
-// the previous one if that still has unclaimed rewards. After the last row, continues with the first. Rows that are lower on
+// Moves the rows to `places`. The first place goes to the row with the index `nearest`, which belongs to the current week,
+// or to the previous week if its rewards are still unclaimed. The last row is followed by the first. Rows that are lower on
 // the screen are drawn in front.
 void EventController::PlaceRows(size_t nearest) {
   const auto& rows = tListHolder->Children();

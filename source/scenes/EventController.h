@@ -20,9 +20,9 @@ class EventController : public SceneController {
 
   // Optional parts of the screen
   Ref<WeekEventItem> gWeekNow;    // shows the current week in more detail than its row in the list
-  Ref<ScrollView> scrollbar;      // for screens that can't show all rows at once
+  Ref<ScrollView> scrollbar;      // only needed if the rows don't all fit on the screen
   Ref<BPMTick> bPMTick;           // makes the objects in the rows move on the beat
-  std::vector<glm::vec3> places;  // x, y and scale of each row, beginning with the row of NearestWeek; may be empty
+  std::vector<glm::vec3> places;  // x, y and scale of each place for a row; the row of NearestWeek gets the first place
 
   void PlayEventWeek();
   void QuitEvent();

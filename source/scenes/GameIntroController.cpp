@@ -49,8 +49,8 @@ void GameIntroController::SkipGameIntro() {
   Run(FadeOut());
 }
 
-// Fades out the intro video, and then the dark background behind it. If the video faded into the home screen, the title
-// would be seen twice for a moment. The home screen reacts to touches immediately.
+// Fades out the intro video, and then the dark background behind it. If the video faded directly into the home screen, both
+// would show the game's title for a moment. The home screen reacts to touches immediately.
 Routine GameIntroController::FadeOut() {
   const std::vector<Graphic*> parts = gameIntroContainer->AllBelow<Graphic>();
   for (Graphic* part : parts) {

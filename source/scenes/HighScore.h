@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 
-// Shows the player's high score. Hides its object if there is none.
+// Shows the player's high score. Hides its object if there is no high score.
 class HighScore : public Component {
  public:
   std::string id;  // key under which the high score is saved

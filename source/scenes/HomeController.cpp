@@ -23,7 +23,8 @@ Routine HomeController::PreloadAll() {
     PlayerStats::IncreaseNumberTimePlayGame();
     const bool isNewPlayer = PlayerStats::GetNumberTimePlayGame() == 1;
     co_await PrepareFirstVisit();
-    if (isNewPlayer && GameConstants::FIRST_LAUNCH_STRAIGHT_TO_GAME == 1)  // by now, the server may have changed this value
+    // Reads FIRST_LAUNCH_STRAIGHT_TO_GAME only now, because the server may have changed it in the meantime.
+    if (isNewPlayer && GameConstants::FIRST_LAUNCH_STRAIGHT_TO_GAME == 1)
       nextSceneName = LevelController::GetSceneGameName();
   } else {
     isAdWaitOver = true;
@@ -33,7 +34,7 @@ Routine HomeController::PreloadAll() {
   for (int i = 0; i < GameConstants::APP_OPEN_AD_WAIT_SECONDS && !isAdWaitOver; ++i) co_await Seconds(1);
   isPreloadDone = true;
   SceneLoading::Instance()->EndLoading();
-  co_await Until([] { return !FullScreenAd::IsShown(); });  // otherwise the advertisement would cover the intro
+  co_await Until([] { return !FullScreenAd::IsShown(); });  // an advertisement would cover the intro
   if (const auto intro = GameIntroController::ins) intro->PlayGameIntro();
 }
 

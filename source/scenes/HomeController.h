@@ -4,7 +4,7 @@
 #include "travel/SceneController.h"
 
 // The first screen of the game. While the loading overlay is shown, it loads the next scene in advance, so that a tap opens
-// it immediately. The next scene is the mode selection, or for a new player a song.
+// that scene immediately. The next scene is the mode selection. For a new player, it is a song.
 class HomeController : public SceneController {
  public:
   void EnterGame();

@@ -19,7 +19,7 @@ void ModeLocker::OnStart() {
 // The mode is locked until the required week is cleared. A week counts as cleared once a later week is unlocked.
 bool ModeLocker::IsModeLocked() const { return RequiredWeek() >= LevelController::GetCurrentWeekUnlock(); }
 
-// Returns the week that players must clear to unlock the mode. If the story has fewer weeks, returns its last one.
+// Returns the week that players must clear to unlock the mode. If the story has fewer weeks, returns the last week.
 int ModeLocker::RequiredWeek() const {
   return std::min(PlayMode::Of(mode).unlockWeek, LevelController::ins->GetMaxWeekLocal());
 }

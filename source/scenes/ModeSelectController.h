@@ -11,7 +11,7 @@ class ModeSelectController : public SceneController {
   Ref<WeekSelect> weekSelect;
   Ref<SceneObject> gCharacterButton;
 
-  // Buttons for the story: the first two open its list of weeks
+  // Buttons for the story. OnClickStoryMode and OnClickStoryModeNoteUp open the list of the story's weeks.
   void OnClickStoryMode() { OpenStory(GameMode::StoryMode); }
   void OnClickStoryModeNoteUp() { OpenStory(GameMode::StoryModeNoteUp); }
   void OnClickStartStoryMode();

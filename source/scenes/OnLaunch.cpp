@@ -18,8 +18,9 @@ static void GoHome() {
   engine->scenes.Load(SceneNames::SCENE_HOME);
 }
 
-// Tells RescueScreen whether the game is stuck: as long as the returned text changes, it isn't. Returns the text on the
-// loading screen. During an advertisement, which can take any time, returns the frame number, which always changes.
+// Returns a text for RescueScreen, which assumes that the game is stuck if the text no longer changes. This is usually the
+// text on the loading screen. During an advertisement, which can take any time, it is the frame number, because that always
+// changes.
 static std::string Progress() {
   if (FullScreenAd::IsShown()) return std::to_string(engine->clock.frame);
   const Ref<Text>& text = SceneLoading::Instance()->loadingText;

@@ -75,7 +75,7 @@ void WeekEventItem::AddIcon(const EventReward& reward) {
   auto* kind = icon.GetBelow<Text>(SceneObject::Search::ALL);
   if (!kind) return;
   kind->text = KindOf(reward);
-  // The label of a single reward gets the full width.
+  // If there is only one reward, its label gets the full width.
   if (listReward.size() == 1) kind->Object().rect->size.x = tRewardHolder->Extent().x;
 }
 

@@ -22,7 +22,7 @@ class WeekSelect : public Component {
   Ref<SceneObject> tWeekItemHolder;
   Ref<BPMTick> bPMTick;                        // makes the characters move on the beat
   std::vector<Ref<WeekSelectItem>> weekItems;  // one for each week; null: the week has no template
-  Callbacks onOpen;  // called once the weeks are loaded; these callbacks show the weeks and hide the main menu
+  Callbacks onOpen;  // called when this screen is open and its weeks are loaded; shows the weeks, and hides the main menu
 
   void NextWeek() { Step(1); }
   void PrevWeek() { Step(-1); }

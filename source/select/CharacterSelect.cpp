@@ -58,8 +58,8 @@ void CharacterSelect::OnStart() {
   if (nextButton) nextButton->onClick.added.Add(this, &CharacterSelect::OnNextClick);
 }
 
-// Loads the preview again each time the screen opens: it may be outdated, or closing the screen may have stopped the
-// loading.
+// Loads the preview each time the screen opens, because the last preview may be outdated, or its loading may have been
+// stopped when the screen closed.
 void CharacterSelect::OnEnable() {
   if (!isInitialized)
     InitCells();
@@ -172,7 +172,7 @@ Routine CharacterSelect::SingPhrase(Ref<Character> singer) {
 Routine CharacterSelect::ShowModel(std::string name) {
   const SceneObject* model = isLoadAsync ? co_await LoadLater<SceneObject>(name) : engine->resources.Load<SceneObject>(name);
   if (!model) {
-    // In English: "... does not exist in Resources/{}. Check the character's id in ..."
+    // Vietnamese for "... does not exist in Resources/{}. Check the character's id in ..."
     Log::Error(
         "Character selection khong ton tai trong Resources/{}. Kiem tra lai id cua nhan vat trong "
         "CharacterSelectCell->characterModel",

@@ -18,7 +18,7 @@ class CharacterSelect : public Component {
  public:
   std::string selectId;
   std::string prefabFolder = "chars";  // folder of the preview templates, each named after its item's id
-  bool isResetPosition = true;         // whether previews move to the position of their parent
+  bool isResetPosition = true;         // true: ignores the position that is set in a preview's template
   bool isLoadAsync = true;
   float customScale = 1;
   std::vector<std::string> listSpriteDefault;  // ids of the items that are unlocked from the start; the first is the default
@@ -30,13 +30,13 @@ class CharacterSelect : public Component {
   Ref<Text> tCoinNumber, tName, tDescription;  // may be null
   Ref<ScrollView> scrollRect;
   Ref<TabHeader> tabCharacter;
-  std::vector<Ref<SceneObject>> listDisable;  // hidden while this screen is open
+  std::vector<Ref<SceneObject>> listDisable;  // objects that are hidden while this screen is open
   Ref<Button> nextButton;
   Ref<CharacterSelectCell> selectedCell;
   Callbacks onCharacterChange;
 
   void Open();
-  void Open(std::function<void()> onNext);  // also shows a button that calls `onNext`
+  void Open(std::function<void()> onNext);  // opens the screen with an additional button, which calls `onNext`
   void Close();
   void OnPreviewUse();
   void OnPreviewUnlockWithAds();
@@ -52,8 +52,8 @@ class CharacterSelect : public Component {
   static void Describe(Type<CharacterSelect>& type);
 
  protected:
-  // Keys under which the item in use and the unlocked items are saved, and names of analytics events. The item's id is
-  // appended to all except `inUse`.
+  // `inUse` and `unlocked` are keys under which choices are saved. `onChosen` and `onUnlocked` are names of analytics
+  // events. An item's id is appended to all of them except `inUse`.
   struct Names {
     std::string inUse, unlocked, onChosen, onUnlocked;
   };

@@ -13,10 +13,10 @@ class CharacterSelect;
 class DressingRoom : public Component {
  public:
   std::string room;                           // template of the screen; the first CharacterSelect in it is opened
-  std::vector<Ref<SceneObject>> listDisable;  // hidden while the screen is open
+  std::vector<Ref<SceneObject>> listDisable;  // objects that are hidden while the dressing room is open
 
   void Open();
-  void Open(std::function<void()> onNext);  // also shows a button that calls `onNext`
+  void Open(std::function<void()> onNext);  // opens the screen with an additional button, which calls `onNext`
   bool IsOpen() const { return built && built->IsActive(); }
 
   static void Describe(Type<DressingRoom>& type);

@@ -28,9 +28,9 @@ class MapSelect : public CharacterSelect {
   bool isMapRequested = false;  // true once PreviewMap has been called for the selected stage
 };
 
-// Adds the cells to the selection screen for stages: first "Default Map", with which each song keeps its own stage, then one
-// cell for each song whose stage can be used in other songs. If the screen is closed before all cells exist, continues when
-// it opens again.
+// Adds the cells to the selection screen for stages. The first cell is "Default Map", with which each song keeps its own
+// stage. Then comes a cell for each song whose stage can be used in other songs. If the player closes the screen before all
+// cells exist, the missing cells are added when it opens again.
 class MapSelectListLoad : public Component {
  public:
   Ref<CharacterSelect> BGSelect;

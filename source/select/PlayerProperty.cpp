@@ -41,7 +41,7 @@ void PlayerProperty::Hold(const SceneObject& weapon) {
   held.scale = how.offsetScale * scale;
   held.rotation = glm::degrees(how.offsetRotation);
   held.position = how.offsetPosition + offsetPosition;
-  // Adds the arm's sorting order, so that the item is drawn together with the arm.
+  // Adds the arm's sorting order to the item's pictures, so that they are drawn together with the arm.
   const auto* arm = Object().GetAbove<SpriteRenderer>();
   for (auto* picture : held.AllBelow<SpriteRenderer>(SceneObject::Search::ALL)) picture->order += arm ? arm->order : 0;
 }

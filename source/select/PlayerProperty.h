@@ -11,8 +11,8 @@ class PlayerProperty : public Component {
   void Hold(const SceneObject& weapon);  // replaces the item that the hand held before
   void Drop();
 
-  // Puts the chosen item into this hand when the hand's singer becomes the player's singer. Removes the item when another
-  // singer takes over.
+  // Puts the chosen item into this hand when the player begins to sing as this character. Removes the item when the player
+  // changes to another character.
   void OnUpdate() override;
   static void Describe(Type<PlayerProperty>& type);
 

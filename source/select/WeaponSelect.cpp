@@ -26,7 +26,8 @@ Routine WeaponSelect::OnCellClickCor(Ref<CharacterSelectCell> cell) {
   if (!preview) co_return;
   auto* hand = preview->GetBelow<PlayerProperty>();
   const SceneObject* weapon = engine->resources.Load<SceneObject>(FOLDER + cell->characterModel);
-  if (!hand) Log::Warning("Khong tim thay PlayerProperty cho nhan vat {}", preview->name);  // "PlayerProperty not found"
+  // The warning is Vietnamese for "The character {} has no PlayerProperty".
+  if (!hand) Log::Warning("Khong tim thay PlayerProperty cho nhan vat {}", preview->name);
   if (!weapon) Log::Error("Load weapon fail. Please check weapon holder name : {}", cell->characterModel);
   if (hand && weapon) hand->Hold(*weapon);
   Select(*cell);

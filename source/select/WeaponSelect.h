@@ -2,7 +2,8 @@
 
 #include "select/CharacterSelect.h"
 
-// The selection screen for the item that the player's singer holds during songs. The preview shows the singer with it.
+// The selection screen for the item that the player's singer holds during songs. The preview shows the singer with this
+// item.
 class WeaponSelect : public CharacterSelect {
  public:
   static constexpr const char* FOLDER = "carried/";

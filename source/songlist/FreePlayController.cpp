@@ -8,7 +8,7 @@
 
 static constexpr float GROW_SECONDS = 0.5f;
 
-// Runs before the OnStart of the list and its tabs, so that they find the songs of this mode.
+// Runs before the OnStart of the list and of the tabs, and sets the mode whose songs they show.
 void FreePlayController::OnStart() {
   LevelController& session = *LevelController::ins;
   session.EnterList(gameMode);

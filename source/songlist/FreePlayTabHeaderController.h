@@ -6,14 +6,15 @@
 class FreePlayTabHeader : public TabHeader {
  public:
   Ref<Image> icon;
-  int week = -1;  // -1: not the tab of a story week
+  int week = -1;  // the story week whose songs the tab lists; -1: none
 
   void SetIcon(const Ref<Sprite>& sprite);  // null: the icon stays as it is
 
   static void Describe(Type<FreePlayTabHeader>& type);
 };
 
-// The tabs above a list of songs: all, new ones, favourites, and one for each story week. Built once, when the screen opens.
+// The tabs above a list of songs: all songs, new songs, favourites, and one tab for each story week. Built once, when the
+// screen opens.
 class FreePlayTabHeaderController : public TabController {
  public:
   Ref<FreePlayTabHeader> tabAllPrefab, tabNewPrefab, tabFavoritePrefab, tabHeaderPrefab;

@@ -93,8 +93,8 @@ Songs ListSongController::FindSongs(int tab) const {
   }
 }
 
-// Adds a notice to the list: songs can also be unlocked in the story. The notice is placed above the first locked song.
-// Songs for which the player has already watched DEFAULT_ADS_TO_UNLOCK advertisements don't count.
+// Adds a notice that songs can also be unlocked in the story. It is placed above the first locked song. For this purpose, a
+// song doesn't count as locked once the player has watched DEFAULT_ADS_TO_UNLOCK advertisements for it.
 void ListSongController::AddNotice() {
   if (GameConstants::UNLOCK_SONG_IN_STORY <= 0) return;
   const auto isOffered = [](const SongPtr& song) {

@@ -8,7 +8,7 @@
 class SongUI;
 
 // The list of a mode's songs: decides which songs are shown, in which order, and how far the list is scrolled when it opens.
-// It gets the songs from LevelController each time, so that they always belong to the current mode.
+// Each time a tab is shown, its songs come from LevelController, so that they always belong to the current mode.
 class ListSongController : public Component, public RowSource {
  public:
   static constexpr int ALL_SONGS = 1, FAVOURITE_SONGS = 2, SEARCH_SONGS = 3, YOUTUBE_SONGS = 4, NEWS_SONGS = 5,
@@ -26,8 +26,8 @@ class ListSongController : public Component, public RowSource {
   int currentTab = 0;       // the latest tab that wasn't a search; 0: none yet
   int selectedWeek = -1;
 
-  // Shows the songs of a tab. The list of all songs opens where the player left it or at the first locked song, and any
-  // other list at the top.
+  // Shows the songs of a tab. Most lists open at the top, but the list of all songs opens where the player left it, or at
+  // the first locked song.
   void loadListSong(int tab, bool scrollToFirstLocked);
   void LoadListSongWeek(int week);
   void ReloadTab() { loadListSong(currentTab, true); }

@@ -112,8 +112,8 @@ Routine RhythmDataConverter::AnalyzeCustomClipRoutine(std::string file) {
   GameAnalytics::SendDesignEvent("DataConvert:end-load-data");
 }
 
-// Analyses the file while a progress bar fills up. As soon as the analysis is done, reveals the picture of the notes step
-// by step. The bar takes at least ANALYSIS_SECONDS, so it may still be filling up then. The picture never overtakes it.
+// Analyses the file while a progress bar fills up, which takes at least ANALYSIS_SECONDS. After the analysis, reveals the
+// picture of the notes step by step, but never gets ahead of the bar.
 Routine RhythmDataConverter::ListenRoutine(std::string file) {
   SongAnalysisTask song(file, LONGEST);
   float progress = 0;
@@ -152,7 +152,7 @@ void RhythmDataConverter::OnEnterGameAdRewarded() {
 Routine RhythmDataConverter::PrepareSongRoutine(GameMode mode, bool isTryWeek) {
   LevelController& session = *LevelController::ins;
   SongPtr ofStage = session.GetSong(LocalRepositories::Instance().GetCharacterChoiceStore().MapInUseCharacter());
-  if (!ofStage) ofStage = session.SetRandomSong();  // no stage chosen, or one without a song
+  if (!ofStage) ofStage = session.SetRandomSong();  // the player has chosen no stage, or a stage without a song
   session.isSwapCharacter = false;
   if (const auto* chosen = Object().GetBelow<SelectMode>()) session.gameDifficultMode = chosen->currentDifficultMode;
   auto data = std::make_shared<CustomSongData>(*customData);
@@ -162,8 +162,8 @@ Routine RhythmDataConverter::PrepareSongRoutine(GameMode mode, bool isTryWeek) {
   co_await SceneController::Of(*this).StartSongRoutine(session.listSong[0], mode, session.gameDifficultMode, isTryWeek);
 }
 
-// Creates the song for the player's sound file: a copy of `ofStage`, the song whose stage is used. Changes its title, and
-// the values that only fit `ofStage`.
+// Creates the song for the player's sound file: a copy of `ofStage`, the song whose stage is used. Changes the title of the
+// copy, and the values that only fit `ofStage`.
 SongPtr RhythmDataConverter::MakeSong(const Song& ofStage) const {
   auto song = std::make_shared<Song>(ofStage);
   song->songName = title;

@@ -24,7 +24,7 @@ class SongUI : public Component {
   Ref<SceneObject> tabHeader;               // shown if the song is unlocked
   Ref<SceneObject> unlockButton, iconLock;  // shown if the song is locked
   Ref<Text> numAdsRemainText;               // "x2": advertisements left to watch
-  Ref<Text> numVoteTxt, rankText;           // at most one of them is shown
+  Ref<Text> numVoteTxt, rankText;           // at most one of the two is shown
   Ref<Image> mainBackground;
   std::vector<Color> backgroundColor;  // two colours: for locked songs and for unlocked ones
 

@@ -9,7 +9,7 @@
 
 class AudioClip;
 
-// The pitches of a character's recorded voices, in semitones, to use in one song instead of commonInstOffsets.
+// The pitches of a character's recorded voices, in semitones, for one song. Songs without an entry use commonInstOffsets.
 struct CharacterSongData {
   std::string songId;
   std::vector<int> instOffsets;
@@ -23,9 +23,9 @@ struct CharacterData {
   Ref<SceneObject> characterTemplate;
   Ref<Sprite> characterIcon;
   std::vector<Ref<AudioClip>> voices;
-  std::vector<int> commonInstOffsets;  // for songs that aren't in instOffsets
+  std::vector<int> commonInstOffsets;  // used for songs that have no entry in instOffsets
   std::vector<CharacterSongData> instOffsets;
-  std::vector<std::string> songIds;  // the first one is unlocked together with the character
+  std::vector<std::string> songIds;  // the first song is unlocked together with the character
 
   const std::vector<int>& GetInstOffsets(const std::string& songId) const;
 
@@ -34,7 +34,7 @@ struct CharacterData {
 
 class CharacterConfig : public DataAsset {
  public:
-  std::vector<CharacterData> characterData;  // in the order in which they are shown
+  std::vector<CharacterData> characterData;  // the characters, in the order in which they are shown
 
   const CharacterData* Find(const std::string& characterID) const;
 

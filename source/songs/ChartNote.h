@@ -1,7 +1,7 @@
 #pragma once
 
-// A part of a note. A note of the chart is a ChartEntry, which contains a list of ChartNotes. Usually there is only one,
-// which repeats the lane, time and length of the ChartEntry.
+// A part of a note. A ChartEntry, which is a note of the chart, contains a list of ChartNotes. Usually the list has only
+// one, which repeats the lane, time and length of the ChartEntry.
 class ChartNote {
  public:
   ChartNote(int noteID, float volume, float startTime, float length, int offsetTime, float subSizeY)

@@ -24,7 +24,7 @@ ChartObject::ChartObject(const Json& json) : members(json.All()) {
   if (!json.IsObject()) throw ChartError("expected an object, found " + std::string(json.Kind()));
 }
 
-// If the file has a member twice, under its long or its short name, the last one counts.
+// If the file contains a member twice, for example under its long and its short name, the last one counts.
 const Json& ChartObject::operator[](std::string_view name) const {
   static const Json MISSING;
   const std::string_view brief = BriefName(name);

@@ -11,8 +11,9 @@ class ChartError : public std::runtime_error {
 };
 
 // An object in the JSON of a chart. To stay small, charts may use short names for many members, such as "h1" for "note_id";
-// operator[] takes the long name and finds either. Missing members and invalid numbers read as 0, false or an empty list.
-// Throws ChartError if the chart has another value, such as a text, where it should have an object or a list.
+// operator[] takes the long name, and finds the member under either name. Missing members and invalid numbers read as 0,
+// false or an empty list. Throws ChartError if the chart has another value, such as a text, where it should have an object
+// or a list.
 class ChartObject {
  public:
   explicit ChartObject(const Json& json);

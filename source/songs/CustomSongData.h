@@ -10,9 +10,9 @@
 struct CustomSongData {
   struct Onset {         // the beginning of a sound
     float time = 0;      // seconds
-    float strength = 0;  // from 0 to 1, compared with the onsets nearby; halved if the onset is off the beat
+    float strength = 0;  // 0 to 1, relative to the onsets nearby; halved if the onset is off the beat
     float length = 0;    // seconds until the next onset
-    float height = 0;    // pitch of the loudest tone; 1 more means an octave higher
+    float height = 0;    // pitch of the loudest tone, in octaves
     int lane = 0;
   };
   struct Beat {

@@ -42,7 +42,7 @@ struct EventReward {
 // An event of the game, such as Lantern Week. Like the story, it consists of weeks, which have their own songs and rewards.
 class EventData {
  public:
-  std::string eventId;  // also the name of its scene
+  std::string eventId;  // also the name of the event's scene
   std::string eventName;
   std::vector<EventReward> listEventReward;
   std::vector<EventWeekSetting> listWeekSetting;

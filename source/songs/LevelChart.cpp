@@ -71,7 +71,7 @@ ChartSegment ReadSegment(const Json& json) {
   for (const Json& group : file.List("notes")) {
     ChartGroup& entries = segment.notes.emplace_back();
     const auto add = [&](const Json& note) { entries.push_back(ReadEntry(note, segment.speed)); };
-    for (const auto& [name, note] : group.All()) add(note);  // some charts have an object here, not a list
+    for (const auto& [name, note] : group.All()) add(note);  // in some charts, a group is an object, not a list
     if (!group.IsObject()) std::ranges::for_each(ChartObject::ReadList(group), add);
   }
   return segment;

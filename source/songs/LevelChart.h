@@ -11,7 +11,7 @@
 // A note in a chart.
 struct ChartEntry {
   int num = 0;
-  int noteId = 0;  // the lane is noteId & 3; 4 to 7 are the lanes again, with other poses of the singer
+  int noteId = 0;  // the lane is noteId & 3; for 4 to 7, the singer has a second set of poses
   bool mustHitSection = false;
   std::string noteTag;  // raw JSON, so a text includes its quotation marks
   float length = 0;
@@ -42,7 +42,7 @@ class LevelChart {
   virtual ~LevelChart();
 
   // Tries the stage's chart for this difficulty (`stageCharts` has one for each), then a downloaded chart, then the game's
-  // own chart in `folder`. Uses the first one that exists and is valid. Ignores a stage's chart or a downloaded one without
+  // own chart in `folder`. Uses the first one that exists and is valid. A stage's chart or a downloaded chart must also have
   // notes for the player. Throws ChartError if no chart can be used.
   LevelChart(const std::string& songId, const std::string& fileName, const std::vector<std::string>& stageCharts = {},
              Difficulty difficulty = Difficulty::normal, const std::string& folder = "Level/") {
@@ -65,12 +65,12 @@ class LevelChart {
   float notesEnd = 0;  // seconds; the end of the last note
 
  protected:
-  // Derived classes can override ReadNotes to read the notes into another form. Their constructor must then call Load,
-  // because the constructor of LevelChart wouldn't call their ReadNotes.
+  // Derived classes can override ReadNotes to read the notes into another form. The constructor of such a class must call
+  // Load, because the constructor of LevelChart can't call the overridden ReadNotes.
   void Load(const std::string& id, const std::string& fileName, const std::vector<std::string>& stageCharts,
             Difficulty difficulty, const std::string& folder);
   virtual void ReadNotes(const ChartObject& root);
-  virtual bool HasPlayersNotes() const;  // override it if the notes aren't in `segments`
+  virtual bool HasPlayersNotes() const;  // must be overridden if the notes aren't in `segments`
   bool TryRead(const std::string& source, const std::optional<std::string>& text);  // false if the text isn't a valid chart
 
  private:

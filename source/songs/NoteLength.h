@@ -16,7 +16,7 @@ inline bool IsLong(float length) { return length >= LEAST_LONG; }
 
 inline float FromSeconds(float seconds, float speed) { return std::max(seconds * speed, GameConstants::BASE_BOX_SIZE); }
 
-// Returns 1 for a short note. A long one counts as several short ones, depending on the length that was held.
+// Returns 1 for a short note. A long note counts as several short ones: the longer it was held, the more.
 inline int CountAsShortNotes(float length, float held) {
   return IsLong(length) ? ClampToInt(std::ceil(held / GameConstants::BASE_BOX_SIZE)) : 1;
 }

@@ -13,7 +13,7 @@
 class Song {
  public:
   static constexpr const char* TutorialId = "tutorial";
-  static constexpr const char* FAVORITE = "favorite_song_";  // a saved favourite has this key, followed by the song's id
+  static constexpr const char* FAVORITE = "favorite_song_";  // prefix of a saved favourite's key; the song's id follows
 
   Song() = default;
   Song(std::string id, std::string fileId, std::string songName, std::string singer, bool unlock, bool isOnline,
@@ -22,15 +22,15 @@ class Song {
   std::string songName;
   std::string singer;  // also the name of the song's week in the story
   std::string id;      // the player's progress is saved under this id
-  std::string fileId;  // name of its music and chart files; empty: same as id
+  std::string fileId;  // name of the song's music and chart files; empty: same as `id`
   float speedMultipleEasy = 1, speedMultiple = 1, speedMultipleHard = 1;  // factors for the speed of the notes
   bool hasVocal = true;                                                   // the vocals are in a separate file
-  int week = 1;                     // number of its week in the story; changes with the order of the weeks
+  int week = 1;                     // number of the song's week in the story; changes with the order of the weeks
   std::optional<int> authoredWeek;  // the original number of the week, from the catalogue
   std::string weekId;
   Ref<Sprite> myCharacterIcon, opCharacterIcon;
   bool isDataSwap = false;         // in the chart, the player's and the opponent's notes are swapped
-  bool isSelectBackground = true;  // other songs may use its stage
+  bool isSelectBackground = true;  // other songs may use this song's stage
   bool isIncludeInBuild = true;    // false: the song is downloaded together with its story week
   bool isFastFollow = false, isInstallTime = false, isMappingNote = false;
   bool hasNoteUpMode = true;
@@ -41,7 +41,7 @@ class Song {
   bool hasSongData = true;
   int costAds = 0;                             // advertisements that unlock the song; only used if IsOnline is true
   int lastKey = 0;                             // key in which the song ends, for the fanfare: semitones from C, -6 to 5
-  std::string songNameUnicode, singerUnicode;  // without accents, for the search
+  std::string songNameUnicode, singerUnicode;  // names without accents, for the search
 
   const std::string& GetFileId() const { return fileId.empty() ? id : fileId; }
   std::string GetInstFileName() const { return hasVocal ? GetFileId() + "_Inst" : GetFileId(); }

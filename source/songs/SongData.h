@@ -22,7 +22,7 @@ class SongData : public DataAsset {
   static void Describe(Type<SongData>& type);
 };
 
-// Returns the songs whose name contains the text, and after them those whose singer's name contains it. Ignores accents and
+// Returns the songs whose name contains the text, followed by those whose singer's name contains it. Ignores accents and
 // case.
 Songs SearchSongs(const Songs& songs, const std::string& text);
 

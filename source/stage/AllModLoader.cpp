@@ -98,7 +98,7 @@ static bool KeepChosenSinger(const Ref<Character>& singing, const Ref<Character>
   return true;
 }
 
-// Makes the new stage's singer the current one. If it has none, moves the current singer to the new stage.
+// Makes the new stage's singer the current one. If the new stage has no singer, moves the current singer to that stage.
 static void TakeSinger(Ref<Character>& singing, const Ref<Character>& newcomer, SceneObject& newMap) {
   if (KeepChosenSinger(singing, newcomer)) return;
   if (newcomer)

@@ -11,7 +11,7 @@ class MapData;
 struct TimingMap {
   float time = 0;        // seconds into the song; ignored for the first stage, which is shown from the start
   std::string mapId;     // name of the stage's file in the folder maps/
-  Ref<SceneObject> map;  // the stage, hidden until `time`; null: will be loaded from `mapId`
+  Ref<SceneObject> map;  // the stage, hidden until `time`; null until it has been loaded from `mapId`
 
   static void Describe(Type<TimingMap>& type);
 };
@@ -23,7 +23,7 @@ class AllModLoader : public Component {
  public:
   std::vector<TimingMap> listMapId;  // sorted by time
   int mapPoolSize = 5;               // how many stages are kept in memory, including the current one; at least 2
-  bool isLoadMapDone = false;        // whether the current stage and those that follow it are loaded
+  bool isLoadMapDone = false;        // whether the current stage and the next ones (see mapPoolSize) are loaded
   int currentMapIndex = 0;           // index of the visible stage in listMapId; never decreases
   bool isChangingMap = false;
 

@@ -18,12 +18,12 @@ class AssetDeliveryDownload : public Singleton<AssetDeliveryDownload> {
 
   void LoadPack(const Song& song, std::function<void()> successCallback = {}, std::function<void()> failCallback = {});
   bool HasLoadedMap() const { return !weekId.empty(); }
-  SceneObject* LoadMap(const std::string& path) const;  // null if no pack is available, or it has no stage of this name
+  SceneObject* LoadMap(const std::string& path) const;  // null if there is no pack, or no stage of this name in the pack
 
   static void Describe(Type<AssetDeliveryDownload>&) {}
 
  private:
   void End(const std::string& pack, bool hasArrived);
 
-  int request = 0;  // number of the latest request; answers to earlier ones are ignored
+  int request = 0;  // number of the latest request; answers to earlier requests are ignored
 };

@@ -105,7 +105,7 @@ bool Character::FirePose(const char* pose, int lane) {
   return true;
 }
 
-// Plays a pose. If the second set (lanes 4 to 7) doesn't have it, plays the one of the first set.
+// Plays a pose. If the second set of poses (lanes 4 to 7) lacks it, plays the pose of the first set.
 void Character::FirePoseOfAnySet(const char* pose, int lane) {
   if (!FirePose(pose, lane) && lane >= LANES / 2) FirePose(pose, lane & 3);
 }

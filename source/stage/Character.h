@@ -17,7 +17,7 @@
 // lane's number) are set so that idleClip and each singLongClip last one beat.
 class Character : public Component, public ICharacterSinger, public IBeatTickReceiver {
  public:
-  static constexpr int LANES = 8;  // 4 to 7 are the four lanes again, with a second set of poses
+  static constexpr int LANES = 8;  // lanes 4 to 7 are lanes 0 to 3 with a second set of poses
 
   Ref<Animator> animator;
   std::string idleClip;                   // animation state that is played while not singing
@@ -30,11 +30,11 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   Ref<SceneObject> focusCameraTranform;   // the camera looks at this object; null: see offsetShowCam
   Ref<SceneObject> crown;                 // object at the top of the head; a hat can be attached to it
   bool isBoyfriendTemplate = false;       // whether the pictures face left, like those of the player's characters
-  float characterSelectionScale = 1;      // scale on selection screens, and when it takes another character's place
+  float characterSelectionScale = 1;      // scale on selection screens, and on a stage where this character replaces another
   Ref<ZarboColor> color;                  // tint; null: white
   Color colorChangeWhenMiss{85 / 255.0f, 40 / 255.0f, 193 / 255.0f, 1};
-  bool isChosen = false;         // whether it was chosen for the song, and replaces the stage's own character
-  bool isSwapCharacter = false;  // whether it is mirrored, so that its poses for left and right are swapped
+  bool isChosen = false;         // whether the player has chosen this character, which replaces the stage's own
+  bool isSwapCharacter = false;  // whether the character is mirrored, so that its poses for left and right are swapped
   std::string tag;               // the character sings the notes with this tag, or with one of `tags`
   std::vector<std::string> tags;
   bool isCustomHealthBarColor = false;

@@ -10,7 +10,7 @@
 class CharacterResource : public DataAsset {
  public:
   std::string id;
-  Ref<SpriteRenderer> iconRenderer;  // its sprite is the icon, unless iconSprite is set
+  Ref<SpriteRenderer> iconRenderer;  // supplies the icon if iconSprite is null
   Ref<Sprite> iconSprite;
 
   static CharacterResource& CreateFromRenderer(const std::string& id, const Ref<SpriteRenderer>& renderer);
@@ -35,7 +35,7 @@ class CharacterResourceList {
 
   // Adds a character at the front if `insertFlag` is true, else at the end. Ignores an id that is already in the list.
   void Add(const Ref<CharacterResource>& resource, bool insertFlag);
-  void Remove(const std::string& id);  // removes only the first with this id
+  void Remove(const std::string& id);  // only removes the first character with this id
   void AddRange(const List& resources) { list.insert(list.end(), resources.begin(), resources.end()); }
   void Clear() { list.clear(); }
 

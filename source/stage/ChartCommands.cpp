@@ -76,8 +76,8 @@ struct Cast {
 
 }  // namespace
 
-// Shows a line of the lyrics in the TextAnimation on the object called `place`. If there is none, uses the first
-// TextAnimation on the stage.
+// Shows a line of the lyrics in the TextAnimation on the object called `place`, or else in the first TextAnimation on the
+// stage.
 void ChartCommands::ShowLyric(const std::string& place, const std::string& words) {
   const SceneObject& stage = Stage().Object();
   const SceneObject* named = place.empty() ? nullptr : stage.Child(place);

@@ -9,7 +9,7 @@
 class ColliderDetector : public Component {
  public:
   std::vector<Ref<DoTrigger>> triggers;
-  std::string myID;                   // detectors that have this id in their otherIDs react to this one
+  std::string myID;                   // other detectors react to this one if their otherIDs contain this id
   std::vector<std::string> otherIDs;  // ids of the detectors that this one reacts to
 
   void OnContact(Component& other) override;

@@ -118,8 +118,8 @@ void Dialog::Say(const Line& line) {
   if (auto* animator = speaker->Get<Animator>(); animator && !line.expression.empty()) animator->Play(line.expression);
 }
 
-// Shows and returns the speaker's portrait, and hides the others. If listCustomPlayer is used, but has no portrait for this
-// speaker, all portraits are hidden, and the hidden portrait of the previous speaker is returned.
+// Shows and returns the speaker's portrait, and hides all others. If listCustomPlayer is used and has no portrait for the
+// speaker, returns the previous speaker's portrait, which is then hidden.
 SceneObject* Dialog::ShowPortrait(const Line& line) {
   if (!isUseCustomCharacter) {
     if (opPlayer) opPlayer->SetActive(!line.IsPlayers());

@@ -33,7 +33,7 @@ class Dialog : public Component {
   std::vector<std::string> lines;
   int lineIndex = -1;
 
-  void Load(const std::string& path, Callback<> done);  // calls `done` once, also if the dialogue is missing or ended early
+  void Load(const std::string& path, Callback<> done);  // calls `done` when the dialogue ends, or at once if it is missing
   void Load() { Load(dialogTextId, {}); }
   void OnSkip();  // called when the player taps
 

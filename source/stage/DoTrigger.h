@@ -9,6 +9,6 @@ class DoTrigger : public Component {
  public:
   virtual void Trigger() {}
 
-  static void FireAll(const std::vector<Ref<DoTrigger>>& triggers);  // in order; ignores destroyed triggers
+  static void FireAll(const std::vector<Ref<DoTrigger>>& triggers);  // fires all triggers in order, except destroyed ones
   static void Describe(Type<DoTrigger>& type);
 };

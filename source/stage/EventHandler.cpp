@@ -48,8 +48,7 @@ bool EventHandler::HandleEvent(NoteEventType type, const NoteEvent& event) {
   return type != NoteEventType::GENERATE_NOTE || listener->ignoreGenerateNote;
 }
 
-// Replaces each listener that has to change with a changed copy, because the stage uses the original ones again for the
-// next song.
+// Changes copies of the listeners, because the stage uses the original listeners again for the next song.
 void EventHandler::ReplaceTaggedNotes() {
   for (std::shared_ptr<NoteEventItem>& listener : noteEvents) {
     if (!listener->IsAboutTouch() || listener->noteTag.empty()) continue;

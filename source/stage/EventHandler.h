@@ -86,7 +86,7 @@ class EventHandler : public Component {
   bool HandleEvent(NoteEventType type, const NoteEvent& event);
   void HandleEvent(NoteEventItem& listener) { onCommand.Raise(listener); }
   // For modes that can't use special notes (notes with a tag), such as duels. If such a note has a listener for hits or
-  // misses, the note is no longer created, and the listener reacts at the time when it would have appeared.
+  // misses, the note is no longer created, and the listener reacts when the note would have appeared.
   void ReplaceTaggedNotes();
   void SampleEvent();  // only logs a line, for testing a listener
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// An object that can sing notes. Lanes are 0 to 3; 4 to 7 are the same four lanes with a second set of poses.
+// An object that can sing notes. There are four lanes, 0 to 3. Lanes 4 to 7 are the same lanes with a second set of poses.
 struct ICharacterSinger {
   virtual ~ICharacterSinger() = default;
   virtual void Sing(int lane) = 0;

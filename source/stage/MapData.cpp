@@ -154,7 +154,8 @@ bool MapData::ChangeInMap(const char* operation, const Ref<SceneObject>& object,
   Log::Info("{} {}", operation, object->name);
   auto* character = object->Get<Character>();
   if (!character) {
-    Log::Warning("Doi nhan vat khong thanh cong - kiem tra lai - null");  // "can't change the character: null"
+    // The warning is Vietnamese for "Can't change the character - check again - null".
+    Log::Warning("Doi nhan vat khong thanh cong - kiem tra lai - null");
     return false;
   }
   place = character;

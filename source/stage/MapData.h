@@ -15,7 +15,7 @@ class TextScoreBonusEffect;
 class VideoSurface;
 
 // A stage: its characters, the objects that move on the beat, and its settings for the song. The fields are set in the
-// stage's file. If one is missing there, the game uses a default.
+// stage's file. The game uses a default for each missing field.
 class MapData : public Component {
  public:
   static inline Ref<MapData> ins;  // the stage of the running song
@@ -39,13 +39,13 @@ class MapData : public Component {
   Ref<SceneObject> shortNote, longNote;             // templates of the notes
   Ref<SceneObject> tapEffect;                       // template of the effect at a hit; must have a TouchEffect
   Ref<TextScoreBonusEffect> textScoreBonusEffect;   // template of the rating that appears at a hit
-  Ref<SceneObject> healthBarCustom, timeBarCustom;  // templates; they replace the HUD's default bars
+  Ref<SceneObject> healthBarCustom, timeBarCustom;  // templates of bars that replace the HUD's default ones
   Ref<Animator> animCustomGameOver;                 // shows that the song is lost, instead of the default animation
   Ref<VideoSurface> videoPlayer;    // video behind the notes; its sound replaces the song's music, unless musicInst is set
   bool isYoutubeVideoOnly = false;  // whether the video's sound is ignored
 
   // Music and charts
-  Ref<AudioClip> backgroundMusicStart, backgroundMusicEnd;  // for the animations before the song, and for those after it
+  Ref<AudioClip> backgroundMusicStart, backgroundMusicEnd;  // music for the animations before and after the song
   Ref<AudioClip> musicInst, musicVoice;                     // instrumental and voices, used instead of the song's own
   std::vector<std::string> noteDatas;                       // charts for easy, normal and hard, instead of the song's own
   Ref<NoteMappingData> noteMappingData;
@@ -58,13 +58,13 @@ class MapData : public Component {
   int maxHealth = 0;  // below 1: the game's default
   int minHPRemainWhenEnemyDamage = 0;
 
-  // These three functions return the characters with this tag, or only the main character if none has it.
+  // These three functions return the characters with this tag, or only the main character if no character has the tag.
   std::vector<Ref<Character>> GetMyPlayer(const std::string& noteTag) const { return WithTag(noteTag, myPlayers, myPlayer); }
   std::vector<Ref<Character>> GetOpPlayer(const std::string& noteTag) const { return WithTag(noteTag, opPlayers, opPlayer); }
   std::vector<Ref<Character>> GetGirlFriendPlayer(const std::string& noteTag) const {
     return WithTag(noteTag, girlFriendPlayers, girlFriendPlayer);
   }
-  std::vector<Ref<Character>> AllCharacters() const;  // all except girlFriendPlayers, each only once
+  std::vector<Ref<Character>> AllCharacters() const;  // all characters except girlFriendPlayers, without duplicates
 
   void SwapCharacter();  // lets the player play as the opponent; a second call undoes this
   // Swaps the places of two characters. If `useSelectionScale` is false, both keep their size and are mirrored. If it is

@@ -24,8 +24,8 @@ class ResourceManager : public DataAsset {
   bool IsExisted(const std::string& characterId);
   // Returns true if players can pick the character for at least one of the three roles.
   bool IsAssignedResource(const std::string& characterId) const;
-  // Removes the null entries that deleted characters have left in allCharacters. `resources` lists the deleted characters.
-  // Only its size matters: it is the maximum number of entries to remove.
+  // Removes null entries, which deleted characters have left in allCharacters. `resources` is the list of the deleted
+  // characters: at most as many entries are removed as it contains.
   void RemoveNullResources(const CharacterResourceList::List& resources);
 
   static void Describe(Type<ResourceManager>& type);

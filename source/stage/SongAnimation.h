@@ -8,8 +8,8 @@
 class SongAnimation : public Component {
  public:
   bool isInBeats = false;
-  float restsAt = 0;      // seconds; while isFrozen is true, the animation shows this moment
-  bool isFrozen = false;  // true: the animation stands still, because the stage is used for a song that it doesn't fit
+  float restsAt = 0;      // the moment that is shown while isFrozen is true, in seconds from the animation's start
+  bool isFrozen = false;  // true: the animation stands still, because its stage is used for another song
 
   void OnUpdate() override;
   static void Describe(Type<SongAnimation>& type) {

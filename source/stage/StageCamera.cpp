@@ -25,8 +25,8 @@ static float FittingCameraSize() {
   return HALF_A_STAGE / std::min(engine->screen.Aspect(), GameConstants::MAX_CAMERA_ASPECT);
 }
 
-// Makes the stage smaller on screens with a notch. There the score and the health bar are lower, and would cover the
-// singers' heads.
+// Makes the stage smaller on screens with a notch, where the score and the health bar are lower and would cover the singers'
+// heads.
 float StageCamera::FittingStageSize(float cameraSize) const {
   const float notch = engine->screen.notches.w / static_cast<float>(engine->screen.Height());
   return std::min(cameraSize * (1 - 2 * notch), sceneCameraSize);
@@ -70,8 +70,8 @@ void StageCamera::FocusCharacter(Character* character) {
   TweenWorldPosition(*background, {stage.x - looksAt.x, turnsInHeight ? stage.y - looksAt.y : 0, 0}, FLIGHT_SECONDS);
 }
 
-// Returns the point to show for a singer: a little towards the other singer, who should stay in view. If there is no other
-// singer, it is a little towards the middle of the stage.
+// Returns the point that the view shows for a singer. The point is a little closer to the other singer, who should stay in
+// view, or to the middle of the stage if there is no other singer.
 glm::vec3 StageCamera::FocusPoint(const Character& character) const {
   if (character.focusCameraTranform) return character.focusCameraTranform->WorldPosition();
   const Ref<Character>& other = Stage().myPlayer == &character ? Stage().opPlayer : Stage().myPlayer;

@@ -39,7 +39,7 @@ class StageCamera : public Component {
     std::string noteTag;
   };
   Ref<Character> focusedCharacter;  // the singer in view; null: the middle of the stage
-  float focusTimer = 0;             // seconds since the view turned or a note was hit
+  float focusTimer = 0;             // seconds since the view last turned or a note was last hit
   float focusSwitchInterval = 0;    // after this many seconds, TurnWhenIdle turns the view
   float lastFocusSwitchTime = 0;    // when the view last turned to the singer of a note, in seconds of scene time
   bool focusOnOpponent = true;
@@ -55,16 +55,16 @@ class StageCamera : public Component {
 
   Ref<SceneObject> focusObject;  // the camera itself moves to this object and follows it; null: none
   void FocusObject(SceneObject& object);
-  void SetTimeCameraFocusObject(float seconds) { focusObjectDuration = seconds; }  // -1: until the object is destroyed
+  void SetTimeCameraFocusObject(float seconds) { focusObjectDuration = seconds; }  // -1: as long as focusObject exists
   void FollowFocusObject();
 
   // Whether ZoomAtStart has already zoomed. Can be set to true to skip that zoom.
   bool introZoomDone = false;
-  // These functions zoom to a new size, which then stays. 0.1: 10% larger than normal; 0: normal size. `duration` is in
-  // seconds.
+  // These functions zoom to a new size, which then stays. A zoom of 0.1 means 10% larger than normal, and 0 means normal
+  // size. `duration` is in seconds.
   void SetMapZoom(float zoom, float duration);         // zooms the stage
   void SetCameraZoom(float zoom, float duration);      // zooms everything on the screen, notes included
-  void ZoomOnBeat(float stageZoom, float cameraZoom);  // zooms both, within a beat
+  void ZoomOnBeat(float stageZoom, float cameraZoom);  // zooms the stage and the whole screen within a beat
   void ZoomAtStart();                                  // zooms out from a close-up within 2.5 beats; later calls do nothing
 
   // Shakes the stage and the camera. Each text is "seconds,strength".

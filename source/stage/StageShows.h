@@ -17,7 +17,8 @@ class StageShows : public Component {
   Event<> onBegin;    // raised when the animations begin, so that the HUD can be hidden
   Event<> onSkipped;  // raised when the player has skipped animations, so that the HUD can be shown again
 
-  // Starts the music, and the animations after `delay` seconds. Calls `next` once, after the last animation or a skip.
+  // Starts the music immediately, and the animations after `delay` seconds. Calls `next` once, when all animations have been
+  // shown or skipped.
   void PlayAnimations(const std::vector<Ref<SceneObject>>& list, const Ref<AudioClip>& music, float delay,
                       std::function<void()> next);
   void SkipAnimation();     // skips all animations before the next one that players must see

@@ -6,7 +6,7 @@
 
 static constexpr float HIGH = 0.3f, LOW = 0.2f;  // the text rises to HIGH above its place, then sinks to LOW; world units
 static constexpr float TEXT_SCALE = 0.5f;
-static constexpr double CHORD = 0.1;  // hits within this time belong to a chord; seconds
+static constexpr double CHORD = 0.1;  // seconds; hits that follow each other within this time are a chord
 
 void TextScoreBonusEffect::PlayEffectByState(HitRating rating, const std::string& combo, const std::string& offset) {
   struct Look {
@@ -119,7 +119,7 @@ void TextScoreBonusEffect::ShowWord(SceneObject& word) {
   word.Show();
 }
 
-// Shows "7" as 007, and a combo with too many digits as all nines.
+// Shows the combo "7" as 007. If a combo has too many digits, shows only nines.
 void TextScoreBonusEffect::ShowCombo(const std::string& combo) {
   const size_t places = numSprites.size();
   const bool isEmpty = combo.empty() || combo == "0";

@@ -13,7 +13,7 @@
 class TextScoreBonusEffect : public Component {
  public:
   Ref<SceneObject> container, ratingContainer, comboContainer;
-  Ref<SceneObject> placeBehind;  // where the rating moves when another hit of the same chord follows; null: it is hidden
+  Ref<SceneObject> placeBehind;  // where the rating moves when the same chord has another hit; null: the rating is hidden
   Ref<SceneObject> gTextPerfect, gTextGood, gTextCool, gTextBad;
   // Colors of mainText for each rating. Only used if `container` is null.
   Color colorEffectPerfect, colorEffectGood, colorEffectCool, colorEffectBad;

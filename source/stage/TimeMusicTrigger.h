@@ -2,7 +2,7 @@
 
 #include "stage/DoTrigger.h"
 
-// Fires its triggers once, at a given time of the song.
+// Runs the triggers in `listTrigger` once, at a given time of the song.
 class TimeMusicTrigger : public Component {
  public:
   float timeTrigger = 0;  // seconds into the song

@@ -11,7 +11,7 @@ class IGameActivity {
   virtual ~IGameActivity() = default;
   virtual const std::string& Id() const = 0;
   virtual std::unique_ptr<IAchievementCondition> GetCondition() const = 0;  // data that achievements and challenges check
-  virtual bool IsAlwaysConsumed() const = 0;  // true: dropped if there is no handler; false: kept until there is one
+  virtual bool IsAlwaysConsumed() const = 0;  // true: an activity without a handler is dropped; false: it stays queued
 };
 
 class GameActivity : public IGameActivity {

@@ -8,8 +8,8 @@
 #include "core/Singleton.h"
 #include "state/GameActivity.h"
 
-// An object that handles activities (events in a song), once it is registered with GameActivityCenter. Its .cpp file lists
-// the classes of activities that it handles:
+// An object that handles activities (events in a song), once it is registered with GameActivityCenter. The .cpp file of a
+// derived class lists the classes of activities to handle:
 //
 //   HANDLES_ACTIVITIES(AchievementEventHandler, FinishedGameActivity, GameOverActivity);
 //

@@ -7,7 +7,7 @@
 
 // An intro video that the home screen plays once.
 struct GameIntroData {
-  std::string url;    // name of the video; after a change it counts as a new video
+  std::string url;    // name of the video; if the name changes, players see the video again
   int startTime = 0;  // seconds
   int endTime = 0;    // seconds; 0: plays to the end
 
@@ -16,7 +16,7 @@ struct GameIntroData {
 
 class GameIntroDataConfig : public DataAsset {
  public:
-  std::vector<GameIntroData> listGameIntroData;  // each launch plays the first one that the player hasn't seen
+  std::vector<GameIntroData> listGameIntroData;  // each launch of the game plays the first video that the player hasn't seen
 
   static void Describe(Type<GameIntroDataConfig>& type);
 };

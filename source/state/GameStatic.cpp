@@ -10,7 +10,7 @@
 #include "state/SongPrice.h"
 #include "tuning/GameConstants.h"
 
-// A song's values are saved under one of these prefixes, followed by the song's key.
+// Prefixes of the keys under which a song's values are saved. The song's key follows, as in "high_score_tutorial".
 static const std::string UNLOCKED = "unlock_song_", ADS = "ads_song_", HIGH_SCORE = "high_score_",
                          STARS = "high_score_star_", INFO = "song_info_";
 static constexpr const char* UNLOCKED_COUNT = "total_number_song_unlock";

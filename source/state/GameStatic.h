@@ -27,7 +27,7 @@ class GameStatic : public Component, public LegacyValues {
   static constexpr const char* PREFIX_NOTE_UP = "note-up";
 
   static std::string MakeKeyForShottingGameMode(const std::string& songId) { return PREFIX_SHOTTING_GAME + songId; }
-  // PREFIX_SKIPBALL would be logical, but players already have values saved under this key.
+  // PREFIX_SKIPBALL would be logical, but players already have values saved with PREFIX_TWO_BOPPEL.
   static std::string MakeKeyForSkipballMode(const std::string& songId) { return PREFIX_TWO_BOPPEL + songId; }
   static std::string MakeKeyForTwoBoppelMode(const std::string& songId) { return songId + PREFIX_TWO_BOPPEL; }
   static std::string MakeKeyForCharacterTestMode(const std::string& songId, const std::string& characterId) {

@@ -3,7 +3,7 @@
 class IGameActivity;
 class PlayResult;
 
-// The interface of a challenge, for code that can't include the class itself.
+// The interface of a challenge, for code of lower layers, which can't include BaseChallenge.
 class IChallenge {
  public:
   virtual ~IChallenge() = default;

@@ -53,7 +53,7 @@ int LegacyValues::GetSongIndex(Id song) {
   return found == songs.end() ? -1 : static_cast<int>(found - songs.begin());
 }
 
-// Returns the song that is `step` places after this one.
+// Returns the song that is `step` places after `song` in the list, or null if there is none.
 static SongPtr Neighbour(const std::string& song, int step) {
   const Songs& songs = LevelController::ins->listSong;
   const int place = LegacyValues::GetSongIndex(song), wanted = place + step;

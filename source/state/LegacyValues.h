@@ -25,7 +25,7 @@ class LegacyValues {
   static std::string getSingerName(Id song) { return Saved::Text("singer_name_" + song); }
   static void setSongName(Id song, Id name) { Saved::Write("song_name_" + song, name); }
   static std::string getSongName(Id song) { return Saved::Text("song_name_" + song); }
-  static Json getSongInfo(Id song);  // null when there is none
+  static Json getSongInfo(Id song);  // null if nothing is saved for the song
   static void SetListAllSongsFromServer(const Ids& songs);
   static Ids GetListAllSongsFromServer();
   static void SetListNewSongsFromServer(const Ids& songs);
@@ -84,7 +84,7 @@ class LegacyValues {
   static int getNumDiamond() { return Saved::Int("num_diamond"); }
   static int addDiamond(int diamonds);
   static int getHighNumber() { return Saved::Int("high_number"); }
-  static bool saveHighNumber(int number);  // only saves a number that is higher than the saved one; returns whether it is
+  static bool saveHighNumber(int number);  // if the number is higher than the saved one, saves it and returns true
   static bool isUnlockBall(int ball) { return Saved::Int("unlock_ball_" + std::to_string(ball)) == 1; }
   static void unLockBall(int ball) { Saved::Write("unlock_ball_" + std::to_string(ball), 1); }
   static int getBallSelected() { return Saved::Int("ball_id"); }

@@ -25,7 +25,7 @@ SongPtr Find(const Songs& songs, const std::string& id) {
 }
 
 // Sorts songs by week. `order` contains a digit for each week, such as "132" for the first, the third and the second week.
-// Weeks that are not in `order` come last. If a week is in it twice, only the first place counts.
+// Weeks that are not in `order` come last. If `order` contains a week twice, only the first place counts.
 Songs InWeekOrder(const Songs& catalogue, const std::string& order) {
   std::vector<int> weeks;
   for (const char digit : order)
@@ -99,8 +99,8 @@ void LevelController::RenewListSong() {
     currentSongId = static_cast<int>(place - listSong.begin());
 }
 
-// Replaces the songs of one week, or of all weeks. The song that is being played stays the current one: if it is replaced
-// and isn't among the new songs, it is added in front of them.
+// Replaces the songs of one week, or of all weeks. The song that is being played always stays the current one: if its week
+// is replaced and the new songs don't include it, it is added in front of them.
 void LevelController::ChangeListSongWeek(const std::string& text) {
   const size_t colon = text.find(':');
   const std::string weekId = text.substr(0, colon);
@@ -168,8 +168,8 @@ int LevelController::GetMaxWeekLocal() const {
 
 int LevelController::GetMaxWeek() const { return GetMaxWeekLocal() + static_cast<int>(WeekBanners::listWeekBanner.size()); }
 
-// Returns the names of all weeks of the story except the last one. BannerAds ignores banners that advertise one of these
-// weeks, because the game already has its songs. Banners for the last week are still shown.
+// Returns the names of all weeks of the story except the last one. BannerAds ignores a banner that advertises one of these
+// weeks, because the game already has the songs of that week. Banners for the last week are still shown.
 std::vector<std::string> LevelController::GetListWeekName() const {
   std::vector<std::string> names;
   for (int week = 0; week < GetMaxWeekLocal(); ++week)

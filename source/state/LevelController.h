@@ -24,8 +24,8 @@ struct PerSongState {
 };
 
 // The current session: which song is played in which mode, the lists of songs, and the player's progress. The first instance
-// exists until the game is closed. If a scene contains another instance, the first one takes over its eventSongData, and the
-// other one is destroyed.
+// exists until the game is closed. If a scene contains another instance, that instance hands over its eventSongData and is
+// destroyed.
 class LevelController : public Component, public PerSongState {
  public:
   static constexpr StartRank START_RANK = StartRank::SERVICE;
@@ -59,7 +59,7 @@ class LevelController : public Component, public PerSongState {
   bool isSelectPlayer1 = true;
   int currentCharacterIndex = 0;
 
-  std::map<GameMode, int> savedStartIndex;  // scroll position of each mode's song list: its first visible row
+  std::map<GameMode, int> savedStartIndex;  // for each mode, the first visible row of its song list
 
   std::shared_ptr<CustomSongData> customSongData;  // set while one of the player's own songs is played
   std::shared_ptr<AudioClip> customAudioClip;
@@ -115,7 +115,7 @@ class LevelController : public Component, public PerSongState {
   // Adds the points of a song to the total score, and saves new high scores. Called only once for each song, even if the
   // player has continued it after losing.
   void AddScore(int points);
-  void SaveWin();  // saves what the won song unlocks; called immediately, in case the player closes the game
+  void SaveWin();  // saves what the won song unlocks; called right after the win, in case the player closes the game
   void ClearWeek();
   bool IsClearWeek() const;  // the current song is the last one of a story week
   bool CanUnlockNextWeek() const;

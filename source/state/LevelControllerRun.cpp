@@ -46,7 +46,7 @@ bool LevelController::ChooseSong(const std::string& songId, int week) {
 void LevelController::SaveWin() {
   if (customSongData || std::exchange(isWinSaved, true)) return;
   const SongPtr next = GetNextSong();
-  const int nextWeek = next ? next->week : currentWeek + 1;  // a later version of the game may add that week
+  const int nextWeek = next ? next->week : currentWeek + 1;  // currentWeek + 1: a week that a later version may add
   const int unlocked = GetCurrentWeekUnlock();
   const bool isWeekOver = nextWeek > currentWeek;
   if (gameMode == GameMode::EventMode && isWeekOver) SetCurrentWeekUnlock(std::max(unlocked, currentWeek + 1));
@@ -82,7 +82,7 @@ SongPtr LevelController::ReplaySong() {
   const SongPtr song = GetReplaySong();
   const Ref<SceneObject> onTrial = trialMap;
   if (song) ChooseSong(song->id, song->week);  // the week is needed because an event can have the same song in several weeks
-  trialMap = onTrial;                          // keeps a stage that its author is testing, which ChooseSong has reset
+  trialMap = onTrial;                          // restores the stage that an author is testing: ChooseSong has reset it
   return song;
 }
 

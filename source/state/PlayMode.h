@@ -25,7 +25,7 @@ struct PlayMode {
   // Which songs players can choose from
   Catalogue catalogue = Catalogue::SONGS;
   const char* chartFolder = "Level/";  // below resources/
-  bool isStory = false;                // songs are played week by week, without those that are only for free play
+  bool isStory = false;                // songs are played week by week; songs that are only for free play are left out
   bool hasOnlyNoteUpSongs = false;     // the mode leaves out songs that can't be played with rising notes
   bool setsDifficulty = false;         // the mode sets the difficulty; afterwards the player's own choice is restored
 
@@ -34,8 +34,9 @@ struct PlayMode {
   const float& lineY = GameConstants::TAP_LINE_Y;
   const float& upperLineY = GameConstants::PERFECT_LINE_Y;
 
-  // When a note reaches the hit line, the view turns to its singer or, if the next note is more than leastFocusDistance (in
-  // world units) behind it, to the next note's singer. The view stays on each singer for at least leastFocusTime seconds.
+  // When a note reaches the hit line, the view turns to the note's singer. If the next note is more than leastFocusDistance
+  // (in world units) behind, the view turns to the next note's singer instead. The view stays on each singer for at least
+  // leastFocusTime seconds.
   const float& leastFocusTime = GameConstants::MIN_TIME_CHANGE_FOCUS;
   const float& leastFocusDistance = GameConstants::MIN_DISTANCE_CHANGE_FOCUS;
 
@@ -44,11 +45,11 @@ struct PlayMode {
   PlayResultGameMode countsAs = PlayResultGameMode::FreePlay;  // the mode for which achievements count a song
   const char* progression = "song_index_";
   bool sellsSongs = false;  // players unlock songs by watching advertisements, also on the result screens
-  bool hasNextSong = true;  // whether the next song of the list follows after a win; false: back to the menu
+  bool hasNextSong = true;  // true: the next song of the list follows after a win; false: back to the menu
   bool hasGhostTap = true;  // offers the boost GhostTap after a lost song
 
   // For the mode's song list. `songKey` returns the key under which a song's lock and its watched advertisements are saved.
-  // If it is null, the key is scorePrefix + id.
+  // If `songKey` is null, the key is scorePrefix + id.
   std::string (*songKey)(const std::string& songId) = nullptr;
   std::optional<GameMode> risingMode;  // the mode with the same songs, but rising notes
   const char* playEvent = "";          // analytics event when a song starts; the song's id is appended

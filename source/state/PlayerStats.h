@@ -7,7 +7,7 @@
 // How often the player has played, which characters are unlocked, and which gun is in use.
 class PlayerStats {
  public:
-  static inline bool freeRevivalUsed = false;  // true once a free revival has been offered since the launch
+  static inline bool freeRevivalUsed = false;  // whether the free revival of this launch has been offered
   static inline bool isFirstHomeVisit = true;  // true until the home screen opens for the first time since the launch
 
   static void OnLaunch() {

@@ -119,7 +119,7 @@ static void SayThatPackIsMissing() { ToastManager::Instance()->showToast("Load a
 
 void SceneController::StayWithoutPack() {
   StayHere();
-  // The screen's music was stopped because a song was about to start. It plays again, because the song can't start.
+  // Plays the screen's music again, which was stopped for the song that now can't start.
   if (auto* music = engine->world.Find<ScreenMusic>()) music->Play();
   SayThatPackIsMissing();
 }

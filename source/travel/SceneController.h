@@ -20,8 +20,8 @@ struct SongRowOptions {
   NoteDirection noteDirection = NoteDirection::UP_TO_DOWN;
 };
 
-// Controls a scene and the change to the next one. While the next scene loads in the background, this one plays its exit
-// animation, then shows the loading overlay and sometimes an advertisement. Then the next scene starts, and removes the
+// Controls a scene and the change to the next one. While the next scene loads in the background, the current scene plays its
+// exit animation, then shows the loading overlay and sometimes an advertisement. Then the next scene starts, and removes the
 // overlay. Further taps during the change are ignored.
 class SceneController : public Component, public SceneNames {
  public:
@@ -34,7 +34,7 @@ class SceneController : public Component, public SceneNames {
   static SceneController& Of(const Component& part);  // returns the controller of this component's scene
 
   void LoadScene(const std::string& scene);
-  virtual void ReloadScene();  // without the loading overlay
+  virtual void ReloadScene();  // reloads the current scene, without the loading overlay
 
   // Starts a song. Can be called in any scene.
   Routine StartSongRoutine(SongPtr song, GameMode mode, Difficulty difficulty, bool isTryWeek);
@@ -57,7 +57,7 @@ class SceneController : public Component, public SceneNames {
   void PreloadScene(const std::string& scene);    // loads the scene in the background, but doesn't start it
   bool IsSceneAlmostLoaded() const;               // also true if the scene doesn't exist
   void StartPreloadedScene();
-  void ShowAdBeforePreloadedScene();  // shows the ad only if IsTimeForAd, then starts the scene
+  void ShowAdBeforePreloadedScene();  // starts the preloaded scene, after an advertisement if IsTimeForAd returns true
 
   bool isLoadingScene = false;
   std::shared_ptr<SceneLoad> sceneLoadOperation;

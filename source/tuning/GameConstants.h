@@ -27,7 +27,7 @@ class GameConstants {
   // Number of notes for one, two and three stars, as fractions of all notes in the chart
   static constexpr float STAR_NOTES_FACTOR_1 = 0.25f, STAR_NOTES_FACTOR_2 = 0.5f, STAR_NOTES_FACTOR_3 = 1;
   static constexpr int DUEL_NOTE_SCORE_TOTAL = 200;  // score for hitting all notes, without the bonus for precise hits
-  static constexpr int DUEL_BALANCE_BASE = 50;       // lead that fills the health bar, without the bonus for precise hits
+  static constexpr int DUEL_BALANCE_BASE = 50;       // lead in score that fills the health bar, without any bonus
 
   // A row of a price table: the price of the next song while fewer than `below` songs are unlocked. The first row that fits
   // is used.
@@ -47,7 +47,7 @@ class GameConstants {
   static constexpr int DEFAULT_CLIENT_SONG_COUNT = 40;
   static constexpr const char* DEFAULT_LAST_SONG_ID = "";
   static constexpr bool ARE_ADS_TESTS = false;  // true: the second advertising network sends test advertisements
-  static inline bool IS_TEST_MODE = false;      // for developers: songs can be unlocked without advertisements, for example
+  static inline bool IS_TEST_MODE = false;      // true: aids for developers, such as unlocking songs without advertisements
 
   static void SetDefaults();
 };

@@ -9,7 +9,8 @@ struct SkipballConfig {
   static constexpr float DEFAULT_SENSITIVITY = 2.7f;  // how far the ball moves, relative to the finger
   static constexpr float BASE_SPEED = 15;
 
-  static constexpr float PERFECT_DISTANCE = 0.6f, GOOD_DISTANCE = 0.8f, COOL_DISTANCE = 1.2f;  // from a platform's middle
+  // The largest distance from a platform's middle for each rating.
+  static constexpr float PERFECT_DISTANCE = 0.6f, GOOD_DISTANCE = 0.8f, COOL_DISTANCE = 1.2f;
   static constexpr int SCORE_BAD = 1, SCORE_COOL = 2, SCORE_GOOD = 3, SCORE_PERFECT = 4;
 
   static constexpr float MIN_NOTE_GAP = 0.15f;  // seconds; a note that follows a platform more closely gets no platform

@@ -15,7 +15,7 @@ class AlphaLoading : public LoadingOverlay {
 
   Ref<Image> bg;
   static constexpr int NEVER = 999999;
-  int maxTimeDestroy = NEVER;  // seconds after which it closes by itself
+  int maxTimeDestroy = NEVER;  // seconds after which the overlay closes by itself
 
   void StartLoading(float fadeTime);
   void EndLoading(float fadeTime);
@@ -31,7 +31,7 @@ class AlphaLoading : public LoadingOverlay {
 
   static inline Ref<AlphaLoading> instance;
   RunningRoutine closing;
-  float elapsed = 0;  // seconds since it was opened
+  float elapsed = 0;  // seconds since the overlay was opened
 };
 
 // Covers the screen until this object is destroyed. A cancelled routine destroys its ScreenCover, so the screen can't stay

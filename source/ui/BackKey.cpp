@@ -12,8 +12,8 @@ void BackKey::OnUpdate() {
   if (engine->input.WasPressed("Escape") && IsReachable(button)) Run(PressRoutine());
 }
 
-// Waits for the end of the frame before it clicks the button. Otherwise another button that appears because of the click
-// could react to the same key press.
+// Clicks the button only at the end of the frame, so that a button that appears through this click doesn't react to the same
+// key press.
 Routine BackKey::PressRoutine() {
   co_await EndOfFrame();
   Object().Need<Button>().Click();

@@ -28,7 +28,7 @@ void CanvasHelper::OnUpdate() {
 }
 
 // Moves the elements of `safeAreas` into the safe area of the screen. A stretched element takes the area's width or height.
-// An element with a fixed height keeps it, and moves to the area's top or bottom edge, depending on its pivot.
+// An element with a fixed height keeps that height, and moves to the area's top or bottom edge, depending on its pivot.
 void CanvasHelper::FitSafeAreaPanel() {
   const glm::vec2 screen(engine->screen.Width(), engine->screen.Height());
   const glm::vec4 free = engine->screen.SafeArea();

@@ -5,12 +5,12 @@
 #include "engine/scene/SceneObject.h"
 
 // Keeps parts of its canvas (whole pages, or elements at an edge) clear of the screen's notches and rounded corners, and
-// raises events when the screen is rotated or resized. If there are several helpers, the oldest one watches the screen for
-// all.
+// raises events when the screen is rotated or resized. If there are several CanvasHelpers, the oldest one watches the screen
+// for all.
 class CanvasHelper : public Component {
  public:
-  static inline Event<> onOrientationChange;  // the screen was rotated; raised only on phones
-  static inline Event<> onResolutionChange;   // the window was resized; not raised on phones
+  static inline Event<> onOrientationChange;  // raised when the screen was rotated; only on phones
+  static inline Event<> onResolutionChange;   // raised when the window was resized; not on phones
   static inline bool isLandscape = false;     // only updated when onOrientationChange or onResolutionChange is raised
 
   static glm::vec2 GetCanvasSize();    // throws if there is no CanvasHelper
@@ -22,7 +22,7 @@ class CanvasHelper : public Component {
   void OnDestroy() override;
   static void Describe(Type<CanvasHelper>& type) { type.Field("safeAreas", &CanvasHelper::safeAreas); }
 
-  std::vector<Ref<SceneObject>> safeAreas;  // default: the child "SafeArea"
+  std::vector<Ref<SceneObject>> safeAreas;  // the parts to keep clear of notches; default: the child "SafeArea"
 
  private:
   struct ScreenState {

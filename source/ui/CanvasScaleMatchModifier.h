@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Scales the canvas of its object so that the whole design is always visible: to the screen's width on phones, and to the
-// screen's height on wider screens.
+// Scales the canvas of its object so that the whole design is always visible. On phones the design fills the width of the
+// screen, on wider screens the height.
 class CanvasScaleMatchModifier : public Component {
  public:
   void OnWake() override { UpdateMatch(); }

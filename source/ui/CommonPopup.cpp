@@ -25,7 +25,7 @@ void CommonPopup::Show(const std::string& title, const std::string& message, std
 
 void CommonPopup::OnClickButton(int index) {
   if (std::cmp_greater_equal(index, shownChoices.size())) return;
-  const auto action = shownChoices[static_cast<size_t>(index)].action;  // a copy: the action may replace the choices
+  const auto action = shownChoices[static_cast<size_t>(index)].action;  // a copy, because the action may replace the choices
   if (action) action();
 }
 

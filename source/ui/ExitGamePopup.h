@@ -2,8 +2,8 @@
 
 #include "engine/ui/Controls.h"
 
-// Asks players whether to leave the game, when they press the back key and there is no panel to close or screen to go back
-// to.
+// Asks players whether to leave the game. Appears when they press the back key while there is no panel to close and no
+// screen to go back to.
 class ExitGamePopup : public Component {
  public:
   Ref<Button> btnYes, btnNo;

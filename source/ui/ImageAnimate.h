@@ -9,8 +9,8 @@
 // none is skipped.
 class ImageAnimate : public Component {
  public:
-  std::vector<Ref<Sprite>> spriteList;  // may be replaced while it plays
-  float timeChange = 0;                 // seconds for each picture; 0: it never changes
+  std::vector<Ref<Sprite>> spriteList;  // may be replaced while the animation plays
+  float timeChange = 0;                 // seconds for each picture; 0: the picture never changes
   bool isLoop = true;
   bool autoPlay = true;
 

@@ -6,8 +6,8 @@
 // Lets its object grow on each beat and shrink back.
 class ImageScaleTick : public Component, public IBeatTickReceiver {
  public:
-  glm::vec2 scale{1};  // the object's scale on the beat, when it is largest
-  float time = 0.5f;   // seconds to grow, and as many to shrink
+  glm::vec2 scale{1};  // the object's largest scale, reached `time` seconds after each beat
+  float time = 0.5f;   // seconds to grow; shrinking takes the same time
 
   void Tick(int bpm) override;
 

@@ -7,8 +7,8 @@
 #include "engine/files/Resources.h"
 #include "engine/scene/World.h"
 
-// The percentage rises by one of these in each frame, picked at random. So it mostly stands still and sometimes jumps, as in
-// real loading.
+// In each frame, the percentage rises by one of these numbers, picked at random. So it mostly stands still and sometimes
+// jumps, as in real loading.
 static constexpr int PERCENT_STEPS[] = {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 2, 3, 4, 5};
 static constexpr int MOST_WHILE_LOADING = 99;
 

@@ -27,7 +27,7 @@ class LoadingOverlay : public Component {
 };
 
 // Makes an overlay from the template with this name, and keeps it across scenes. If there is no such template, logs an error
-// and returns an empty one.
+// and returns an empty object.
 SceneObject& MakeOverlay(const std::string& name);
 
 template <class T>

@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Swings its object from side to side around the middle of the world (x = 0), wherever it was before. It starts at a random
-// point each time it is enabled.
+// Swings its object from side to side. The middle of the movement is at x = 0 in the world, wherever the object was before.
+// Each time the component is enabled, the movement starts at a random point.
 class MovingLoop : public Component {
  public:
   float range = 3;  // units to each side

@@ -5,9 +5,10 @@
 #include "core/StringUtils.h"
 #include "engine/motion/Tween.h"
 
-static constexpr float SPACE = 0.2f;  // width of a space, as a fraction of the number's height
+static constexpr float SPACE = 0.2f;  // width of a space character, as a fraction of the digits' height
 
-// Returns the pictures for a number, whose digits are grouped as in the device's language. Null stands for a space.
+// Returns the pictures for a number, whose digits are grouped as in the device's language. A null picture stands for a
+// space.
 std::vector<Ref<Sprite>> PictureNumber::Pictures(int number) const {
   std::vector<Ref<Sprite>> pictures;
   bool isDigit = false;

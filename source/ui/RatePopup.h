@@ -4,8 +4,8 @@
 #include "engine/ui/Text.h"
 #include "ui/Popup.h"
 
-// Asks players whether they like the game, and sends those who do to the store for a review. Players who have been to the
-// store from here are not asked again.
+// Asks players whether they like the game, and sends those who do to the store for a review. Players who have agreed to go
+// to the store are not asked again.
 class RatePopup : public Popup {
  public:
   Ref<Text> status;

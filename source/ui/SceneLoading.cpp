@@ -15,7 +15,7 @@ void SceneLoading::OnWake() {
 
 void SceneLoading::StartLoading() {
   StopRoutines();          // an earlier EndLoading must not end this loading
-  SetPanelsActive(false);  // so that showing the panels again restarts their animation
+  SetPanelsActive(false);  // hides the panels first, so that showing them restarts their animation
   isCustomText = false;
   percent = 0;
   ShowPercent();
@@ -33,7 +33,7 @@ void SceneLoading::EndLoading() {
   Run(HideRoutine());
 }
 
-// A new scene only requests its textures in its first frame, so this waits for one frame first.
+// Waits for one frame first, because a new scene requests its textures in its first frame.
 Routine SceneLoading::WaitForTextures() {
   co_await NextFrame();
   co_await Until([] { return engine->screen.GetTextures().AreAllDownloaded(); });

@@ -7,8 +7,8 @@
 #include "ui/LoadingOverlay.h"
 
 // The loading screen between two scenes. Code that changes the scene calls StartLoading, and the new scene calls EndLoading
-// when it is ready. The loading screen disappears once all textures are loaded. If a scene starts without it but still waits
-// for textures, it appears by itself.
+// when it is ready. The loading screen disappears once all textures are loaded. If a scene starts without a loading screen
+// but still waits for textures, the loading screen appears by itself.
 class SceneLoading : public LoadingOverlay {
  public:
   static Ref<SceneLoading> Instance();
@@ -16,7 +16,7 @@ class SceneLoading : public LoadingOverlay {
 
   Ref<SceneObject> bg, content;
   Ref<Image> loadingImage;
-  std::vector<Ref<Sprite>> loadingSprites;  // one is picked at random
+  std::vector<Ref<Sprite>> loadingSprites;  // each loading screen shows one of these, picked at random
   Callbacks onHide;                         // called when the loading screen begins to hide
   float animTime = 0.2f;                    // minimum seconds from onHide until the loading screen is gone
 

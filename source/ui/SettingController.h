@@ -15,7 +15,7 @@ class SettingController : public Component {
   static inline Switch isSfxOn{"isSfxOn", true};
   static inline Switch isBgMusicOn{"isBgMusicOn", true};
   static inline Switch isVibration{"isVibration", true};
-  static inline Switch isDisplayOpNote{"isDisplayOpNote", true};  // shows the opponent's notes
+  static inline Switch isDisplayOpNote{"isDisplayOpNote", true};  // whether the opponent's notes are shown
   static inline Switch IsShowRating{"is_show_rating", true};
   static inline Switch IsShowCombo{"is_show_combo", true};
   static inline Switch IsShowNoteSplash{"is_show_note_splash", true};
@@ -28,7 +28,8 @@ class SettingController : public Component {
   static inline Setting<float> PlayerSensitivity{"player_sensitivity", SkipballConfig::DEFAULT_SENSITIVITY};
   static inline Setting<int> CurrentNoteDirection{"currentNoteDirection", GameConstants::DEFAULT_NOTE_DIRECTION};
 
-  // True if ratings are shown during a song: IsShowRating and IsShowHUD must both be on. The next three work the same way.
+  // True if ratings are shown during a song, which needs both IsShowRating and IsShowHUD. The next three functions work in
+  // the same way.
   static bool IsShowRatingStatus() { return IsShowRating && IsShowHUD; }
   static bool IsShowComboStatus() { return IsShowCombo && IsShowHUD; }
   static bool IsShowFPSStatus() { return IsShowFPS && IsShowHUD; }
@@ -36,9 +37,8 @@ class SettingController : public Component {
 
   static void ApplySetting();  // turns the device's vibration on or off; called by the home screen and after each change
 
-  // The elements of the panel. They show the saved settings when the panel first opens. After that, a tap on a check box
-  // calls two functions: one of those below, such as OnSfxClick, changes the setting, and CheckBoxAnimation::Toggle shows
-  // the change.
+  // The elements of the panel. They show the saved settings when the panel first opens. A tap on a check box then calls two
+  // functions: OnSfxClick, for example, changes the setting, and CheckBoxAnimation::Toggle shows the change.
   Ref<Text> txtDelayTime, txtSkipballPlayerSensitivity;
   Ref<CheckBoxAnimation> settingSFX, settingMusic, settingVibration, settingOpponentNote, settingShowRating,
       settingShowCombo, settingShowNoteSplash, settingShowFlashLight, settingShowFPS, settingShowSongLength, settingShowHUD,

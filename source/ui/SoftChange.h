@@ -7,8 +7,8 @@ class SoftChange : public Component {
  public:
   bool fadesIn = false;  // false for objects that appear with an animation of their own
   bool fadesOut = true;
-  // Only the part of the screen that this element covers fades; null: all of it. Things that move elsewhere would otherwise
-  // be seen twice.
+  // The element whose part of the screen fades; null: the whole screen fades. Things that move are seen twice during a fade,
+  // so choose an element if the rest of the screen moves.
   Ref<SceneObject> area;
 
   void OnEnable() override { Fade(fadesIn); }

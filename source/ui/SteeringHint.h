@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 
-// Shows how to steer, until the player has done it once.
+// Shows players how to steer, and disappears once they have steered.
 class SteeringHint : public Component {
  public:
   float way = 0.08f;  // how far a finger must move to the side to hide the hint, as a fraction of the screen's height
@@ -13,5 +13,5 @@ class SteeringHint : public Component {
   static void Describe(Type<SteeringHint>& type) { type.Field("way", &SteeringHint::way); }
 
  private:
-  std::map<int, float> begins;  // for each finger: the x coordinate at which it came down, in pixels
+  std::map<int, float> begins;  // for each finger: the x coordinate at which it touched the screen, in pixels
 };

@@ -6,8 +6,8 @@
 
 class TabHeader;
 
-// A group of tabs, of which at most one is chosen. The group consists of the TabHeaders that are active below it when it
-// starts.
+// A group of tabs, of which at most one is chosen. The group consists of all TabHeaders below this object that are active at
+// the start.
 class TabController : public Component {
  public:
   std::vector<Ref<TabHeader>> tabHeaders;

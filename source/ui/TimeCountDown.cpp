@@ -36,7 +36,7 @@ void TimeCountDown::OnUpdate() {
   if (!isRunning || isHeld) return;
   if (time < 0) {
     isRunning = false;
-    CommonUtils::InvokeSafe(std::function(onFinish), true);  // a copy, because StartRun may replace it during the call
+    CommonUtils::InvokeSafe(std::function(onFinish), true);  // calls a copy, because StartRun may replace onFinish meanwhile
     return;
   }
   const double now = engine->clock.real;

@@ -10,10 +10,10 @@
 class TimeCountDown : public Component {
  public:
   Ref<Text> text;             // null: the Text on the same object
-  bool isTimeFormat = false;  // "1m 15sec" in place of "75"
+  bool isTimeFormat = false;  // true: shows "1m 15sec"; false: shows "75"
   std::string prefixTxt, endTxt;
   float time = 0;            // seconds left; if it is above 0 at the start, the countdown starts by itself
-  float updateInterval = 1;  // seconds between two steps
+  float updateInterval = 1;  // seconds between two updates of `time`
 
   void StartRun(int seconds, std::function<void(bool)> onEnd = {}, std::function<void(int)> onNewSecond = {});
   void Stop();             // stops without calling onEnd

@@ -50,7 +50,7 @@ void Toast::FitToText(const Text& message) {
 void Toast::OnComplete() {
   Object().Hide();
   owner->backToCache(Object());
-  if (const auto done = std::exchange(onDone, {})) done();  // the callback may show this very toast again
+  if (const auto done = std::exchange(onDone, {})) done();  // onDone is cleared first, because `done` may reuse this toast
 }
 
 void Toast::Describe(Type<Toast>& type) { type.Field("startPosition", &Toast::startPosition); }

@@ -48,7 +48,7 @@ class WorkerThreads {
   }
 
   std::mutex mutex;
-  std::condition_variable hasChanged;  // a task was added, or the program ends
+  std::condition_variable hasChanged;  // signalled when a task is added or the program ends
   std::deque<std::shared_ptr<BackgroundTask>> waiting;
   bool isOver = false;
   std::vector<std::thread> threads;

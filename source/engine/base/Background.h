@@ -11,8 +11,8 @@ class BackgroundTask {
  public:
   explicit BackgroundTask(std::function<void()> work) : work(std::move(work)) {}
 
-  void Finish();  // does the work on this thread if it hasn't begun; otherwise waits until it is done
-  void Cancel();  // if the work has already begun, waits until it is done
+  void Finish();  // does the work on this thread, or waits for the thread that has begun it
+  void Cancel();  // drops the work; if it has already begun, waits for its end
   bool IsDone() const { return isDone; }
 
  private:

@@ -13,7 +13,7 @@ template <class Enum>
 struct EnumName {
   Enum value;
   std::string_view name;
-  std::string_view description = {};  // optional second text, such as a label for players or the key of a remote value
+  std::string_view description = {};  // optional text besides the name, such as a label for players or a remote value's key
 };
 
 template <class Enum>

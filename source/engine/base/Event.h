@@ -23,8 +23,8 @@ class AnyEvent {
     Operation operation;
   };
 
-  // Counts the running calls of Raise, which may be nested. When the outermost call ends, receivers that were removed, or
-  // whose owner was destroyed, are deleted.
+  // Counts the running calls of Raise, which may be nested. When the outermost call ends, removed receivers and those of
+  // destroyed owners are deleted.
   struct Raising {
     explicit Raising(AnyEvent& event) : event(event) { ++event.raising; }
     ~Raising();

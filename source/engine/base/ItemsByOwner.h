@@ -6,7 +6,8 @@
 #include <vector>
 
 // Groups items by their owner, so that an owner's items are found without a search through all of them. The key is the
-// owner's slot (Referable::Slot). Slots are reused, so callers must check that an item doesn't belong to an earlier owner.
+// owner's slot (Referable::Slot). Slots are reused, so callers must check that an item doesn't belong to an earlier owner of
+// the slot.
 template <class Item>
 class ItemsByOwner {
  public:

@@ -70,9 +70,9 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
     Json::List items;
     Json::Members members;
     std::string key;                                 // name of the next member
-    std::unordered_map<std::string, size_t> places;  // index of each member by name; only used for at least `MANY` members
+    std::unordered_map<std::string, size_t> places;  // index of each member by name; stays empty below `MANY` members
   };
-  static constexpr size_t MANY = 32;  // with fewer, a linear search is faster
+  static constexpr size_t MANY = 32;  // with fewer members, comparing all names one by one is faster
 
   bool Put(Json value) {
     if (open.empty())

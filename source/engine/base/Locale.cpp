@@ -62,8 +62,8 @@ std::string FoldAccents(std::string_view text) {
   return ToText(folded);
 }
 
-// Returns how many UTF-16 units a byte of UTF-8 text adds. Only the first byte of a character adds any: 2 if the character
-// has four bytes, otherwise 1.
+// Returns what a byte of UTF-8 text adds to the text's length in UTF-16 units. Only the first byte of a character counts: 2
+// if the character has four bytes, otherwise 1.
 static int UnitsAt(char byte) {
   const auto value = static_cast<unsigned char>(byte);
   return (value & 0xC0) == 0x80 ? 0 : value >= 0xF0 ? 2 : 1;

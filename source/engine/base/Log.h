@@ -26,7 +26,7 @@ void Error(fmt::format_string<Args...> text, Args&&... args) {
   Write(Level::ERROR, text, fmt::make_format_args(args...));
 }
 
-// Sends every line to `sink` instead of the terminal, so that tests can read it. Null: back to the terminal.
+// Sends every line to `sink`, so that tests can read it. If `sink` is null, lines go to the terminal again.
 void SetSink(std::function<void(Level, const std::string&)> sink);
 
 }  // namespace Log

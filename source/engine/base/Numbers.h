@@ -8,6 +8,6 @@
 // the screen, see Locale.
 std::string NumberToText(double value);  // the shortest text that reads back as the same number: 0.1, 350, 1e+20
 std::string NumberToText(float value);
-std::optional<double> ParseNumber(std::string_view text);  // nothing unless the text is a number; spaces around it are fine
+std::optional<double> ParseNumber(std::string_view text);  // empty if the text isn't a number; ignores spaces around it
 
 int ClampToInt(double value);  // rounded towards zero and clamped to the range of an int; NaN gives 0

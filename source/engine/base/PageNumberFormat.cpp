@@ -15,7 +15,7 @@ struct NumberFormat::Formats {
 
 NumberFormat::NumberFormat(const std::string& language) : formats(std::make_unique<Formats>(language)) {
   const std::string half = FormatDecimal(0.5, 1, 1);
-  decimalSeparator = half.substr(1, half.size() - 2);  // "0.5" without its digits
+  decimalSeparator = half.substr(1, half.size() - 2);  // what stands between the two digits of "0.5"
 }
 NumberFormat::~NumberFormat() = default;
 

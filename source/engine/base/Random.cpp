@@ -4,7 +4,7 @@
 
 void Random::Seed(uint64_t seed) { state = seed; }
 
-// SplitMix64: tiny, good enough for a game, and the same everywhere (the standard library's distributions are not).
+// SplitMix64: tiny, good enough for a game, and the same on every machine, unlike the standard library's distributions.
 uint64_t Random::Next() {
   uint64_t mixed = state += 0x9e3779b97f4a7c15;
   mixed = (mixed ^ (mixed >> 30)) * 0xbf58476d1ce4e5b9;

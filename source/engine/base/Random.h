@@ -12,7 +12,7 @@ class Random {
 
   void Seed(uint64_t seed);
   int Range(int least, int end);         // least <= result < end; `least` if that range is empty
-  float Range(float least, float most);  // both ends included
+  float Range(float least, float most);  // least <= result <= most
   std::string Uuid();                    // version 4: 36 characters, lower case
 
   template <class Item>

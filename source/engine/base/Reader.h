@@ -14,9 +14,9 @@ class Reader {
   explicit Reader(std::string file, bool allowsUnknown = false) : allowsUnknown(allowsUnknown), file(std::move(file)) {}
   virtual ~Reader() = default;
 
-  const bool allowsUnknown;  // true for saved records and replies of servers: members that this version lacks are ignored
+  const bool allowsUnknown;  // if true, unknown members are ignored, as in saved records and replies of servers
 
-  // Logs an error with the file, the object, the field and what was expected there. The value keeps its default.
+  // Logs an error that names the file, the object and the field, and says what was expected. The field keeps its default.
   [[gnu::cold]] void ReportExpected(std::string_view what, const Json& found) const;
   [[gnu::cold]] void ReportError(std::string_view message) const;
 
@@ -25,7 +25,8 @@ class Reader {
     return dynamic_cast<T*>(FindAny(reference, FamilyOf<T>(), &Accept<T>, TypeName<T>()));
   }
 
-  // Returns true for a text, which names an object, and for null, which means none. Logs an error for any other value.
+  // Returns true for a text, which names an object, and for null, which stands for no object. Logs an error for any other
+  // value.
   bool IsReference(const Json& json) const;
   // Finds the object that a field's value refers to. Call IsReference first.
   template <class T>

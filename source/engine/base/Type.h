@@ -78,7 +78,7 @@ class ActionInfo {
 };
 
 // PlainAction and ActionWithArgument store the actions of all classes as member functions of Referable. So the compiler
-// can't check that an action is called on an object of its own class: callers must make sure of that.
+// can't check that an action is called on an object of the right class: callers must make sure of that.
 template <class Result>
 struct PlainAction : ActionInfo {
   PlainAction(std::string_view name, Result (Referable::*operation)()) : ActionInfo(name), operation(operation) {}
@@ -128,7 +128,7 @@ class TypeInfo {
   void Read(void* object, const Json& json, Reader& reader) const;
   Json Write(const void* object) const;  // the base type's fields first, then this type's own, in the order of Describe
   void Copy(const void* from, void* to, const Copies& copies) const;
-  // A pointer to the field, or null if there is none of this name and type.
+  // Returns a pointer to the field, or null if no field has this name and type.
   template <class V>
   V* FindField(void* object, std::string_view field) const {
     return static_cast<V*>(FindField(object, field, typeid(V)));
@@ -279,7 +279,7 @@ struct Value<V> {
   static void RemapReferences(V& value, const Copies& copies) { TypeInfo::Of<V>().Copy(&value, &value, copies); }
 };
 
-// Converts a record to compact JSON and back, for saving. The JSON has every field that Describe lists, in the same order.
+// Converts a record to compact JSON and back, for saving. The JSON has every field that Describe lists, in that order.
 // Reading ignores unknown members, keeps the default of missing ones, and throws JsonError if the text isn't JSON.
 template <class V>
 std::string WriteRecord(const V& record) {

@@ -200,8 +200,8 @@ struct Value<std::optional<V>> {
   }
 };
 
-// For fields that are a std::shared_ptr, so that code can put the same value into several lists. If the object with the
-// field is copied, the copy gets a value of its own.
+// Lets a field be a std::shared_ptr<V>, so that code can keep one value in several lists. When an object is copied, its
+// value is copied as well, not shared.
 template <class V>
 struct Value<std::shared_ptr<V>> {
   static constexpr bool HAS_REFERENCES = true;

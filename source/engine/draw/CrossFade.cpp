@@ -7,7 +7,7 @@
 
 static constexpr float SECONDS = 0.16f;  // how long a fade takes: long enough to look smooth, and over before the next tap
 static constexpr float LONGEST_WAIT = 0.3f;
-static constexpr float LONGEST_STEP = 1.0f / 30;  // limit per frame, so that a single slow frame doesn't skip the fade
+static constexpr float LONGEST_STEP = 1.0f / 30;  // seconds; limits how far a slow frame can advance a fade
 
 void CrossFade::Capture(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture) {
   SDL_Texture* latest = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, size.x, size.y);
@@ -16,7 +16,7 @@ void CrossFade::Capture(SDL_Renderer* renderer, glm::ivec2 size, const std::func
     return Release();
   }
   drawPicture();
-  Draw(renderer);  // adds what is left of the previous fade, so that the picture doesn't jump
+  Draw(renderer);  // includes the rest of a fade that hasn't ended yet, so that the picture doesn't jump
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_SetTextureBlendMode(latest, SDL_BLENDMODE_BLEND);
   if (!picture) area = {size, 0, 0};  // otherwise the fade before goes on in its own area, too

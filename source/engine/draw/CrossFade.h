@@ -12,7 +12,7 @@ struct SDL_Texture;
 class CrossFade {
  public:
   void Capture(SDL_Renderer* renderer, glm::ivec2 size, const std::function<void()>& drawPicture);
-  void AddArea(glm::ivec4 more);  // call after Capture: only this part of the view fades (left, top, right, bottom)
+  void AddArea(glm::ivec4 more);  // makes this part of the view fade: left, top, right, bottom; call after Capture
   void Step(float seconds, bool isNewViewLoaded);
   void Draw(SDL_Renderer* renderer) const;
   void Release();  // call before the renderer is destroyed

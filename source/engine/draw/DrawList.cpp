@@ -24,8 +24,8 @@ float Clarity(const DrawList& list, float distance) {
   return std::clamp((list.haze.y - distance) / (list.haze.y - list.haze.x), 0.0f, 1.0f);
 }
 
-// Projects a plane in perspective. The whole plane gets the scale that is right for its origin, although its farther parts
-// should be smaller. That is exact for a plane that faces the viewer, and close enough for a small one.
+// Projects a plane in perspective, but with one scale for all of it: the one at its origin. That is exact for a plane that
+// faces the viewer, and close enough for a small one.
 Plane InDepth(const DrawList& list, const glm::mat4& toWorld) {
   const glm::vec4 origin = list.worldToScreen * toWorld[3];
   if (origin.w < NEAREST) return {};

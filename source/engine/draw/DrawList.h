@@ -34,24 +34,23 @@ class DrawList {
  public:
   using Outline = std::array<glm::vec2, 4>;  // corners of a convex area of the screen
 
-  // The projection for the shapes that are added next. SceneRenderer sets these fields for each part of the scene: the 2D
-  // world, a canvas, or a Vista, which is seen in perspective. Only `screen` and `textures` stay the same for the whole
-  // frame.
+  // The projection for the shapes that are added next. SceneRenderer sets it, together with the fields from `canvasOrder` to
+  // `haze`, for each part of the scene: the 2D world, a canvas or a perspective view (Vista).
   glm::mat4 worldToScreen{1};
   int canvasOrder = 0;
   float canvasDepth = 0;
   bool isOnCanvas = false;
   bool hasDepth = false;  // worldToScreen is a perspective projection
-  glm::vec2 haze{0};      // if hasDepth: the distances at which things start to fade, and at which they are invisible
+  glm::vec2 haze{0};      // in perspective: the distances at which things start to fade, and at which they are invisible
   glm::vec2 screen{0};    // size in pixels; tells whether a rectangle fills the screen and hides all shapes behind it
-  const Textures* textures = nullptr;  // tells ChooseLoaded() which pictures are loaded; null: it assumes that all are
+  const Textures* textures = nullptr;  // lets ChooseLoaded() see what is loaded; if null, all pictures count as loaded
 
   // SetOrder and SetMask apply to all shapes that are added after them. On a canvas, the order only matters within that
   // canvas.
   void SetOrder(int order, float depth);
   void SetMask(MaskMode mode) { mask = mode; }
 
-  // Returns the sprite to draw when a picture has changed: the new one, or the previous one until the new one is loaded.
+  // Returns the sprite to draw after a picture has changed: `before` until `wanted` is loaded, then `wanted`.
   const Sprite& ChooseLoaded(Sprite& wanted, Ref<Sprite>& before);
 
   // Adds a rectangle that shows part of a texture. Its corners are in the drawable's local coordinates.
@@ -79,8 +78,7 @@ class DrawList {
   };
   // Returns the visible shapes, ready for the GPU: sorted, batched by texture, and with y pointing down.
   const std::vector<Batch>& BuildBatches(float screenHeight);
-  // Textures that this frame doesn't draw, but that will soon be needed: they are hidden behind a full-screen rectangle, or
-  // still loading.
+  // Textures that will soon be needed: those behind a full-screen rectangle, and those that are still loading.
   const std::vector<int>& CoveredPages() const { return coveredPages; }
 
   struct Shape {

@@ -95,7 +95,7 @@ void DrawList::PopClip() {
 void DrawList::AddMask(Outline outline) {
   const glm::vec2 across = outline[2] - outline[0], other = outline[3] - outline[1];
   const float area = across.x * other.y - across.y * other.x;
-  if (area < 0) std::ranges::reverse(outline);  // makes the corners of a mirrored mask run counter-clockwise too
+  if (area < 0) std::ranges::reverse(outline);  // Divide() needs counter-clockwise corners; a mirrored mask's are clockwise
   if (area != 0) masks.push_back(outline);
 }
 

@@ -11,5 +11,5 @@ class DrawList;
 class Drawable : public Component {
  public:
   virtual void OnDraw(DrawList& list, const glm::mat4& toWorld) = 0;
-  virtual void OnDrawEnd(DrawList&);  // only called for a Clip, which ends its clipping after all its descendants are drawn
+  virtual void OnDrawEnd(DrawList&);  // only called for a Clip, to end the clipping after all descendants are drawn
 };

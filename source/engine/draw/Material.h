@@ -6,8 +6,8 @@
 #include "engine/base/Color.h"
 #include "engine/files/Resources.h"
 
-// Named colours shared by several drawables: changing one here changes it for all of them. "_Color" tints everything drawn
-// with the material; the other names mean something only to the code that reads them.
+// Named colours that several drawables share: a change shows on all of them. "_Color" tints everything drawn with the
+// material; the other names mean something only to the code that reads them.
 class Material : public DataAsset {
  public:
   std::map<std::string, Color> colors;

@@ -10,7 +10,7 @@
 REGISTER_TYPE(Particles);
 
 static constexpr float UNIT = 0.01f;    // world units per pixel of the original picture
-static constexpr size_t MOST = 10'000;  // limit of particles in the air, for each component
+static constexpr size_t MOST = 10'000;  // most particles that one component shows at a time
 
 static float Between(glm::vec2 leastAndMost) { return engine->random.Range(leastAndMost.x, leastAndMost.y); }
 

@@ -13,23 +13,23 @@ class Particles : public Drawable {
 
   Ref<Sprite> sprite;
   int order = 0;
-  int burst = 0;       // particles emitted at once when it starts
-  float rate = 0;      // particles per second while it plays
-  float duration = 1;  // seconds until it stops, or starts again if `loop` is set
+  int burst = 0;       // number of particles emitted all at once at the start
+  float rate = 0;      // number of particles emitted per second
+  float duration = 1;  // seconds until emitting stops, or restarts if `loop` is set
   bool loop = false;
   bool playsOnEnable = false;
   glm::vec2 life{0.5f, 1};      // minimum and maximum lifetime of a particle, in seconds
-  glm::vec2 speed{1, 2};        // minimum and maximum, in world units per second
+  glm::vec2 speed{1, 2};        // minimum and maximum speed at the start, in world units per second
   glm::vec2 size{1};            // minimum and maximum scale of the picture
   float endSize = 1;            // size of a particle at the end of its life, relative to its initial size
-  glm::vec2 spin{0};            // minimum and maximum, in degrees per second
-  glm::vec2 direction{0, 360};  // minimum and maximum, in degrees; 0 is right, 90 is up
+  glm::vec2 spin{0};            // minimum and maximum speed of rotation, in degrees per second
+  glm::vec2 direction{0, 360};  // minimum and maximum angle of flight, in degrees; 0 is right, 90 is up
   glm::vec2 area{0};            // size of the rectangle in which particles start
   glm::vec2 gravity{0};
-  std::vector<Color> colors = {Color::WHITE};  // each new particle gets a random one
+  std::vector<Color> colors = {Color::WHITE};  // each particle gets one of these colours at random
 
   void Play();  // also plays the Particles of all active descendants of this object
-  void Stop();  // stops emitting, on all descendants too; existing particles fly on
+  void Stop();  // stops this object and its descendants from emitting; existing particles fly on
   void Clear();
   bool IsPlaying() const { return isPlaying; }
 

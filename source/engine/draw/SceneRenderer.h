@@ -17,12 +17,12 @@ class SceneRenderer {
   void Draw(DrawList& list);
 
  private:
-  // An entry for each object that draws something, or has descendants that do. An object with a Clip has a second entry,
-  // after those of all its descendants.
+  // An entry for each object that draws something, or has descendants that do. An object that clips its descendants (Clip)
+  // has a second entry after theirs.
   struct Place {
     const SceneObject* object;
-    int parent;      // index in `places`; -1: none
-    int projection;  // index in `projections` of the canvas or Vista that the object is on; -1: none, it is in the 2D world
+    int parent;             // index in `places`; -1: none
+    int projection;         // index in `projections` of the object's canvas or Vista; -1: the object is in the 2D world
     size_t endOfDrawables;  // end of this entry's range in `drawables`; the range begins where the previous entry's ends
     glm::mat4 toWorld;
     bool isEnd = false;  // true if this entry only ends the clipping that the object's Clip began

@@ -80,8 +80,9 @@ bool Screen::Backend::Open() {
   if (hasWindow && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
     return Log::Error("can't open a display: none was found"), false;
   FitDisplay();
-  // Samples per pixel, for smooth edges. Phones do without: it would slow down cheap ones in every frame, and their pixels
-  // are too small to show a difference. Without a window, only screenshots are drawn, and they look the same either way.
+  // Samples per pixel, for smooth edges. Phones use 0: their pixels are too small to show a difference, and samples would
+  // slow down cheap phones in every frame. A game without a window uses 0, too: it only draws screenshots, which look the
+  // same either way.
   const int smoothEdges = hasWindow && !engine->isMobile ? 4 : 0;
   for (const int samples : {smoothEdges, 0})
     if (!renderer) Create(samples, SDL_RENDERER_ACCELERATED);
@@ -108,7 +109,7 @@ void Screen::Backend::Create(int samples, uint32_t kind) {
   Close();
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
-  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // not needed: everything is drawn from back to front
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // no depth buffer: everything is drawn from back to front
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowWidth, windowHeight,
                             hasWindow ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
   if (window) renderer = SDL_CreateRenderer(window, -1, kind | (hasWindow ? SDL_RENDERER_PRESENTVSYNC : 0));
@@ -196,7 +197,7 @@ void Screen::Dissolve(std::optional<glm::vec4> area) {
   if (!backend->renderer || !backend->batches) return;
   if (backend->textures.IsSceneWaiting()) return;  // the new scene isn't visible yet, so there is nothing to fade
   if (!std::exchange(backend->isDissolving, true)) {
-    if (!backend->hasWindow) backend->Prepare();  // loads the textures: without a window, Draw() doesn't do so
+    if (!backend->hasWindow) backend->Prepare();  // without a window, Draw() hasn't loaded the textures
     backend->before.Capture(backend->renderer, {width, height}, [this] { backend->DrawBatches(); });
   }
   const glm::ivec4 part = area.value_or(glm::vec4(0, 0, width, height));
@@ -221,7 +222,7 @@ void Screen::Backend::DrawBatches() {
   const Camera* camera = Camera::Main();
   const uint32_t background = PackColor(camera ? camera->background : Camera::NIGHT);
   SDL_SetRenderDrawColor(renderer, background & 0xff, background >> 8 & 0xff, background >> 16 & 0xff, 0xff);
-  SDL_RenderClear(renderer);  // clears even the margins: on phones, that is much faster than filling a rectangle
+  SDL_RenderClear(renderer);  // clears the whole window: on phones, that is much faster than filling the game's part of it
   for (const DrawList::Batch& batch : *batches) {
     SDL_Texture* texture = textures.Get(batch.page);
     if (!texture) continue;
@@ -240,7 +241,7 @@ static void DrawMargin(SDL_Renderer* renderer, float gameEdge, float windowEdge,
   const float frame = gameEdge + 0.015f * away, shadow = gameEdge + 0.3f * away;
   const struct {
     SDL_FPoint from, to;
-    std::array<SDL_Color, 4> colors;  // of the corners: at `from`, beside it, below it, and at `to`
+    std::array<SDL_Color, 4> colors;  // colours at `from`, (to.x, from.y), (from.x, to.y) and `to`
   } parts[] = {{{gameEdge, 0}, {windowEdge, horizon}, {NIGHT, NIGHT, SKY, SKY}},
                {{gameEdge, horizon}, {windowEdge, height}, {SEA, SEA, NIGHT, NIGHT}},
                {{gameEdge, 0}, {frame, height}, {NIGHT, NIGHT, NIGHT, NIGHT}},

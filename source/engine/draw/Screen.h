@@ -17,7 +17,7 @@ class Screen {
   explicit Screen(const EngineSettings& settings);
   ~Screen();
 
-  int Width() const { return width; }  // of the viewport, in pixels
+  int Width() const { return width; }  // width of the viewport in pixels, without the margins
   int Height() const { return height; }
   float Aspect() const { return static_cast<float>(width) / static_cast<float>(height); }
   glm::vec2 WindowSize() const;  // in pixels, including the margins at the sides
@@ -27,9 +27,9 @@ class Screen {
   double MatchRefreshRate();  // call once a frame; returns how long a frame stays on the screen, in seconds
   glm::vec2 WindowToViewport(glm::vec2 window) const;  // y points down in the window, and up in the viewport
 
-  void Draw();  // draws the world now; without a window, only updates LastFrame()
+  void Draw();  // draws the world; without a window, only updates LastFrame()
   // Fades from the last frame to the next ones, while the game goes on. `area` is the part of the screen that fades: left,
-  // bottom, right, top, in pixels; without it, all of the screen does.
+  // bottom, right, top, in pixels. Without an area, the whole screen fades.
   void Dissolve(std::optional<glm::vec4> area = {});
   Textures& GetTextures();
   bool CanRemoveCover() const;  // whether all pictures behind a full-screen cover are loaded, so that it can be removed
@@ -37,7 +37,7 @@ class Screen {
   bool SaveScreenshot(const std::filesystem::path& file);  // draws a frame and saves it as a PNG
 
  private:
-  int MarginWidth() const;  // in pixels, at each side
+  int MarginWidth() const;  // in pixels; both margins have the same width
   void Compose();
   bool Render();
 

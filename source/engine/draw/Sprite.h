@@ -13,10 +13,10 @@ class Sprite : public Referable {
   static constexpr std::string_view FAMILY = "sprite";
 
   std::string name;       // "ui/panel"
-  glm::vec2 size{0};      // in pixels of the original picture; 100 of them are one world unit
+  glm::vec2 size{0};      // in pixels of the original picture; 100 pixels are one world unit
   glm::vec2 pivot{0.5f};  // the point placed at the object's position; 0 to 1, from the lower left corner
-  glm::vec4 border{0};    // width of the edges that aren't stretched: left, bottom, right, top; in the unit of `size`
+  glm::vec4 border{0};    // widths of the edges that aren't stretched, in pixels: left, bottom, right, top
 
-  int page = 0;                  // number of its texture
-  glm::vec4 uvRect{0, 0, 1, 1};  // its part of the texture: left, top, right, bottom, from 0 to 1
+  int page = 0;                  // number of the texture that holds the picture
+  glm::vec4 uvRect{0, 0, 1, 1};  // the picture's part of the texture: left, top, right, bottom, from 0 to 1
 };

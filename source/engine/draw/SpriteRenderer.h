@@ -10,7 +10,7 @@ class SpriteRenderer : public Drawable {
  public:
   Ref<Sprite> sprite;
   Color color;
-  int order = 0;      // higher is in front, also when compared with the order of a canvas
+  int order = 0;      // sprites and canvases with a higher order are in front of those with a lower one
   glm::vec2 size{0};  // in world units; 0: the picture's own size
   MaskMode mask = MaskMode::NONE;
   Ref<Material> material;
@@ -33,7 +33,7 @@ class SpriteMask : public Component {
  public:
   glm::vec2 size{1};  // in world units, centred on the object
 
-  static void AddAllMasks(DrawList& list);  // the active ones
+  static void AddAllMasks(DrawList& list);  // only adds active masks
 
   void OnEnable() override;
   void OnDisable() override;

@@ -30,14 +30,14 @@ class Textures {
   int Placeholder() const { return placeholder; }  // shown for a missing picture: a magenta check pattern
 
   void SetRenderer(SDL_Renderer* newRenderer);  // releases all textures, which belong to the previous renderer
-  // Call before each frame is drawn. Loads the textures that it shows (`seen`), and one of those that will soon be needed
-  // (`covered`; see DrawList::CoveredPages). If `mayComeLate` is set, only the first frame of a scene waits for its
-  // textures: during a song, a stutter would be worse than a picture that is missing for a moment.
+  // Call before each frame is drawn. Loads the textures that the frame shows (`seen`), and one of those that a later frame
+  // will need (`covered`; see DrawList::CoveredPages). If `mayComeLate` is set, only the first frame of a scene waits for
+  // its textures: during a song, a stutter would be worse than a picture that is missing for a moment.
   void Prepare(const std::set<int>& seen, const std::vector<int>& covered, bool mayComeLate);
   // Whether all textures behind a full-screen cover, such as the loading screen, are loaded.
   bool AreCoveredLoaded() const { return areCoveredLoaded; }
   bool IsSceneWaiting() const { return isSceneWaiting; }  // a new scene isn't visible yet, because it waits for downloads
-  bool AreVisibleLoaded() const { return areVisibleLoaded; }  // no visible texture is still being downloaded or read
+  bool AreVisibleLoaded() const { return areVisibleLoaded; }  // true once every visible texture has loaded or failed to load
   // Whether all downloads of textures have ended, including those of textures that are still hidden.
   bool AreAllDownloaded() const { return areAllDownloaded; }
   void BeginScene() { firstFrame = frame + 1; }  // textures that only the previous scene needed are soon released
@@ -77,7 +77,7 @@ class Textures {
   std::vector<Page> pages;
   std::vector<int> freePages;
   uint64_t frame = 0;
-  uint64_t firstFrame = 0;  // of the current scene
+  uint64_t firstFrame = 0;  // the frame in which the current scene began
   bool areCoveredLoaded = true;
   bool isSceneWaiting = false;
   bool areVisibleLoaded = true;

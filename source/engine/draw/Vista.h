@@ -12,8 +12,8 @@ class Vista : public Component {
   glm::vec2 haze{60, 95};  // the distances at which things start to fade, and at which they are invisible
 
   glm::mat4 WorldToScreen() const;
-  // Returns the point on the ground (y = 0) that is seen at this point of the screen, at most `furthest` away. If the point
-  // is in the sky, returns the ground at that distance.
+  // Returns the point on the ground (y = 0) that is seen at the point `screen`. For sky, and for ground beyond the distance
+  // `furthest`, returns the ground at `furthest`.
   glm::vec3 GroundAt(glm::vec2 screen, float furthest) const;
 
   static void Describe(Type<Vista>& type);

@@ -10,7 +10,8 @@
 // safe (IsSafeName). Only one running game can use the folder: two would undo each other's progress.
 class Files {
  public:
-  explicit Files(std::filesystem::path folder);  // empty: the player's own folder. Throws if another running game uses it
+  // An empty path stands for the player's own folder. Throws if another running game uses the folder.
+  explicit Files(std::filesystem::path folder);
   ~Files();
   Files(const Files&) = delete;
 
@@ -30,7 +31,7 @@ class Files {
   int lock = -1;  // descriptor of the locked folder; the system unlocks it even after a crash
 };
 
-bool IsFile(const std::filesystem::path& path);                          // false for invalid paths as well
+bool IsFile(const std::filesystem::path& path);  // returns false if the path is invalid, instead of throwing
 std::optional<std::string> ReadFile(const std::filesystem::path& path);  // nothing when it can't be read
 // Replaces the file in one step and flushes it to the disk: after a crash or a power cut it has either the old or the new
 // content. May be called on any thread. Throws if it fails.

@@ -15,7 +15,7 @@ constexpr const char *FILE_NAME = "preferences.json", *COPY_NAME = "preferences.
 constexpr double LONGEST_UNSAVED = 0.5;  // seconds
 constexpr std::string_view SUM_MARK = "\n// sum ";
 
-// Returns an unused name for a damaged file, so that no earlier one is overwritten.
+// Returns an unused name for a damaged file, so that no other damaged file is overwritten.
 std::string NameForDamaged(const Files& files) {
   int number = 1;
   while (files.Exists("preferences.damaged-" + std::to_string(number) + ".json")) ++number;

@@ -42,7 +42,8 @@ class Resources {
     return all;
   }
 
-  // Reads a text that its caller parses itself, such as a chart or a dialogue. Nothing if it is missing.
+  // Reads a text file that the caller parses itself, such as a chart or a dialogue. Returns nothing if there is no such
+  // file.
   std::optional<std::string> ReadText(std::string_view name) const;
   // Finds the file of a resource, trying `endings` in order. Nothing if there is no such file, or if the name isn't safe
   // (IsSafeName).

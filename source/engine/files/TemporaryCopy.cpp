@@ -12,7 +12,7 @@
 #include "engine/Engine.h"
 #include "engine/sound/Sound.h"
 
-static constexpr int PART = 1 << 20, MOST_PARTS = 600;  // 600 parts of 1 MB are enough for 6 minutes of any stereo WAV
+static constexpr int PART = 1 << 20, MOST_PARTS = 600;  // copies 600 MB at most, enough for 6 minutes of any stereo WAV
 
 // Everything that the copying thread uses. The thread may outlive the TemporaryCopy, and even the game.
 struct TemporaryCopy::Copying {
@@ -45,8 +45,8 @@ TemporaryCopy::~TemporaryCopy() {
   std::filesystem::remove(path, ignored);
 }
 
-// Returns true once the copy is complete. In tests, which don't run in real time, the function waits for that. It doesn't
-// wait if the original file is a named pipe, because a pipe may have no end.
+// Returns true once the copy is complete. In tests, which don't run in real time, waits for the copy, unless the original is
+// a named pipe, which may have no end.
 bool TemporaryCopy::IsDone() const {
   if (engine->sound.RendersToMemory() && !std::filesystem::is_fifo(file)) copying->isDone.wait(false);
   return copying->isDone;

@@ -4,7 +4,7 @@
 #include <string>
 
 // A temporary copy of one of the player's own files. The destructor deletes the copy. The file's drive may be slow, be
-// pulled out, or never answer, so neither the destructor nor the end of the game waits for it.
+// pulled out, or never answer, so neither the destructor nor the end of the game waits for the copying.
 class TemporaryCopy {
  public:
   explicit TemporaryCopy(const std::string& file);

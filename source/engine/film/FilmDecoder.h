@@ -15,6 +15,7 @@ class FilmDecoder {
   virtual std::unique_ptr<FilmFrame> Next() = 0;  // null after the last frame
 };
 
-// The type of OpenFilm, the module's only function. It throws a std::runtime_error that says what is wrong with the file. If
-// OpenFilm or a function of FilmDecoder takes too long, another thread can interrupt it by setting `isWanted` to false.
+// The type of OpenFilm, the module's only function. If the film can't be opened, OpenFilm throws a std::runtime_error that
+// says why. If OpenFilm or a function of FilmDecoder takes too long, another thread can interrupt it by setting `isWanted`
+// to false.
 using OpenFilmFunction = FilmDecoder*(const std::string& file, const std::atomic<bool>& isWanted);

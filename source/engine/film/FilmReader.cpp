@@ -60,7 +60,7 @@ void FilmReader::ReadAhead(FilmDecoder& film) {
     isAtEnd = !frame;
     if (isAtEnd && state == State::OPENING) throw std::runtime_error("it has no pictures");
     state = State::OPEN;
-    // After a jump, the first frame is shown at once, even if its own time is later.
+    // After a seek, the first frame is shown at once, even if its own time is later.
     if (frame && ahead.empty()) frame->time = std::min(frame->time, seekTarget);
     if (frame) ahead.push_back(std::move(frame));
     while (ahead.size() > 1 && ahead[1]->time <= wanted) ahead.pop_front();

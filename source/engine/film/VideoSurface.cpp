@@ -14,7 +14,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/ui/Graphic.h"
 
-static constexpr double LONGEST_WAIT = 3;  // seconds; a film that can't be shown by then has failed
+static constexpr double LONGEST_WAIT = 3;  // seconds that a film may take to open; after that, it has failed
 
 VideoSurface::VideoSurface() = default;
 
@@ -83,7 +83,7 @@ void VideoSurface::ShowFrameAt(double seconds) {
   const bool isReady = IsReady();
   time = loop && length > 0 ? std::fmod(seconds, length) : seconds;
   if (!isReady) return;
-  if (reader && engine->sound.RendersToMemory()) reader->WaitFor(startTime + time);  // so tests always show the same frame
+  if (reader && engine->sound.RendersToMemory()) reader->WaitFor(startTime + time);  // tests must always show the same frame
   if (auto frame = reader ? reader->FrameAt(startTime + time) : nullptr) {
     sprite->uvRect = cut;
     sprite->size = glm::vec2(frame->width, frame->height) * glm::vec2(cut.z - cut.x, cut.w - cut.y);

@@ -22,7 +22,7 @@ class VideoSurface : public Component {
   ~VideoSurface() override;
 
   std::string video;                 // the film's resource name
-  float startTime = 0, endTime = 0;  // the part that is played, in seconds; an endTime of 0: up to the end
+  float startTime = 0, endTime = 0;  // the part to play, in seconds; if endTime is 0, up to the film's end
   bool playsOnEnable = false;
   bool loop = false;
   glm::vec4 cut{0, 0, 1, 1};  // visible part of the frames: left, top, right, bottom, 0 to 1
@@ -54,7 +54,7 @@ class VideoSurface : public Component {
   void ShowFrameAt(double seconds);
 
   std::string loaded;                  // name of the loaded film
-  std::unique_ptr<FilmReader> reader;  // null if no film is loaded, or if it can't be shown
+  std::unique_ptr<FilmReader> reader;  // null if no film is loaded, or if the film can't be shown
   double loadedAt = 0;                 // value of Clock::real when loading began
   double length = 0;                   // seconds from startTime to endTime; 0 until the film is ready
   double time = 0;                     // time of the frame that is shown, in seconds after startTime

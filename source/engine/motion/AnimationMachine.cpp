@@ -183,7 +183,7 @@ class MachineReader {
   bool ReadValue(AnimationMachine::Key& key, const Property& property, const Json& json) {
     if (property.first == Part::SPRITE) {
       key.sprite = json.IsText() ? engine->resources.Load<Sprite>(json.AsText()) : nullptr;
-      // A missing picture is only logged; the rest of the animation still works.
+      // Only logs a missing picture: the rest of the animation works without it.
       if (json.IsText() && !key.sprite) log.ReportError("there is no picture \"" + json.AsText() + "\"");
       return json.IsText();
     }

@@ -11,7 +11,7 @@
 #include "engine/motion/Ease.h"
 
 // An animation state machine, read from NAME.anim.json (content/README.md describes the format). If the file has mistakes,
-// they are logged, and the machine has no states, so nothing moves.
+// they are logged, and nothing is animated.
 //
 // States, parameters and channels refer to each other by index, so that an Animator needn't look up names while it runs.
 class AnimationMachine : public Referable {
@@ -38,12 +38,12 @@ class AnimationMachine : public Referable {
     float time = 0;
     glm::vec4 value{0};
     Ref<Sprite> sprite;
-    Ease ease = Ease::IN_OUT_QUAD;  // from the previous key to this one
+    Ease ease = Ease::IN_OUT_QUAD;  // for the movement from the previous key to this one
     bool steps = false;
   };
   struct Track {
     std::array<int, 4> channels{};
-    int count = 1;  // number of channels in use
+    int count = 1;  // number of channels that this track uses
     std::vector<Key> keys;
   };
   struct TimedCall {
@@ -56,7 +56,7 @@ class AnimationMachine : public Referable {
     float length = 1;  // seconds at speed 1
     bool loop = false;
     float speed = 1;
-    int speedParameter = -1;  // index of a parameter that replaces `speed`; -1: none
+    int speedParameter = -1;  // index of the parameter that sets the speed; -1: `speed` is used
     std::vector<Track> tracks;
     std::vector<TimedCall> calls;  // sorted by time
   };
@@ -69,20 +69,21 @@ class AnimationMachine : public Referable {
     bool IsMet(float present) const;
   };
   struct Transition {
-    int from = -1;  // -1: from any state
-    int to = 0;     // -1: the state doesn't change; only the triggers in `when` are reset
+    int from = -1;  // index of the state that the transition leaves; -1: any state
+    int to = 0;     // index of the state that the transition enters; -1: none, only the triggers in `when` are reset
     std::vector<Condition> when;
-    float at = -1;  // how much of the state must play before the transition can start, 0 to 1; -1: it can start at any time
+    float at = -1;  // how far the old state must have played, from 0 to 1; -1: it doesn't matter
     float fade = 0;
   };
 
-  int FindState(std::string_view name) const;  // -1: there is none
+  int FindState(std::string_view name) const;  // returns -1 if there is no such state
   int FindParameter(std::string_view name) const;
 
   std::string name;
-  std::vector<Parameter> parameters;  // in the order of the file, like everything below
+  // All lists are in the order of the file.
+  std::vector<Parameter> parameters;
   std::vector<State> states;
   std::vector<Channel> channels;
-  std::vector<Transition> transitions;
+  std::vector<Transition> transitions;  // the first one that is possible changes the state
   int start = 0;
 };

@@ -23,7 +23,7 @@ class Animator::Figure {
   void Enter(int next, double from, float fadeSeconds);
   void Step(double seconds, std::vector<Call>& due);
   void Show();
-  void ResetToRest();  // resets all animated values at once, without a fade
+  void ResetToRest();  // undoes the animation at once, without a fade
   const Machine::State* Now() const { return state < 0 ? nullptr : &machine->states[static_cast<size_t>(state)]; }
   float Speed() const;
 
@@ -54,11 +54,11 @@ class Animator::Figure {
   bool Allows(const Machine::Transition& transition) const;
   void UseTriggers(const Machine::Transition& transition);
 
-  std::vector<Place> places;             // what the animations change: one for each of machine->channels
+  std::vector<Place> places;             // the values that the animations change, one for each of machine->channels
   std::vector<std::vector<Call>> calls;  // one list for each state
   std::vector<std::pair<Ref<SceneObject>, bool>> switches;
   int state = -1;
-  bool isLeaving = false;  // some values are fading back to what they were before the animation
+  bool isLeaving = false;  // whether some values are fading back to what they were before the animation
   double fade = 0, fadeLength = 0;
   size_t nextCall = 0;
   double rounds = 0;
@@ -83,7 +83,7 @@ Animator::Figure::Figure(SceneObject& object, Machine* machine) : machine(machin
   for (const Machine::Parameter& parameter : machine->parameters) values.push_back(parameter.start);
 }
 
-// Returns the field of this name in the first drawable component that has one, and sets `owner` to that component.
+// Finds a field by its name in the drawable components of an object, and sets `owner` to the component that has the field.
 template <class V>
 static V* FindSeen(const SceneObject& object, std::string_view field, Ref<Referable>& owner) {
   for (const auto& component : object.Components()) {
@@ -260,9 +260,8 @@ void Animator::Figure::PutBack(float part) {
   }
 }
 
-// Sets an animated value. During a fade, `part` goes from 0 to 1, and a number moves from its old value to the new one.
-// Pictures can't: they change when half of the fade is over, and so does a scale that mirrors the object. Objects are shown
-// or hidden at once.
+// Sets an animated value. During a fade, `part` grows from 0 to 1, and numbers move gradually to their new value. Pictures
+// change when half of the fade is over, and so does a scale that mirrors the object. Objects are shown or hidden at once.
 void Animator::Figure::Set(Place& place, float value, const Ref<Sprite>& sprite, float part) {
   if (!place.owner) return;
   const bool isMirrored = place.isScale && place.fadeStart * value < 0;
@@ -272,7 +271,7 @@ void Animator::Figure::Set(Place& place, float value, const Ref<Sprite>& sprite,
   if (place.object && place.object->IsActiveSelf() != (value != 0)) switches.emplace_back(*place.object, value != 0);
 }
 
-// Shows and hides objects. Called last, because their OnEnable and OnDisable may call this animator.
+// Shows and hides objects, after all other changes, because an object's OnEnable or OnDisable may call this animator.
 void Animator::Figure::Switch() {
   if (switches.empty()) return;
   for (const auto& [object, isOn] : std::exchange(switches, {}))

@@ -6,7 +6,7 @@
 namespace {
 
 constexpr float PI = std::numbers::pi_v<float>;
-constexpr float OVERSHOOT = 1.70158f;  // makes BACK overshoot by 10%
+constexpr float OVERSHOOT = 1.70158f;  // makes the BACK curve overshoot by 10%
 
 // Runs a curve backwards: a fast end becomes a fast start.
 template <class Curve>

@@ -1,6 +1,6 @@
 #pragma once
 
-// Easing curves for a value that moves from one place to another. IN starts slowly, OUT ends slowly.
+// Easing curves: how a value speeds up and slows down on its way. IN starts slowly, OUT ends slowly.
 enum class Ease {
   LINEAR,
   IN_QUAD,
@@ -19,5 +19,5 @@ enum class Ease {
 };
 
 // Returns how far a movement has come, from 0 to 1. `part` is how much of its time has passed, also from 0 to 1. With BACK
-// and ELASTIC, the result leaves this range for a moment.
+// and ELASTIC, the result goes below 0 or above 1 for a moment.
 float ApplyEase(Ease ease, float part);

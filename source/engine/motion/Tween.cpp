@@ -111,9 +111,9 @@ const std::vector<std::shared_ptr<Tween::State>>& Tweens::Of(const Referable& ta
   return byOwner.Of(targetOrId.Slot());
 }
 
-// Updates all tweens. A tween that was started by a callback is first updated in the next frame, and catches up then.
+// Updates all tweens, except for new ones that a callback starts meanwhile: their first update comes in the next frame.
 void Tweens::Step(const Clock& clock) {
-  // `running` may get shorter in this loop, because a callback can put tweens into a sequence.
+  // A callback may put tweens into a sequence. That removes them from `running`, which gets shorter during this loop.
   for (size_t i = 0, count = running.size(); i < std::min(count, running.size()); ++i) {
     const auto tween = running[i];
     const double now = tween->usesRealTime ? clock.real : clock.game;

@@ -15,21 +15,21 @@
 
 class SceneObject;
 
-// Moves a value over time. You needn't keep the handle: the tween runs on without it.
+// Changes a value over time. You needn't keep the Tween object: the tween runs on without it.
 //
 //   TweenScale(panel, 1, 0.3f).SetEase(Ease::OUT_BACK).OnEnd(this, &Popup::Shown);
 //
 // A tween reads its start value in its first update after the delay. A tween of 0 seconds sets its value at the end of the
-// statement that creates it, and calls OnEnd in the next update. Tweens run on while their target is hidden, and end without
-// OnEnd when it is destroyed. If several tweens change the same value, the last one started wins. An error in a callback is
-// logged, and ends only that tween.
+// statement that creates it, and calls OnEnd in the next update. Tweens run on while their target is hidden. When the target
+// is destroyed, its tweens end without calling OnEnd. If several tweens change the same value, the last one started wins. An
+// error in a callback is logged, and ends only that tween.
 class Tween {
  public:
   static constexpr int FOREVER = -1;
 
   Tween& SetDelay(float seconds);
   Tween& SetEase(Ease ease);          // the default is OUT_QUAD
-  Tween& SetRepeat(int times);        // total number of runs, each from the start value; or FOREVER
+  Tween& SetRepeat(int times);        // how many times the tween runs, always from its start value; or FOREVER
   Tween& SetId(const Referable& id);  // lets KillTweens find the tween by this object, too
   Tween& SetRealTime();               // runs in real time, even at time scale 0
   // Sets a callback for the end of the last repetition. It isn't called if the tween was killed or the receiver destroyed.
@@ -39,7 +39,7 @@ class Tween {
   }
   Tween& OnEnd(Callback<> call);
 
-  void Kill();      // stops at the current value, without calling OnEnd; a Shake or Punch puts the object back in its place
+  void Kill();      // stops without calling OnEnd; the value stays, but a Shake or Punch puts its object back in place
   void Complete();  // jumps to the end and calls OnEnd; a tween that repeats for ever is only killed
   bool IsRunning() const;
 
@@ -80,25 +80,26 @@ Tween TweenScale(SceneObject& object, glm::vec3 to, float seconds);
 Tween TweenScale(SceneObject& object, float to, float seconds);
 Tween TweenSize(SceneObject& object, glm::vec2 to, float seconds);
 Tween TweenRotation(SceneObject& object, glm::vec3 to, float seconds);    // turns the shortest way
-Tween TweenRotationBy(SceneObject& object, glm::vec3 by, float seconds);  // may be more than a full turn
-// TweenAlpha and TweenColor change all pictures and texts on this object, but not on objects below it. If there are none,
-// nothing happens.
+Tween TweenRotationBy(SceneObject& object, glm::vec3 by, float seconds);  // `by` may be more than a full turn
+// TweenAlpha and TweenColor change all pictures and texts on this object, but not on objects below it. If the object has no
+// picture or text, nothing happens.
 Tween TweenAlpha(SceneObject& object, float to, float seconds);
 Tween TweenColor(SceneObject& object, Color to, float seconds);
 Tween TweenFill(SceneObject& object, float to, float seconds);  // changes Slider::value or Image::amount
 
 enum class ShakenProperty { POSITION, ROTATION, SCALE };
-// Shakes an object, which is back in its place at the end. Other code may move the object meanwhile. `vibrations` is how
+// Shakes an object, and puts it back in its place at the end. Other code may move the object meanwhile. `vibrations` is how
 // often the direction changes per second. Each direction is turned by a random angle of up to `randomness` degrees.
 Tween Shake(SceneObject& object, ShakenProperty what, float seconds, glm::vec3 strength, int vibrations = 10,
             float randomness = 90, bool fadesOut = true);
 // Pushes an object, which then swings back and forth until it comes to rest. `elasticity` is how far it swings to the other
-// side, from 0 to 1.
+// side: 0 not at all, 1 as far as it was pushed.
 Tween Punch(SceneObject& object, ShakenProperty what, float seconds, glm::vec3 strength, int vibrations = 10,
             float elasticity = 1);
 
-// Combines tweens, pauses and callbacks into one tween, with its own delay, repeats, id and OnEnd. It ends when its owner is
-// destroyed. Steps whose own target has been destroyed are skipped. Set the delay and repeats of a tween before you add it.
+// Combines tweens, pauses and callbacks into one tween, with its own delay, repeats, id and OnEnd. The sequence ends when
+// its owner is destroyed. Steps whose own target has been destroyed are skipped. Set the delay and repeats of a tween before
+// you add it.
 class Sequence : public Tween {
  public:
   explicit Sequence(Referable& owner);
@@ -119,7 +120,8 @@ class Finished : public ::Wait {
   Tween tween;
 };
 
-// This and the next two functions find tweens by their target or id. They find a whole sequence, but not its steps.
+// KillTweens, CompleteTweens and HasTweens find tweens by their target or id. They find a sequence as a whole, but not its
+// single steps.
 void KillTweens(const Referable& targetOrId);
 void CompleteTweens(const Referable& targetOrId);
 bool HasTweens(const Referable& targetOrId);

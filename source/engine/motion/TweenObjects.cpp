@@ -15,7 +15,7 @@ struct ValueTween : Tween::State {
       : State(target, parts, length), get(std::move(get)), set(std::move(set)), aim(std::move(aim)) {}
 
   void Start() override {
-    if (std::exchange(hasStarted, true)) return;  // keeps the first start value, so that each repetition begins with it
+    if (std::exchange(hasStarted, true)) return;  // every repetition keeps the start value of the first run
     from = get();
     to = aim(from);
   }
@@ -58,7 +58,7 @@ Tween MakeNumber(SceneObject& object, uint32_t parts, float& number, float to, f
 glm::vec4 ToVector(const Color& color) { return {color.r, color.g, color.b, color.a}; }
 Color ToColor(const glm::vec4& value) { return {value.r, value.g, value.b, value.a}; }
 
-// Returns the fields with this name in the object's own drawable components. Ignores the components of its children.
+// Returns the fields with this name in the object's drawable components, but not in those of its children.
 template <class V>
 std::vector<V*> SeenValues(const SceneObject& object, std::string_view field) {
   std::vector<V*> found;

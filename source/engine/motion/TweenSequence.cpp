@@ -21,8 +21,8 @@ struct SequenceState : Tween::State {
     steps.push_back({start, std::move(tween)});
   }
 
-  // Moves all steps to this time. At the end of the sequence, every step is completed, even if a rounding error makes the
-  // step end a little later than the sequence.
+  // Moves all steps to this time. At the end of the sequence, completes every step: a rounding error could otherwise leave a
+  // step just before its end.
   void Show(double time) override {
     for (size_t i = 0; i < steps.size() && IsAlive(); ++i) {
       const Step step = steps[i];
@@ -50,7 +50,7 @@ Sequence::Sequence(Referable& owner) : Tween(BeginTween(std::make_shared<Sequenc
 
 static SequenceState& Steps(const std::shared_ptr<Tween::State>& state) { return static_cast<SequenceState&>(*state); }
 
-// Stops a tween from running by itself: as a step, it is updated by its sequence.
+// Removes a tween from the list of running tweens, because its sequence updates it from now on.
 static std::shared_ptr<Tween::State> TakeOver(std::shared_ptr<Tween::State> tween) {
   engine->tweens.Remove(tween);
   return tween;

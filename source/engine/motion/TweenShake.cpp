@@ -20,8 +20,8 @@ glm::vec3& FieldOf(SceneObject& object, ShakenProperty what) {
                                             : object.scale;
 }
 
-// Moves an object to one offset from `home` after another, and finally back to `home`. If other code moves the object,
-// `home` moves along.
+// Moves an object around its place, `home`, from one of `offsets` to the next, and finally back. If other code moves the
+// object, `home` moves with it.
 struct ShakeTween : Tween::State {
   ShakeTween(SceneObject& object, ShakenProperty what, float length, std::vector<glm::vec3> offsets)
       : State(object, PartOf(what), length), field(FieldOf(object, what)), offsets(std::move(offsets)) {

@@ -26,7 +26,7 @@ void Tween::State::GoTo(double time) {
   const double since = time - delay;
   for (; length > 0 && since >= length * (repetition + 1) && repetition + 1 != times; ++repetition) {
     Show(length);
-    if (!IsAlive()) return;  // a callback may have killed it
+    if (!IsAlive()) return;  // a callback may have killed this tween
     Restart();
   }
   const double now = std::min(since - length * repetition, length);
@@ -86,8 +86,9 @@ Tween::State::~State() {
 
 bool Tween::State::Moves(const State& other) const { return (other.parts & ~parts) == 0; }
 
-// Called when a tween starts to change a value. If several tweens change the same value, only the one started last has an
-// effect; the others run on silently. A tween of 0 seconds sets its value once and doesn't silence others.
+// Called when a tween starts to change a value. If several tweens change the same value, only the one that was started last
+// has an effect; the others run on without changing it. A tween of 0 seconds sets its value once, and doesn't keep other
+// tweens from changing it.
 void Tween::State::ClaimValue() {
   isOverridden = false;
   if (order == 0) order = engine->tweens.NextOrder();

@@ -4,7 +4,8 @@
 
 #include "engine/motion/Tween.h"
 
-// What a tween changes, as bits. A newer tween replaces an older one if it changes all parts that the older one changes.
+// The properties that a tween can change, as bits. A newer tween replaces an older one if it changes all properties that the
+// older one changes.
 namespace Part {
 enum : uint32_t {
   UNKNOWN = 0,  // for a tween that sets its value through a callback; such tweens never replace each other
@@ -31,8 +32,8 @@ struct Tween::State {
 
   void GoTo(double time);  // `time`: seconds since the beginning of the tween's delay
   void Rewind();           // goes back to the tween's start, so that its sequence can repeat
-  // Called at the end of a statement like `TweenX(door, 5, 1).SetDelay(2);`, when all settings of the tween are known. A
-  // tween of 0 seconds sets its value here.
+  // Called at the end of a statement like `TweenX(door, 5, 1).SetDelay(2);`, when all settings of the tween are known. If
+  // the tween takes 0 seconds, sets its value at once.
   void FinishSetUp();
   virtual void Kill() { isOver = true; }
 
@@ -43,8 +44,8 @@ struct Tween::State {
 
   Ref<Referable> target, id;
   const uint32_t targetSlot;
-  uint32_t idSlot;        // Slot() of `id`, or of `target` if there is no id
-  bool isListed = false;  // whether Tweens::running contains this tween; it doesn't contain the steps of sequences
+  uint32_t idSlot;        // the slot of `id`, or of `target` if there is no id
+  bool isListed = false;  // true if Tweens::running contains this tween; false for a step of a sequence
   Callback<> onEnd;
   const uint32_t parts;
   Ease ease = Ease::OUT_QUAD;
@@ -53,20 +54,20 @@ struct Tween::State {
   bool usesRealTime = false;
   double started;      // start time, on the game clock or the real clock
   uint64_t order = 0;  // tweens that started later have a higher number; the steps of a sequence get the sequence's number
-  // True until FinishSetUp() or the first update; the tween's settings may still change until then.
+  // True while the tween's settings may change: until FinishSetUp() or the first update.
   bool isBeingSetUp = true;
 
  protected:
-  virtual void Start() {}       // called again for each repetition of a sequence that contains it
-  virtual void Show(double) {}  // sets the value for this time: seconds since the tween, or its latest repeat, began
+  virtual void Start() {}       // called when the tween starts, and again each time that its sequence repeats
+  virtual void Show(double) {}  // sets the value for a time, in seconds since the tween or its latest repeat began
   virtual void Restart() {}     // resets the value to what it was when the tween began, so that the tween can repeat
   virtual void OnOverridden() { isOverridden = true; }
 
-  bool isOverridden = false;  // a newer tween changes the value instead; this one still ends on time
+  bool isOverridden = false;  // a newer tween changes the value instead; this tween has no effect, but ends on time
 
  private:
   void ClaimValue();
-  bool Moves(const State& other) const;  // whether this tween changes every value that the other one changes
+  bool Moves(const State& other) const;  // whether this tween changes every value that `other` changes
   void End();
 
   bool isUnderWay = false, isOver = false, isMover = false;

@@ -17,14 +17,16 @@ class AdNetwork {
   };
   virtual ~AdNetwork() = default;
   virtual void Start(const Settings& settings, Callback<bool> worked) = 0;
-  // May be called before Start has called `worked`. A network that must first wait for the player's consent remembers the
-  // request.
+  // Loads an advertisement. May be called before the network is ready. If it must first wait for the player's consent, it
+  // loads the advertisement later.
   virtual void Load(AdKind kind, const std::string& placement, Callback<bool> loaded) = 0;
-  virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;  // false after Show, except for banners
-  // Calls `ended` when the advertisement has closed and the game is visible again, not when the reward is earned. Until then
-  // no touch may reach the game. A banner never ends.
+  // False once the advertisement has been shown: the next one must be loaded first. A banner stays loaded.
+  virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;
+  // Shows an advertisement. No touch may reach the game until the advertisement has closed. Calls `ended` when the game is
+  // visible again, not when the reward is earned. A banner leaves the game playable, and never ends.
   virtual void Show(AdKind kind, const std::string& placement, Callback<AdResult> ended) = 0;
   virtual void Hide(AdKind kind, const std::string& placement) = 0;  // only for banners
-  // Returns the size in pixels of the whole strip that the banner takes, or 0 if none is shown. Called right after Show.
+  // Returns the size in pixels of the strip of the screen that the banner takes; 0: no banner is shown. Called right after
+  // Show.
   virtual glm::vec2 BannerSize() const = 0;
 };

@@ -40,7 +40,7 @@ Exchange::Exchange(std::shared_ptr<HttpTransfer> given) : transfer(std::move(giv
     headers.reset(curl_slist_append(headers.release(), (name + ": " + value).c_str()));
   set(CURLOPT_HTTPHEADER, headers.get());
 
-  // Headers and bodies may hold secrets, so requests with them don't follow redirects.
+  // Requests with headers or a body don't follow redirects, which could pass on secrets to another server.
   set(CURLOPT_FOLLOWLOCATION, request.headers.empty() && request.body.empty() ? 1L : 0L);
   set(CURLOPT_MAXREDIRS, 5L);
   set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -52,7 +52,7 @@ Exchange::Exchange(std::shared_ptr<HttpTransfer> given) : transfer(std::move(giv
   set(CURLOPT_CONNECTTIMEOUT, 10L);
   set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.mostSeconds * 1000));
   set(CURLOPT_NOSIGNAL, 1L);
-  set(CURLOPT_QUICK_EXIT, 1L);  // leaving the game never waits for a DNS lookup
+  set(CURLOPT_QUICK_EXIT, 1L);  // lets the game quit without waiting for a DNS lookup
   set(CURLOPT_PRIVATE, this);
 }
 

@@ -10,7 +10,7 @@
 class CurlHttp : public Http {
  public:
   // `program` is the user agent; many servers reject requests without one. `authority` is a file with the CA certificates
-  // to trust; empty: the system's.
+  // to trust; if it is empty, the system's certificates are used.
   explicit CurlHttp(std::string program, std::string authority = {})
       : program(std::move(program)), authority(std::move(authority)) {}
   ~CurlHttp() override;

@@ -94,8 +94,8 @@ class FakeLinks : public LinkOpener {
   }
 };
 
-// Looks up the reply to each request in `replies`. A key is the beginning of an address, and matches all addresses that
-// begin with it. A request without a matching key fails.
+// Takes the reply to each request from `replies`. A key is the beginning of an address, and matches all addresses that begin
+// with it. A request without a matching key fails.
 class FakeHttp : public Http {
  public:
   std::vector<HttpRequest> sent;

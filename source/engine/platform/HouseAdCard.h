@@ -6,9 +6,9 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Text.h"
 
-// A house ad: a postcard that covers the screen until the player skips it, or collects the reward after some seconds. It
-// calls `ended` when it is destroyed, for whatever reason, and survives scene loads. It counts real seconds, because the
-// game may be paused.
+// A house ad: a postcard that covers the screen until the player skips it, or collects the reward after some seconds. The
+// card survives scene loads, and calls `ended` whenever it is destroyed. It counts real seconds, because the game may be
+// paused.
 class HouseAdCard : public Component {
  public:
   int seconds = 5;

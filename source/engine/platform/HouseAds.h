@@ -7,8 +7,8 @@
 
 class SceneObject;
 
-// The game's own ad network. It only has ads that the player watches for a reward, and none that interrupt the game. Each is
-// a card in front of everything (templates/house-ad).
+// The game's own ad network. It only has ads that the player watches for a reward, and none that interrupt the game. Each ad
+// is a card that covers the screen (templates/house-ad).
 class HouseAds : public AdNetwork {
  public:
   void Start(const Settings& settings, Callback<bool> worked) override;
@@ -24,5 +24,5 @@ class HouseAds : public AdNetwork {
 
  private:
   std::set<std::pair<AdKind, std::string>> ready;
-  Ref<SceneObject> banner;  // only shown by FakeAds: the game has no banners of its own
+  Ref<SceneObject> banner;  // only used by FakeAds, because the game itself has no banners
 };

@@ -35,18 +35,18 @@ class PageFileChooser : public FileChooser {
   void ChooseSound() override { PageChooseSound(); }
 };
 
-// Sends requests through the browser. Servers other than the page's own must allow them (Access-Control-Allow-Origin); if
-// not, they count as unreachable.
+// Sends requests through the browser. A request to another server than the page's own fails unless that server allows it
+// (Access-Control-Allow-Origin).
 class PageHttp : public Http {
   void Begin(const Transfer& transfer) override {
     const HttpRequest& request = transfer->request;
-    // Browsers send no body with a GET. A Content-Type would only cause a preflight request (OPTIONS), which few servers
-    // allow.
+    // A GET has no body in a browser, so its Content-Type is left out: it would only cause a preflight request (OPTIONS),
+    // which few servers allow.
     const bool hasBody = request.method != "GET";
     Json::Members headers;
     for (const auto& [name, value] : request.headers)
       if (hasBody || name != "Content-Type") headers.emplace_back(name, value);
-    // Headers and bodies may hold secrets, so requests with them don't follow redirects.
+    // Requests with headers or a body don't follow redirects, which could pass on secrets to another server.
     const bool followsRedirects = request.headers.empty() && request.body.empty();
     const Json options(Json::Members{
         {"method", request.method}, {"headers", std::move(headers)}, {"redirect", followsRedirects ? "follow" : "error"}});
@@ -60,9 +60,9 @@ class PageHttp : public Http {
 extern "C" {
 EMSCRIPTEN_KEEPALIVE bool IsPageReplyWanted(const Transfer* transfer) { return (*transfer)->isWanted; }
 
-// Called by the page when a request has ended. Returns the buffer into which the page copies the reply's body. Null if the
-// request has failed (`status` is 0), if the reply is no longer wanted, or if memory is short. The game reads the buffer in
-// a later frame.
+// Called by the page when a request has ended. Returns the buffer into which the page copies the reply's body, or null if
+// the request has failed (`status` is 0), the reply is no longer wanted, or memory is short. The game reads the buffer in a
+// later frame.
 EMSCRIPTEN_KEEPALIVE char* OnPageReply(Transfer* given, int status, const char* type, size_t size) {
   const std::unique_ptr<Transfer> transfer(given);
   if (!IsPageReplyWanted(given)) return nullptr;

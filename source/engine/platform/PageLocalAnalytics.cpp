@@ -1,4 +1,4 @@
 #include "engine/platform/LocalAnalytics.h"
 
-// Does nothing: players can't open a file that a browser keeps, and each new line would rewrite all of it.
+// Does nothing in a browser: each event would save the whole file again, in a place where nobody can read it.
 void LocalAnalytics::Send(const std::string&, const std::map<std::string, std::string>&) {}

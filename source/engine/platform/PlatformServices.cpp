@@ -19,8 +19,8 @@
 
 namespace {
 
-// Finds packs, which hold the stages of songs, in a folder of the game's resources. It can't download any: fetching a
-// missing pack fails.
+// Finds packs, which hold the stages of songs, in a folder of the game's resources. Can't download packs: fetching a missing
+// one fails.
 class LocalPacks : public PackDelivery {
   bool IsPresent(const std::string& pack) const override {
     return IsSafeName(pack) && !engine->resources.ListNames(FolderOf(pack), "object").empty();
@@ -34,8 +34,8 @@ class LocalPacks : public PackDelivery {
   std::string FolderOf(const std::string& pack) const override { return "packs/" + pack; }
 };
 
-// There is no app store in which players could review the game, so they aren't asked. The callback still gets true, as if
-// they had been.
+// Never asks the player for a review, because there is no app store to write it in. The callback gets true, as if the player
+// had been asked.
 class NoReview : public StoreReview {
   void Ask(Callback<bool> asked) override {
     engine->platform.CallLater([asked] { asked(true); });
@@ -100,7 +100,7 @@ PlatformServices::PlatformServices(const EngineSettings& settings)
     links = std::make_unique<FakeLinks>();
     http = std::make_unique<FakeHttp>();
   }
-  otherAds = std::make_unique<FakeAds>(FakeAds::Mode::FAIL);  // the game has no second ad network, so this never has an ad
+  otherAds = std::make_unique<FakeAds>(FakeAds::Mode::FAIL);  // never has an ad, because the game has no second ad network
   packs = std::make_unique<LocalPacks>();
   games = std::make_unique<NoGamesService>();
 }

@@ -12,8 +12,8 @@ class Http;
 struct EngineSettings;
 
 // The interfaces in this file connect the game to everything outside the program. Most have two implementations: one that
-// works without a network, and one for tests, which records all calls (Fakes.h). Callbacks run on the main thread, after
-// the function that takes them has returned. Each is called exactly once, except for `progress`.
+// works without a network, and one for tests, which records all calls (Fakes.h). Callbacks run on the main thread, after the
+// function that takes them has returned. Each callback is called exactly once; only `progress` may be called more often.
 
 class Analytics {
  public:
@@ -34,7 +34,7 @@ class PackDelivery {
   virtual ~PackDelivery() = default;
   virtual bool IsPresent(const std::string& pack) const = 0;
   virtual void Fetch(const std::string& pack, Callback<float> progress, Callback<bool> arrived) = 0;
-  virtual std::string FolderOf(const std::string& pack) const = 0;  // for resource names: FolderOf(pack) + "/low-tide"
+  virtual std::string FolderOf(const std::string& pack) const = 0;  // resources have names like FolderOf(pack) + "/low-tide"
 };
 
 class StoreReview {
@@ -67,8 +67,8 @@ class Haptics {
 class LinkOpener {
  public:
   virtual ~LinkOpener() = default;
-  // Opens http, https and mailto links only, because addresses also come from the network. Returns false and logs an error
-  // for any other.
+  // Opens an http, https or mailto link. For any other address, logs an error and returns false, because addresses may come
+  // from the network.
   bool Open(const std::string& address);
 
  protected:

@@ -51,8 +51,7 @@ void RunInWindow(const EngineSettings& settings, const std::function<void(Engine
     game.RunFrame(wasAway ? 0 : seconds);
     FollowTyping();
     FollowNotches(settings.isMobile);
-    // Drawing normally waits for the display. Where it doesn't, or while nothing is drawn yet, this waits for the length of
-    // a frame instead.
+    // Keeps the frame rate where drawing doesn't wait for the display, for example while nothing is drawn yet.
     std::this_thread::sleep_until(watch.LastLap() + std::chrono::duration<double>(game.screen.MatchRefreshRate() - 0.001));
   }
 }

@@ -30,8 +30,9 @@ static constexpr double SHORTEST_FRAME = 9.5;  // milliseconds
 static Stopwatch watch;
 
 // Runs a frame of the game. The browser calls this for each frame of its display, but not while the page is hidden. `due` is
-// the time for which the frame was planned, in milliseconds; the call may come late. Nothing here may block. An exception
-// ends the game (noexcept), and page.js tells the player; otherwise the picture would freeze without a word.
+// the time for which the frame was planned, in milliseconds; the call may come late. Nothing in this function may block. An
+// exception ends the game (noexcept), so that page.js can tell the player; otherwise the picture would freeze without a
+// message.
 static bool RunFrameIfDue(double due, void*) noexcept {
   static double lastDue = 0;
   if (due - lastDue < SHORTEST_FRAME) return true;
@@ -65,7 +66,7 @@ void RunInWindow(const EngineSettings& given, const std::function<void(Engine&)>
   game->clock.SetDateOfDevice();
   start(*game);
   watch.Lap();
-  // Registered before SDL's own handler, so that it is called first.
+  // `true`: the window's listener is called before SDL's own listener, which is on the canvas.
   emscripten_set_touchcancel_callback(EMSCRIPTEN_EVENT_TARGET_WINDOW, nullptr, true, CancelTouches);
   emscripten_request_animation_frame_loop(RunFrameIfDue, nullptr);
   PageShowGame();
@@ -78,8 +79,8 @@ EMSCRIPTEN_KEEPALIVE void OnPageHidden(bool isHidden) {
   WindowEvents::SetInBackground(isHidden);
   watch.Lap();
 }
-// While the player is typing, the first step back only closes the phone's keyboard, and the page never hears of it. So the
-// next one must have its usual effect, although a text field still has the focus.
+// Called when the player goes back. While a phone's keyboard is open, the first step back only closes the keyboard, and
+// isn't reported. So a reported step ends the typing, and counts as Escape even if a text field has the focus.
 EMSCRIPTEN_KEEPALIVE void OnPageBack() {
   engine->input.StopTyping();
   engine->input.PressKey("Escape");

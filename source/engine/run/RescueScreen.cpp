@@ -24,8 +24,8 @@ static constexpr const char* MESSAGE = R"({
       "Button": {},
       "children": [ { "name": "Label", "anchor": "stretch", "size": [0, 0], "Text": { "text": "LEAVE", "color": "#0b132b" } } ] } ] })";
 
-// Shows the message if the player has had nothing to press for some seconds. Removes it as soon as there are buttons again,
-// because a server may just have been slow.
+// Shows the message if the player has had nothing to press for some seconds. Removes the message if buttons appear after
+// all, for example because a server was only slow.
 Routine RescueScreen::Watch() {
   for (int without = 0;; co_await RealSeconds(1)) {
     const bool hasFailed =

@@ -6,12 +6,12 @@
 #include "engine/scene/Component.h"
 
 // Helps a player who is stuck because something is missing or broken. If there has been nothing to press for a while, or no
-// scene at all, this covers the screen with a message and two buttons: one goes home, one leaves the game. It doesn't need
-// any file.
+// scene at all, covers the screen with a message and two buttons: one goes home, one leaves the game. Needs no files,
+// because they may be what is missing.
 class RescueScreen : public Component {
  public:
   std::function<void()> goHome;
-  std::function<std::string()> progress;  // returns a text that changes as long as the game isn't stuck
+  std::function<std::string()> progress;  // as long as the returned text changes, the game isn't stuck
 
   void OnStart() override { Run(Watch()); }
   static void Describe(Type<RescueScreen>&) {}

@@ -8,23 +8,23 @@
 
 class SceneObject;
 
-// A call that a scene file describes: ["path", "Component.Action", argument]. Without "Component.", it calls the object
-// itself: Show, Hide, SetActive or Destroy.
+// A call that a scene file describes: ["path", "Component.Action", argument]. An action without "Component." is one of the
+// object itself: Show, Hide, SetActive or Destroy.
 struct Call {
   Ref<Referable> target;
   const ActionInfo* action = nullptr;
   std::shared_ptr<const Argument> argument;
   bool isOn = true;
 
-  // Calls the action. If the scene file gives no argument for it, `given` is used: the event's own argument.
+  // Calls the action with the argument from the scene file. If the file has none, passes `given`, the event's own argument.
   void Run(const Argument* given = nullptr) const;
 };
 
 // Finds "Component.Action" on an object. If the component or action doesn't exist, logs an error and returns an empty call.
 Call FindCall(SceneObject& object, const std::string& action, const Json& argument, Reader& reader);
 
-// The receivers of an event such as a click. Those in `stored` come from the scene file and are called first. Code adds the
-// others to `added`. Stored receivers can be switched off, but only added ones can be removed.
+// The receivers of an event such as a click. Receivers from the scene file are in `stored` and are called first; code adds
+// its receivers to `added`. Stored receivers can be switched off, but only added ones can be removed.
 class Callbacks {
  public:
   Callbacks() = default;

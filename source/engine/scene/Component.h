@@ -49,7 +49,7 @@ class Component : public Referable {
   virtual void OnQuit() {}
 
   virtual void OnPress() {}              // a finger came down on this object's collider
-  virtual void OnRelease() {}            // the finger that had pressed this object was lifted, anywhere
+  virtual void OnRelease() {}            // the finger that pressed this object was lifted, anywhere on the screen
   virtual void OnContact(Component&) {}  // this object's collider began to touch the given collider
 
   SceneObject& Object() const { return *object; }

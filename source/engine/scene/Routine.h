@@ -154,7 +154,7 @@ class Routines {
   RunningRoutine Start(Component& owner, Routine routine);  // runs the routine up to its first wait, then returns
   void StopAllOf(const Component& owner);
   void Step(Wait::Phase phase);
-  void DestroyEnded();  // destroys ended routines; called between two calls of Step, before their components are freed
+  void DestroyEnded();  // destroys ended routines; call it between two Steps, before their components are freed
   size_t Count() const { return running.size(); }
 
  private:

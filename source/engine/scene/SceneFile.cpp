@@ -10,13 +10,14 @@
 
 namespace {
 
-// Finds children by name in a finished tree. Names are cached, so the search is fast even among many siblings.
+// Finds children by name in a finished tree; of children with equal names, the first. Names are cached, so the search is
+// fast even among many siblings.
 class Names {
  public:
   SceneObject* Find(const SceneObject& parent, std::string_view name) {
     auto& children = families[&parent];
     if (children.empty())
-      for (const auto& child : parent.Children()) children.try_emplace(child->name, child.get());  // first of each name wins
+      for (const auto& child : parent.Children()) children.try_emplace(child->name, child.get());
     const auto found = children.find(name);
     return found == children.end() ? nullptr : found->second;
   }
@@ -182,9 +183,8 @@ class Builder {
     openTemplates.pop_back();
   }
 
-  // Adds the children that `json` describes. If the object uses a template, a child in `json` may have the name or path of
-  // an object that the template has already created. Such a child changes the existing object, and nothing is added. A child
-  // that uses a template itself is always added, so it needs a new name.
+  // Adds the children that `json` describes. If a child has the name or path of an object that `object` got from its
+  // template, it changes that object instead. A child with a template of its own is always added, so it needs a new name.
   void AddChildren(SceneObject& object, const Json& json, const File& file) {
     std::vector<SceneObject*> targets;
     for (const Json& child : json["children"].Items()) {

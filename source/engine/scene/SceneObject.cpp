@@ -21,7 +21,7 @@ struct Turn {
 };
 
 // Returns the sine and cosine of an angle. Splits off whole quarter turns first, so that right angles are exact and the rest
-// needs only a few terms of the series.
+// needs only a few terms of the Taylor series.
 Turn TurnBy(float degrees) {
   const long quarters = std::lrint(degrees * (1 / 90.0f));
   const float x = glm::radians(degrees - static_cast<float>(quarters) * 90), xx = x * x;
@@ -129,7 +129,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
   const glm::mat4 world = ToWorld();
   std::unique_ptr<SceneObject> self = engine->world.Detach(*this);
   if (keep == Keep::WORLD_PLACE) {
-    parent = newParent;  // set now, because SetLocalPosition needs it for the anchors
+    parent = newParent;  // SetLocalPosition needs the new parent for the anchors
     const glm::mat4 local = newParent ? InvertTransform(newParent->ToWorld()) * world : world;
     const glm::mat3 axes(local);
     scale = {glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2])};

@@ -13,12 +13,12 @@
 #include "engine/scene/Siblings.h"
 
 // The rectangle of a canvas element. `anchorMin` and `anchorMax` are the corners of an area in the parent's rectangle, from
-// 0 to 1. The element is as large as this area, plus `size`. `pivot` is a point in the element, from 0 to 1. The object's
-// position is the pivot's offset from the corresponding point of the area: if the pivot is the element's middle, the offset
-// from the area's middle.
+// 0 to 1. The element is as large as this area, plus `size`. `pivot` is a point of the element, from 0 to 1. The object's
+// position is the way from the same point of the area to the pivot: with pivot 0.5 and position 0, the element is in the
+// middle of the area.
 struct ElementRect {
   glm::vec2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, size{100};
-  float pressOffset = 0;  // how much lower it is drawn while it is pressed; its position stays the same
+  float pressOffset = 0;  // how much lower the element is drawn while it is pressed; its position stays the same
 };
 
 // A node of the scene's tree, with a name, a transform, an on/off switch, components and children. It owns its children.
@@ -35,15 +35,15 @@ class SceneObject final : public Referable {
   std::string name;
   std::string tag, layer;
 
-  // The place in the parent
+  // The transform, relative to the parent
   glm::vec3 position{0};              // relative to the parent's pivot; on a canvas, to the anchors
   glm::vec3 rotation{0};              // degrees, counter-clockwise; turned around z, then x, then y
-  glm::vec3 scale{1};                 // a negative x mirrors
-  std::unique_ptr<ElementRect> rect;  // canvas elements only
+  glm::vec3 scale{1};                 // a negative x mirrors the object
+  std::unique_ptr<ElementRect> rect;  // only set for canvas elements
 
   glm::mat4 ToParent() const;
   glm::mat4 ToWorld() const;
-  glm::mat4 ToWorld(const glm::mat4& parentToWorld) const;  // faster, if the parent's matrix is known
+  glm::mat4 ToWorld(const glm::mat4& parentToWorld) const;  // faster if the parent's matrix is known already
   glm::vec3 LocalPosition() const;                          // always relative to the parent's pivot, unlike `position`
   void SetLocalPosition(glm::vec3 position);
   glm::vec3 WorldPosition() const;
@@ -51,21 +51,22 @@ class SceneObject final : public Referable {
   float WorldAngle() const;  // rotation around the z axis, in degrees
   glm::vec3 WorldScale() const;
   glm::vec2 Extent() const;     // width and height of a canvas element; zero for other objects
-  glm::vec2 LowerLeft() const;  // the corner of the element's rectangle in its own coordinates
+  glm::vec2 LowerLeft() const;  // lower left corner of the element's rectangle, relative to its pivot
 
   // The tree
   SceneObject* Parent() const { return parent; }
   const Siblings::List& Children() const { return children.All(); }
-  SceneObject* Child(std::string_view path) const;  // "a/b", ".." and "." work; also finds hidden objects
+  SceneObject* Child(std::string_view path) const;  // a path such as "a/b" or "../c"; also finds hidden objects
   using FindNamed = std::function<SceneObject*(const SceneObject& parent, std::string_view name)>;
   SceneObject* Child(std::string_view path, const FindNamed& find) const;  // looks up each name in the path with `find`
   SceneObject& Root();
   std::string Path() const;
   enum class Keep { LOCAL_PLACE, WORLD_PLACE };
-  void SetParent(SceneObject* parent, Keep keep = Keep::WORLD_PLACE);  // becomes the last child; null: a root of the scene
-  void SetSiblingIndex(int index);                                     // clamped to the valid range; does nothing for a root
+  // Makes this object the last child of `parent`, or a root of the scene if `parent` is null.
+  void SetParent(SceneObject* parent, Keep keep = Keep::WORLD_PLACE);
+  void SetSiblingIndex(int index);  // clamped to the valid range; does nothing for a root
   int SiblingIndex() const;
-  bool IsBefore(const SceneObject& other) const;  // in the order of the tree, which is also the drawing order
+  bool IsBefore(const SceneObject& other) const;  // whether this object comes first in the tree, and so is drawn first
   SceneObject& AddChild(std::string name);
 
   // On and off. An object that is off isn't drawn or updated, and neither is anything below it.
@@ -96,7 +97,8 @@ class SceneObject final : public Referable {
   template <class T>
   std::vector<T*> AllBelow(Search search = Search::ACTIVE) const;
 
-  // Destroys the object and all below it at the end of the frame (a template: immediately). Until then it stays in the tree.
+  // Destroys the object and all below it at the end of the frame, and leaves them in the tree until then. An object that
+  // isn't in the scene is destroyed immediately.
   void Destroy();
   void DestroyNow();
   bool IsBeingDestroyed() const { return isBeingDestroyed; }
@@ -171,8 +173,8 @@ std::vector<T*> SceneObject::AllBelow(Search search) const {
 }
 
 // Copies a template or any other object, with all below it. References inside the copy point to copied objects, not to the
-// originals. The copy becomes the last child of `parent`, or a root of the scene if `parent` is null. If it is active there,
-// its OnWake and OnEnable hooks run inside this call.
+// originals. The copy becomes the last child of `parent`, or a root of the scene if `parent` is null. If the copy is active
+// in the scene, OnWake and OnEnable of its components are called before this function returns.
 SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr,
                          std::optional<glm::vec3> worldPosition = {});
 

@@ -23,8 +23,8 @@ std::shared_ptr<SceneLoad> Scenes::Preload(const std::string& scene) {
   return next;
 }
 
-// Reads the requested scene and begins it. That happens in the frame after the request, so that the caller can still set
-// `mayBegin` to false.
+// Reads the requested scene and begins it, one frame after the request. Before that, the caller of Preload can set
+// `mayBegin` to false, so that the scene waits after it has been read.
 void Scenes::Step() {
   const std::shared_ptr<SceneLoad> load = next;
   if (!load) return;

@@ -21,8 +21,8 @@ class Siblings {
   }
   void Reserve(size_t count);
   SceneObject& Add(std::unique_ptr<SceneObject> object);   // at the end
-  std::unique_ptr<SceneObject> Take(SceneObject& object);  // null if it isn't in the list
-  void Move(const SceneObject& object, size_t index);      // the others keep their order
+  std::unique_ptr<SceneObject> Take(SceneObject& object);  // null if the object isn't in the list
+  void Move(const SceneObject& object, size_t index);      // the other objects keep their order
   size_t IndexOf(const SceneObject& object) const;
 
  private:

@@ -142,7 +142,7 @@ void World::DestroyPending() {
 void World::DestroyNow(SceneObject& object) {
   const Ref<SceneObject> self = object;
   End(object);
-  if (!self) return;  // one of its own hooks has destroyed it already
+  if (!self) return;  // OnDisable or OnDestroy has already destroyed the object
   destroyedObjects.push_back(Detach(object));
   const auto retire = [](auto& again, SceneObject& tree) -> void {
     for (const auto& component : tree.components) component->Retire();
@@ -156,7 +156,7 @@ void World::DestroyNow(Component& component) {
   const Ref<Component> self = component;
   ++version;
   End(component);
-  if (!self) return;  // one of its own hooks has destroyed it already
+  if (!self) return;  // OnDisable or OnDestroy has already destroyed the component
   component.Retire();
   auto& siblings = component.object->components;
   const auto place = std::ranges::find(siblings, &component, [](const auto& owned) { return owned.get(); });

@@ -55,12 +55,12 @@ class World {
   void Refresh(SceneObject& tree);  // calls OnWake, OnEnable or OnDisable of each component whose state has changed
   void Refresh(const std::vector<Ref<Component>>& components);
   void Disable(Component& component);
-  void End(SceneObject& tree);  // calls OnDisable and OnDestroy of everything in it
+  void End(SceneObject& tree);  // calls OnDisable and OnDestroy of all components in the tree
   void End(Component& component);
   std::unique_ptr<SceneObject> Detach(SceneObject& object);
   void DestroyNow(SceneObject& object);
   void DestroyNow(Component& component);
-  void DestroyLater(SceneObject& object);  // destroys it at the end of the frame
+  void DestroyLater(SceneObject& object);  // destroys the object at the end of the frame
   void DestroyLater(Component& component);
 
   Siblings roots;

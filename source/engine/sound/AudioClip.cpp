@@ -25,7 +25,7 @@ std::unique_ptr<Referable> LoadSound(const std::string& name, Resources& resourc
   std::unique_ptr<AudioClip> clip(new AudioClip(file->string(), name));
   clip->isSmall = std::filesystem::file_size(*file) <= SMALL;
   if (clip->isSmall) clip->Load();
-  // In tests, IsReady() is called at once: it waits until the file has been read, and logs an error if the file is broken.
+  // In tests, waits until a small file has been read, so that an error in the file is logged at once.
   if (clip->isSmall && engine->sound.RendersToMemory()) clip->IsReady();
   return clip;
 }
@@ -56,8 +56,8 @@ void AudioClip::BeginToRead() const {
   if (arrival == DownloadState::READY) samples->ReadInBackground(file);
 }
 
-// Returns false while the file is still being downloaded or read. Waits for a small file to be read, because that takes only
-// a moment. Without speakers, as in tests, it waits for large files too, so that every run is the same.
+// Returns false while the file is being downloaded or read. Waits until a small file has been read, because that takes only
+// a moment. Without speakers, as in tests, waits for large files too, so that every run is the same.
 bool AudioClip::IsReady() const {
   if (!samples) return true;
   if (samples->isUnread) BeginToRead();

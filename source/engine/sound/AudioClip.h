@@ -12,8 +12,8 @@ class AudioClip : public Referable {
  public:
   static constexpr std::string_view FAMILY = "sound";
 
-  // `seconds` is the length of the sound, or 0 if the caller doesn't know it. A known length is better than the one that the
-  // file states, which may be wrong, for example if an mp3 was cut or joined.
+  // `seconds` is the length of the sound, if known. 0: uses the length that the file states, which may be wrong, for example
+  // if an mp3 was cut or joined.
   static std::unique_ptr<AudioClip> ReadInBackground(const std::string& file, const std::string& name, double seconds = 0);
   ~AudioClip() override;
 
@@ -21,7 +21,7 @@ class AudioClip : public Referable {
   void Load();            // reads the file in the background, unless that has already begun
   bool IsReady() const;   // false while the file is being downloaded or read
   double Length() const;  // in seconds; 0: not known yet, or the file can't be read
-  void Unload();          // frees its memory; sources that play it fall silent
+  void Unload();          // frees the sound's memory; sources that play the sound fall silent
 
   struct Samples;
   const std::shared_ptr<Samples>& GetSamples() const { return samples; }  // null: not loaded

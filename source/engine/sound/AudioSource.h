@@ -21,20 +21,20 @@ class AudioSource : public Component {
   float pitch = 1;  // factor for speed and pitch together; a semitone up is 2^(1/12)
   bool loop = false;
   bool playsOnEnable = false;
-  std::string group;  // the mixer group that sets its volume; see Sound
+  std::string group;  // name of a mixer group, such as "Music", which has its own volume
 
-  void Play();                                             // from its current position; does nothing while playing
-  void Pause();                                            // keeps its position
-  void Stop();                                             // goes back to the start; also stops sounds of PlayOnce
-  void PlayOnce(const AudioClip& sound, float scale = 1);  // in addition to whatever is playing
+  void Play();                                             // starts at the current position; does nothing while playing
+  void Pause();                                            // keeps the current position
+  void Stop();                                             // goes back to the start; also ends the sounds of PlayOnce
+  void PlayOnce(const AudioClip& sound, float scale = 1);  // plays a sound in addition to `clip`
   bool IsPlaying() const;
 
-  // Returns the position in the clip that is *heard* now, in seconds: the device's delay is already subtracted. It advances
-  // in steps; the game's SongClock has a smooth time. Once a clip has played to its end, this returns its length.
+  // Returns the position in the clip that is *heard* now, in seconds: the device's delay is already subtracted. The position
+  // advances in steps; the game's SongClock has a smooth time. Once a clip has played to its end, returns the clip's length.
   double Time() const;
   void SetTime(double seconds);
-  // Goes back by this many seconds, even to before the beginning of the clip, and stays silent until the old position is
-  // reached again. That gives the player time to get ready. Not for loops.
+  // Goes back by this many seconds, even to before the beginning of the clip. Stays silent until the old position is
+  // reached, so that the player can get ready. Not for clips that loop.
   void RewindSilently(double seconds);
 
   void OnEnable() override;
@@ -51,7 +51,7 @@ class AudioSource : public Component {
   bool NoticeEnds();  // removes sounds that have ended; false if none is left
   void MoveTo(double seconds);
 
-  std::unique_ptr<Voice> voice;  // null until it begins to play
+  std::unique_ptr<Voice> voice;  // null until the clip begins to play
   std::vector<OneShot> oneShots;
   double position = 0;       // in seconds, used while `voice` is null
   double audibleFrom = 0;    // silent before this position; see RewindSilently

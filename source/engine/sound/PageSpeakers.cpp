@@ -18,9 +18,9 @@ double PageSpeakersDelay(int context);
 
 namespace {
 
-constexpr int BLOCK_LENGTH = 128;  // samples per channel that a browser asks for at a time; always the same number
+constexpr int BLOCK_LENGTH = 128;  // samples per channel in each request of a browser; never another number
 
-alignas(16) std::array<char, 1 << 17> stack;  // of the speakers' thread
+alignas(16) std::array<char, 1 << 17> stack;  // stack memory of the speakers' thread
 std::atomic<bool> hasRequestedSound = false;  // whether the speakers have requested sound since the game last checked
 ALCdevice* playing = nullptr;                 // OpenAL's device; only the thread that has set `isDeviceLocked` may use it
 std::atomic_flag isDeviceLocked;

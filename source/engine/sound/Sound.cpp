@@ -102,8 +102,8 @@ void Sound::AddPlaying(AudioSource& source) {
 }
 
 // Starts or pauses a source of OpenAL. While a SyncScope exists, sources are only collected; they start or pause together
-// when it is destroyed. The number 0 stands for no source and is ignored, because OpenAL would refuse to start a group that
-// contains it.
+// when the SyncScope is destroyed. Source 0 stands for none and is ignored, because OpenAL would refuse to start a group of
+// sources that contains it.
 void Sound::SetRunning(uint32_t source, bool runs) {
   if (source == 0) return;
   const SyncScope alone(*this);
@@ -126,8 +126,8 @@ Sound::SyncScope::~SyncScope() {
   sound.starting.clear();
 }
 
-// Gives all voices more sound to play. If one had run out, it now lags behind the others, so all are stopped and start again
-// together.
+// Gives all voices more sound to play. If a voice had run out of sound, it lags behind the others, so all voices are stopped
+// and start again together.
 void Sound::FeedVoices() {
   bool areTogether = true;
   for (Voice* voice : voices) areTogether = voice->Feed() && areTogether;
@@ -169,7 +169,7 @@ void Sound::Render(double seconds) {
   if (isRecording) recorded.insert(recorded.end(), part.begin(), part.end());
 }
 
-// Averages over a second, because some devices report a delay that jumps.
+// Averages the device's delay over a second, because some devices report values that jump.
 void Sound::MeasureDelay(double seconds) {
   const double measured = device->Latency();
   latency = latency == 0 ? measured : latency + (measured - latency) * std::min(seconds, 1.0);
@@ -188,7 +188,7 @@ bool Sound::SaveRecording(const std::filesystem::path& file) const {
     uint32_t rest;
     char wave[8] = {'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
     uint32_t formatSize = 16;
-    uint16_t format = 1, channels = 2;  // 1: uncompressed samples
+    uint16_t format = 1, channels = 2;  // format 1: uncompressed samples
     uint32_t rate = SoundDevice::RATE, bytesPerSecond = SoundDevice::RATE * 4;
     uint16_t bytesPerFrame = 4, bits = 16;
     char data[4] = {'d', 'a', 't', 'a'};

@@ -21,14 +21,14 @@ struct EngineSettings;
 // Plays all sound. In tests and on machines without a sound card, each frame renders its part of the sound into memory
 // instead.
 //
-// When the device disappears, all sound pauses while another device is searched for, and continues on that one. If none is
-// found, the sound runs on silently until one appears.
+// If the sound device disappears, all sound pauses while the game searches for another one. If there is none, the sound runs
+// on silently until a device appears.
 class Sound {
  public:
   explicit Sound(const EngineSettings& settings);
   ~Sound();
 
-  // Mixer groups: "Music", "Effects" ... A group whose volume was never set plays at full volume.
+  // Sets the volume of a mixer group, such as "Music". A group whose volume was never set plays at full volume.
   void SetGroupVolume(const std::string& group, float volume);
   void SetGroupDecibels(const std::string& group, float decibels);  // 0: full volume; -80 and less: silence
   float GroupVolume(std::string_view group) const;
@@ -44,8 +44,8 @@ class Sound {
 
   double Latency() const { return latency; }  // seconds between playing a sound and hearing it
 
-  // Starts and pauses several sources at exactly the same moment: while this object exists, all starts and pauses wait for
-  // its destruction.
+  // Starts and pauses several sources at exactly the same moment: while this object exists, all starts and pauses wait until
+  // it is destroyed.
   class SyncScope {
    public:
     explicit SyncScope(Sound& sound) : sound(sound) { ++sound.gathering; }
@@ -55,8 +55,8 @@ class Sound {
     Sound& sound;
   };
 
-  // True if sound is only rendered into memory, as in tests. The functions below only work in that case. The sound is
-  // stereo, with 44100 samples per second.
+  // Whether sound is only rendered into memory, as in tests. Only then can it be measured and recorded: in stereo, with
+  // 44100 samples per second.
   bool RendersToMemory() const { return rendersToMemory; }
   float Peak() const { return peak; }  // the loudest sample of the game's last frame, from 0 to 1
   void Record(bool on);                // true: begins a new recording and discards the old one

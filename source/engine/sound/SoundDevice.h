@@ -17,15 +17,15 @@ class SoundDevice {
 
   bool IsConnected() const;  // false once the device has disappeared
   virtual bool IsAudible() const { return false; }
-  virtual bool IsRunning() { return false; }      // true: it renders the sound on its own thread; false: call Render()
+  virtual bool IsRunning() { return false; }      // true: renders on its own thread; false: call Render()
   virtual void Render(float* frames, int count);  // fills `frames` with `count` sample frames, in stereo
-  virtual double Latency() const { return 0; }    // seconds until its sound is heard
+  virtual double Latency() const { return 0; }    // seconds until rendered sound is heard
   virtual void SetPaused(bool) {}                 // pauses the device's own thread, if it has one
 
   const int rate;  // samples per second of the rendered sound
 
  protected:
-  SoundDevice(ALCdevice* device, int rate);  // rate 0: the device's own
+  SoundDevice(ALCdevice* device, int rate);  // `rate` 0: the device chooses the rate
   ALCdevice* const device;
 
  private:

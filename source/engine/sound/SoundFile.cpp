@@ -28,7 +28,7 @@ struct SoundFile::Handle {
   int rate = 0;
   size_t channels = 0;
   std::vector<float> part;
-  std::vector<char> room = std::vector<char>(1 << 16);  // the buffer that `source` uses until it is closed
+  std::vector<char> room = std::vector<char>(1 << 16);  // the buffer of `source`, which needs it until the file is closed
   const std::unique_ptr<std::FILE, int (*)(std::FILE*)> source;
 };
 
@@ -106,7 +106,7 @@ struct SoundFile::Wav : Handle {
     rate = format.freq;
     channels = format.channels;
     const uint32_t bytesOfSample = SDL_AUDIO_BITSIZE(format.format) / 8;
-    samples.resize(length / bytesOfSample);  // without the incomplete sample at the end of a damaged file
+    samples.resize(length / bytesOfSample);  // leaves out the incomplete sample at the end of a damaged file
     SDL_AudioCVT toFloat{};
     SDL_BuildAudioCVT(&toFloat, format.format, 1, rate, AUDIO_F32SYS, 1, rate);
     toFloat.buf = reinterpret_cast<uint8_t*>(samples.data());
@@ -206,7 +206,7 @@ SoundFile::~SoundFile() = default;
 int SoundFile::Rate() const { return handle->rate; }
 int64_t SoundFile::Count() const { return handle->Count(); }
 
-// Begins to decode a little earlier, because the sound of an mp3 also depends on what comes before.
+// Begins to decode a little earlier, because each part of an mp3 also depends on the part before it.
 void SoundFile::Seek(int64_t frame) {
   constexpr int64_t RUN_UP = 10 * 1152;
   const int64_t from = std::max<int64_t>(frame - RUN_UP, 0);

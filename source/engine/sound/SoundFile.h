@@ -16,7 +16,7 @@ class SoundFile {
   int64_t Count() const;  // in sample frames; slow for an mp3 that doesn't state its length
 
   void Seek(int64_t frame);                              // the next Read begins at exactly this sample frame
-  void Read(std::vector<int16_t>& added, int64_t most);  // adds at most this many sample frames; fewer at the end
+  void Read(std::vector<int16_t>& added, int64_t most);  // adds the next `most` sample frames, or fewer at the end
 
  private:
   struct Handle;

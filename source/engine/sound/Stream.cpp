@@ -22,7 +22,7 @@ void Stream::Ahead::Read() {
     file = std::make_unique<SoundFile>(name);
     if (file->IsOpen()) file->Seek(position);
   }
-  if (!file->IsOpen()) return;  // the file was deleted meanwhile
+  if (!file->IsOpen()) return;  // the file may have been deleted meanwhile
   const auto count = static_cast<int64_t>(LENGTH * file->Rate());
   file->Read(part, count);
   const int64_t missing = count - static_cast<int64_t>(part.size() / 2);

@@ -14,8 +14,8 @@ class Stream {
 
   Stream(const std::string& file, int64_t position);  // `position`: the first sample frame to read
 
-  // Returns the next part, or nothing at the end of the sound. If the part is still being read, an urgent call waits for it,
-  // and any other call returns nothing.
+  // Returns the next part, or nothing at the end of the sound. If the part isn't ready yet, an urgent call waits for it, and
+  // any other call returns nothing.
   std::vector<int16_t> Next(bool isUrgent);
   bool HasEnded() const { return hasEnded; }
   void SetLoops(bool loops);

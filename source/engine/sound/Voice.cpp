@@ -14,11 +14,11 @@
 #include "engine/sound/Sound.h"
 
 static constexpr size_t PARTS_AHEAD = 8;  // two seconds of sound, so that it goes on if the game freezes for a moment
-// Seconds that are read before a sound begins, so that it doesn't run out if the game freezes for a moment. A longer freeze
-// interrupts all sound anyway (INTERRUPTION in Engine.cpp).
+// Seconds of a sound that are read before it begins, so that the sound doesn't run out if the game freezes for a moment. A
+// longer freeze interrupts all sound anyway (INTERRUPTION in Engine.cpp).
 static constexpr double AT_THE_START = 0.5;
 // If fewer seconds of sound than this are left to play, the game waits until the next part has been read. Without speakers,
-// as in tests, the sound of a whole frame is rendered at once, so more of it must be ready.
+// as in tests, the sound of a whole frame is rendered at once, so more sound must be ready.
 static constexpr double URGENT = 0.1, URGENT_WITHOUT_SPEAKERS = 1;
 
 Voice::Voice(const AudioClip& clip, double position) : samples(clip.GetSamples()), offset(std::max(position, 0.0)) {
@@ -104,7 +104,7 @@ void Voice::Run(bool runs) {
 }
 
 // Returns true once the sound has played to its end, but not if it stopped because the device disappeared. Also stores the
-// position in each frame, because a device that has disappeared no longer knows it.
+// position in each frame, because it can't be read any more once the device has disappeared.
 bool Voice::HasEnded() {
   offset = Offset();
   ALint state = AL_STOPPED;
@@ -121,9 +121,8 @@ double Voice::Offset() const {
 
 double Voice::Position(double delay) const {
   const double position = Offset() - silenceLength - delay * pitch;
-  // Whether the clip has started again from its beginning. While a long clip repeats, `position` keeps growing beyond the
-  // clip's length, so the length of the earlier repetitions is subtracted below. If a clip plays only once, `position` can
-  // be exactly at its end, and must stay there.
+  // Whether `position` lies in a repetition of the clip. While a long clip repeats, `position` grows beyond the clip's
+  // length. If a clip plays only once, `position` can be exactly at the end, which is no repetition.
   const bool isRepeated = position >= samples->length + (repeats ? 0 : 0.5 / samples->rate);
   return isRepeated ? std::fmod(position, samples->length) : position;
 }

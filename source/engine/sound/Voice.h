@@ -14,8 +14,8 @@ class Voice {
   ~Voice();
 
   // Frees the voice's source in OpenAL. Called before the device is closed, and also after the game froze: the sound played
-  // on meanwhile, so it is ahead of the game. The voice keeps the position that it had in the game's last frame, so that a
-  // new voice can continue from there.
+  // on meanwhile, so it is ahead of the game. The voice keeps its position from the game's last frame, where a new voice can
+  // continue.
   void Release();
   bool IsReleased() const { return isReleased; }
 
@@ -25,8 +25,7 @@ class Voice {
   bool Feed();      // queues the next parts of a long clip; false: the queue was empty, so the sound had stopped
   bool HasEnded();  // true once the clip has played to its end; call once a frame
 
-  // The position in the clip, in seconds, of the sound that is played now, or was played `delay` seconds ago. It is negative
-  // before the clip begins.
+  // Returns the position in the clip that was played `delay` seconds ago, in seconds. It is negative before the clip begins.
   double Position(double delay = 0) const;
 
  private:
@@ -35,7 +34,7 @@ class Voice {
 
   const std::shared_ptr<AudioClip::Samples> samples;
   uint32_t source = 0;             // 0 after Release(), or if OpenAL had no free source; this voice then ends at once
-  double silenceLength = 0;        // in seconds, before the clip
+  double silenceLength = 0;        // seconds of silence before the clip
   std::vector<uint32_t> buffers;   // queued in OpenAL: the silence before the clip, if any, then the parts of a long clip
   std::unique_ptr<Stream> stream;  // only for a long clip
   double passed = 0, added = 0;    // positions in seconds: where the first of `buffers` begins, and where the last one ends
@@ -43,6 +42,6 @@ class Voice {
   bool isRunning = false, repeats = false;
   bool isReleased = false;
   // The result of Offset() in the last frame. If the game freezes or the sound device disappears, new voices continue from
-  // there. All voices store it at the same moment, so that the new ones are in time with each other.
+  // this position. All voices store it at the same moment, so that the new voices are in time with each other.
   double offset = 0;
 };

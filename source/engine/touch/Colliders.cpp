@@ -17,7 +17,7 @@ struct Range {
   float least, most;
 };
 
-// Projects a shape onto an axis. Returns the range that it covers there.
+// Returns the range that a shape covers on an axis.
 Range Project(const Outline& outline, glm::vec2 axis) {
   Range range = {std::numeric_limits<float>::max(), std::numeric_limits<float>::lowest()};
   for (const glm::vec2 corner : outline.Corners()) {
@@ -33,8 +33,8 @@ bool IsApart(const Outline& a, const Outline& b, glm::vec2 axis) {
   return one.most < other.least || other.most < one.least;
 }
 
-// Whether a line along one of the sides of `a` separates the two convex shapes. A circle has no sides: if `a` is one, the
-// function tries a line between the circle and the nearest corner of `b`.
+// Whether a line parallel to a side of `a` separates the two convex shapes. If `a` is a circle, which has no sides, tests a
+// line between the circle and the nearest corner of `b`.
 bool IsApartBeside(const Outline& a, const Outline& b) {
   const auto corners = a.Corners();
   if (corners.size() == 1) {
@@ -89,7 +89,7 @@ void SolidCollider::Describe(Type<SolidCollider>& type) {
 REGISTER_TYPE(SolidCollider);
 
 void ForEachActiveComponent(SceneObject& object, const std::function<void(Component&)>& call) {
-  std::vector<Ref<Component>> listeners;  // a copy, because a listener may change the object
+  std::vector<Ref<Component>> listeners;  // a copy, because a call may change the object's components
   for (const auto& component : object.Components()) listeners.emplace_back(*component);
   for (const Ref<Component>& listener : listeners)
     if (listener && listener->IsActive()) TryCall(*listener, [&] { call(*listener); });
@@ -112,7 +112,7 @@ struct FlatBody {
   }
 
   Component* collider;
-  size_t number;  // the collider's place in the order in which all colliders became active
+  size_t number;  // colliders are numbered in the order in which they became active
   Outline outline;
   Range extent, height;
 };
@@ -153,7 +153,7 @@ void Contacts::Step() {
   std::vector<Pair> begun;
   std::ranges::copy_if(touching, std::back_inserter(begun), [this](const Pair& pair) { return !TouchedBefore(pair); });
   std::ranges::sort(touching, {}, &Pair::slots);
-  // Calls OnContact on the object of a collider, unless an earlier listener has destroyed one of the two colliders.
+  // Calls OnContact for a collider, unless an earlier call has destroyed one of the two colliders.
   const auto tell = [](const Ref<Component>& collider, const Ref<Component>& other) {
     if (!collider || !other) return;
     ForEachActiveComponent(collider->Object(), [&](Component& listener) {
@@ -171,7 +171,7 @@ bool Contacts::TouchedBefore(const Pair& pair) const {
   return before != touchedBefore.end() && before->one == pair.one && before->other == pair.other;
 }
 
-// Sorts the colliders from left to right, so that only neighbours are compared.
+// Finds the pairs that touch. The colliders are sorted from left to right, so that only neighbours are compared.
 template <class Body, class T>
 void Contacts::FindPairs(std::vector<Ref<T>>& list) {
   std::erase_if(list, [](const Ref<T>& collider) { return !collider || !collider->IsActive(); });

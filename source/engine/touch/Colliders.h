@@ -10,12 +10,13 @@
 #include "engine/scene/SceneObject.h"
 
 // The shape of an object in the world, for touches and for contacts. When two colliders begin to overlap, OnContact is
-// called on the components of both objects. It is called again only after they have parted.
+// called once on the components of both objects. The colliders must part before it is called again.
 class Collider : public Component {
  public:
   glm::vec2 offset{0};
 
-  // The collider's shape in the world: a convex polygon (for a circle, a single point) and everything within `reach` of it.
+  // The collider's shape in the world. A box has four corners and a `reach` of 0. A circle has one corner, its middle, and
+  // its radius is the `reach`.
   struct Outline {
     std::array<glm::vec2, 4> corners;
     size_t count = 0;
@@ -32,7 +33,7 @@ class Collider : public Component {
 
 class BoxCollider : public Collider {
  public:
-  glm::vec2 size{1};  // in world units, if the object isn't scaled
+  glm::vec2 size{1};  // before the object's scale is applied
 
   Outline WorldOutline() const override;
   static void Describe(Type<BoxCollider>& type);
@@ -53,14 +54,14 @@ class SolidCollider : public Component {
   glm::vec3 size{1};
   bool isSphere = false;  // true: a sphere with the diameter size.x; false: a box
 
-  glm::vec3 Middle() const;    // in the world
-  glm::vec3 HalfSize() const;  // in the world
+  glm::vec3 Middle() const;    // in world coordinates
+  glm::vec3 HalfSize() const;  // in world units
 
   void OnEnable() override;
   static void Describe(Type<SolidCollider>& type);
 };
 
-// Calls `call` for each active component of the object. An error in one doesn't stop the others.
+// Calls `call` for each active component of the object. An error in one call doesn't stop the others.
 void ForEachActiveComponent(SceneObject& object, const std::function<void(Component&)>& call);
 
 // Finds the pairs of colliders that touch, once per fixed step.
@@ -73,7 +74,7 @@ class Contacts {
 
  private:
   struct Pair {
-    uint64_t slots;             // Slot() of both colliders in one number; the lists of pairs are sorted by it
+    uint64_t slots;             // Slot() of both colliders in one number, by which pairs are sorted
     Ref<Component> one, other;  // `one` became active first, so its OnContact is called first
   };
   template <class Body, class T>
@@ -82,5 +83,5 @@ class Contacts {
 
   std::vector<Ref<Collider>> colliders;
   std::vector<Ref<SolidCollider>> solids;
-  std::vector<Pair> touching, touchedBefore;  // the pairs of this fixed step and of the last one, sorted by Pair::slots
+  std::vector<Pair> touching, touchedBefore;  // the pairs of this fixed step and of the previous one, sorted by Pair::slots
 };

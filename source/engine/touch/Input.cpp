@@ -26,8 +26,8 @@ void Input::Lift(int64_t finger, bool canceled) {
 
 void Input::Wheel(glm::vec2 position, glm::vec2 notches) { wheelTurns.push_back({position, notches}); }
 
-// Returns the finger number for a key that acts as a finger. It is a large negative number, so it differs from those of the
-// mouse and of real fingers.
+// Returns the finger number for a key that acts as a finger: a large negative number, which neither a real finger nor the
+// mouse has.
 static int64_t FingerOf(const std::string& key) {
   return static_cast<int64_t>(std::hash<std::string>()(key) | uint64_t{1} << 63);
 }
@@ -109,7 +109,7 @@ Input::Finger* Input::Find(int64_t id) {
 bool Input::Take(const Event& event) {
   Finger* finger = Find(event.finger);
   if (event.kind == Event::Kind::PRESS) {
-    if (finger) finger->touch.phase = Touch::Phase::CANCELED;  // the end of this finger's previous touch was lost
+    if (finger) finger->touch.phase = Touch::Phase::CANCELED;  // the event that ended this finger's previous touch was lost
     Begin(event);
     return true;
   }
@@ -209,8 +209,8 @@ void Input::HandleFinger(Finger& finger) {
   }
 }
 
-// Whether a tap was meant for something that has just disappeared. This is assumed for a moment after IgnoreTapsBriefly(),
-// and for a quick second tap if the control there has changed since the first.
+// Whether a tap was probably meant for a control that has just disappeared: either IgnoreTapsBriefly() was called a moment
+// ago, or this is the second of two quick taps on the same place, and the first one has changed which control is there.
 bool Input::IsMeantForVanishedControl(glm::vec2 point) const {
   if (engine->clock.real < ignoresTapsUntil) return true;
   const float way = glm::distance(point, latestTap.place) / static_cast<float>(engine->screen.Width());
@@ -245,13 +245,13 @@ void Input::Drag(Finger& finger) {
   if (!finger.control) return;
   const glm::vec2 point = finger.touch.position, way = point - finger.start;
   if (!finger.isDragTaken && glm::length(way) > DRAG_BEGINS * static_cast<float>(engine->screen.Width())) {
-    latestTap = {};  // it was a drag, not a tap
+    latestTap = {};  // the touch was a drag, not a tap
     Touchable* taker = ControlAbove(&finger.control->Object(), [way](const Touchable& c) { return c.TakesDrag(way); });
-    finger.isDragTaken = taker;  // if false, a control may still take the drag when the finger changes direction
+    finger.isDragTaken = taker;  // if no control takes the drag yet, one may do so when the finger changes direction
     if (taker && taker != finger.control) {
       TryCall(*finger.control, [&] { finger.control->OnPointerUp(point); });
       for (Finger& other : fingers)
-        if (other.control == taker) other.control = nullptr;  // the second finger on a scroll view replaces the first
+        if (other.control == taker) other.control = nullptr;  // a second finger on a scroll view replaces the first one
       finger.control = taker;
       TryCall(*taker, [&] { taker->OnPointerDown(point); });
     }

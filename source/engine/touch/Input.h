@@ -14,48 +14,49 @@ class SceneObject;
 class TextField;
 class Touchable;
 
-// The state of one finger in one frame. A finger keeps its `slot` until it ends, and a new finger gets the lowest free slot.
+// The state of one finger in one frame. A finger keeps its `slot` until its touch ends. A new finger gets the lowest free
+// slot.
 struct Touch {
   enum class Phase { BEGAN, MOVED, STATIONARY, ENDED, CANCELED };
 
   int slot = 0;
   Phase phase = Phase::BEGAN;
   glm::vec2 position{0};   // pixels of the screen, from the lower left corner
-  bool onlyNotes = false;  // true for a key that plays a lane: it hits notes, but presses no buttons
+  bool onlyNotes = false;  // true for a key that plays notes like a finger, but presses no buttons
 
   bool HasEnded() const { return phase == Phase::ENDED || phase == Phase::CANCELED; }
 };
 
 // All input from fingers, mouse and keys. The window and tests may add events at any time; the game sees them in the next
-// frame, as touches with a phase. A finger that comes and goes between two frames is BEGAN in one frame and ENDED in the
+// frame, as touches with a phase. A touch that begins and ends between two frames is BEGAN in one frame and ENDED in the
 // next.
 //
-// A finger that comes down on the interface presses the topmost control there; elsewhere it touches the frontmost object of
-// the world. All fingers are also in Touches(), for example to play notes. The second of two quick taps never presses a
-// control that has only appeared since the first.
+// A finger that comes down on the interface presses the topmost control at that point. Elsewhere it touches the frontmost
+// object of the world. All fingers are also in Touches(), for example to play notes. The second of two quick taps never
+// presses a control that has only appeared since the first.
 class Input {
  public:
   static constexpr int64_t MOUSE = -1;
 
-  // Press, Move and Lift add an event for the next frame. `finger` is any number that identifies the finger; the mouse is
-  // one finger.
+  // Press, Move and Lift add an event for the next frame. `finger` is any number that identifies the finger; the mouse
+  // counts as a finger.
   void Press(int64_t finger, glm::vec2 position, bool onlyNotes = false);
   void Move(int64_t finger, glm::vec2 position);
   void Lift(int64_t finger, bool canceled = false);
-  void Wheel(glm::vec2 position, glm::vec2 notches);  // x of `notches` is positive to the right, y is positive up
-  void PressKey(const std::string& key);              // SDL's names: "D", "Left", "Escape"; repeats are ignored
+  void Wheel(glm::vec2 position, glm::vec2 notches);  // `notches` are positive to the right and up
+  void PressKey(const std::string& key);              // SDL's name, such as "D" or "Left"; repeats of a held key are ignored
   void LiftKey(const std::string& key);
   void Type(const std::string& text);      // "\b", "\n" and "\x1b" stand for Backspace, Return and Escape
   void DropFile(const std::string& file);  // reports a file that was dropped onto the window
   void Cancel();                           // ends all touches and key presses, for example when the scene changes
-  void IgnoreTapsBriefly();                // ignores taps on controls for half a second, in case one has just appeared
+  void IgnoreTapsBriefly();                // for half a second, ignores taps on controls, which may have just appeared
 
   // The input of the current frame
   const std::vector<Touch>& Touches() const { return touches; }
   bool IsHeld(const std::string& key) const { return held.contains(key); }
   bool WasPressed(const std::string& key) const { return pressed.contains(key); }  // in this frame
   bool WasLifted(const std::string& key) const { return lifted.contains(key); }
-  bool IsOverInterface(glm::vec2 position) const;  // whether something on a canvas would take a touch here
+  bool IsOverInterface(glm::vec2 position) const;  // whether something on a canvas would take a touch at this position
   void ReleaseControls(const SceneObject& tree);   // releases all controls in this tree, without clicking them
   void StartTyping(TextField& field);
   void StopTyping();
@@ -64,7 +65,7 @@ class Input {
 
   ::Event<std::string> onDropFile;  // raised for each file dropped onto the window
 
-  // Keys that play a lane during a song, each with the point of the screen that it touches.
+  // Keys that play notes during a song, each with the point of the screen where it acts like a finger.
   std::map<std::string, glm::vec2> laneKeys;
 
   void Step();  // updates the touches, then informs controls and objects; call once a frame, before the world is updated
@@ -123,6 +124,6 @@ class Input {
   double ignoresTapsUntil = 0;
   std::vector<Touch> touches;
   std::vector<KeyEvent> keyEvents;
-  std::set<std::string> down;  // keys that are down, updated at once by each event; the sets below only change in Step()
+  std::set<std::string> down;  // keys that are down now; the game sees them in `held` after the next Step()
   std::set<std::string> held, pressed, lifted;
 };

@@ -7,7 +7,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/ui/Canvases.h"
 
-static constexpr float WORLD_UNITS = 0.01f;  // per canvas unit
+static constexpr float WORLD_UNITS = 0.01f;  // length of a canvas unit in the world
 
 static glm::vec2 ScreenSize() { return {engine->screen.Width(), engine->screen.Height()}; }
 
@@ -28,7 +28,7 @@ void Canvas::Fit() {
   const float scale = Scale();
   const glm::vec2 size = ScreenSize() / scale;
   const float around = sheet.Parent() ? sheet.Parent()->WorldScale().x : 1;  // the canvas may be inside a scaled object
-  // Sets nothing if the size is unchanged, because setting the position again would disturb a running shake.
+  // If the size hasn't changed, leaves the position alone, because the canvas may be shaking.
   if (sheet.rect->size == size && sheet.scale.x == scale / around) return;
   *sheet.rect = {.size = size};
   sheet.scale = glm::vec3(scale / around);

@@ -11,13 +11,13 @@ class Canvas : public Component {
  public:
   enum class Place { SCREEN, WORLD };  // WORLD: placed in the world like a sprite; a canvas unit is 0.01 world units
 
-  int order = 100;  // higher is in front, among sprites and other canvases
+  int order = 100;  // a canvas with a higher order is in front of other canvases and sprites
   Place place = Place::SCREEN;
   glm::vec2 referenceSize{640, 1137.78f};
-  float match = 0;  // referenceSize fits the width of the screen (0), its height (1), or a mix of both
+  float match = 0;  // 0: the canvas is as wide as referenceSize; 1: as high; between: a mix of both
 
   float Scale() const;  // pixels per canvas unit
-  void Fit();           // adapts to the screen's size; called before each frame is drawn
+  void Fit();           // adapts the canvas to the screen's size; called before each frame is drawn
   glm::mat4 WorldToScreen() const;
 
   void OnWake() override;

@@ -18,7 +18,7 @@ class Canvases {
 
   void Step();  // call once a frame, before drawing
 
-  Graphic* GraphicAt(glm::vec2 screen) const;  // the topmost graphic that takes a touch there; null: none
+  Graphic* GraphicAt(glm::vec2 screen) const;  // the topmost graphic that takes a touch at this point; null: none
 
  private:
   std::vector<Ref<Canvas>> canvases;

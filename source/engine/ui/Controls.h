@@ -13,10 +13,11 @@ class Touchable : public Component {
   virtual void OnPointerDown(glm::vec2) {}
   virtual void OnPointerMove(glm::vec2) {}
   virtual void OnPointerUp(glm::vec2) {}
-  virtual void OnClick() {}  // called when it is pressed and released, without scrolling in between
+  virtual void OnClick() {}  // called when a finger presses and releases the element without scrolling
 
-  virtual bool TakesDrag(glm::vec2) const { return false; }  // whether it takes over drags in this direction
-  virtual bool OnWheel(glm::vec2) { return false; }          // for the mouse wheel, in notches; returns true if handled
+  virtual bool TakesDrag(glm::vec2) const { return false; }  // whether this element takes over drags in this direction
+  // Called with the notches by which the mouse wheel has turned. Returns true if the element uses them.
+  virtual bool OnWheel(glm::vec2) { return false; }
   // True while new touches go to this element instead of the controls inside it, for example while a scroll view is moving.
   virtual bool InterceptsTouches() const { return false; }
 
@@ -38,9 +39,9 @@ class Button : public Touchable {
   Callbacks onClick;
   Colors colors;         // `highlighted` and `selected` are read from scene files, but never used
   Ref<Graphic> graphic;  // the graphic to tint; null: the first one on the button's own object
-  float sink = 4;        // how far it sinks while pressed, in canvas units
+  float sink = 4;        // how far the button sinks while pressed, in canvas units
 
-  void Click();  // the same as a tap, for scripts and keys; ignored when not interactable
+  void Click();  // clicks the button from code, for example for a key; does nothing if it isn't interactable
 
   void OnPointerDown(glm::vec2 point) override;
   void OnPointerUp(glm::vec2 point) override;
@@ -56,12 +57,12 @@ class Button : public Touchable {
   bool isPressed = false;
 };
 
-// A switch that is on or off. `mark` is shown while it is on.
+// A switch that is on or off. `mark` is shown while the switch is on.
 class CheckBox : public Touchable {
  public:
   bool isOn = false;
   Ref<SceneObject> mark;
-  Callbacks onChange;  // its argument is the new state
+  Callbacks onChange;  // called with the new state
 
   void Set(bool on);  // calls onChange if the state changes
   void SetWithoutCallback(bool on);
@@ -71,8 +72,8 @@ class CheckBox : public Touchable {
   static void Describe(Type<CheckBox>& type);
 };
 
-// A value within a range, shown by a filled image or a knob, and changed by dragging. When not interactable, it serves as a
-// progress bar. A vertical slider has its greatest value at the top.
+// A value within a range, shown by a filled image or a knob, and changed by dragging. A slider that isn't interactable
+// serves as a progress bar. A vertical slider has its greatest value at the top.
 class Slider : public Touchable {
  public:
   float least = 0, most = 1, value = 0;
@@ -80,7 +81,7 @@ class Slider : public Touchable {
   bool isVertical = false;
   Ref<Image> fill;
   Ref<SceneObject> knob;  // a child of this object
-  Callbacks onChange;     // its argument is the new value
+  Callbacks onChange;     // called with the new value
 
   void Set(float newValue);  // calls onChange if the value changes
   void SetWithoutCallback(float newValue);
@@ -101,11 +102,11 @@ class ScrollView : public Touchable {
   Ref<SceneObject> content;
   bool horizontal = false, vertical = true;
   Callbacks onScroll;  // called at most once a frame, and only when the content has moved
-  // Images at the first edge of the view (top or left) and at the last one (bottom or right). Each fades in as more content
-  // is hidden beyond its edge.
+  // Images at the top and bottom edge of the view, or at the left and right edge if it scrolls sideways. Each fades in as
+  // more content is hidden beyond its edge.
   Ref<Image> startShade, endShade;
 
-  glm::vec2 Position() const;  // 0 to 1 on each axis; y is 1 at the top
+  glm::vec2 Position() const;  // how far the view is scrolled, 0 to 1 on each axis; y is 1 at the top
   void SetPosition(glm::vec2 position);
   void StopMovement() { velocity = rolling = glm::vec2(0); }
 
@@ -121,12 +122,12 @@ class ScrollView : public Touchable {
   static void Describe(Type<ScrollView>& type);
 
  protected:
-  float Scrolled() const;         // how much of the content is hidden above the visible part
+  float Scrolled() const;         // height of the content above the visible part
   void ScrollTo(float scrolled);  // stops at the ends of the content
 
  private:
-  // Where the lower left corner of the content is (`now`), and how far it can be scrolled (`least`, `most`). All are
-  // relative to the parent's pivot.
+  // The position of the content's lower left corner, relative to its parent's pivot: now, and at both ends of the scrolling
+  // range.
   struct Place {
     glm::vec2 now, least, most;
     glm::vec2 Beyond() const { return now - glm::clamp(now, least, most); }

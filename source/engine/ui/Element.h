@@ -14,7 +14,7 @@ glm::mat4 ToScreen(const SceneObject& object);  // from local coordinates to pix
 std::optional<glm::vec2> FromScreen(const SceneObject& object, glm::vec2 screen);  // empty if the object is seen edge-on
 bool IsInside(const SceneObject& element, glm::vec2 own);
 glm::vec4 ScreenRect(const SceneObject& element);
-// Returns the area that two rectangles share. If they share none, the result has a negative width or height.
+// Returns the area that two rectangles share. If they don't touch, the result has a negative width or height.
 glm::vec4 Overlap(glm::vec4 a, glm::vec4 b);
 
-void SetExtent(SceneObject& element, glm::vec2 extent);  // sets its size, whatever its anchors are
+void SetExtent(SceneObject& element, glm::vec2 extent);  // sets the element's size, whatever its anchors are

@@ -43,7 +43,8 @@ bool EndsWith(const SceneObject& object, std::string_view path) {
   return whole.ends_with("/" + std::string(path));
 }
 
-// Returns the button or check box that a text belongs to, or else the text itself. Ignores a scroll view around it.
+// Returns the button or other control that a text belongs to, except for a scroll view. Returns the text itself if there is
+// none.
 SceneObject& ControlOf(SceneObject& text) {
   auto* control = text.GetAbove<Touchable>();
   return control && !dynamic_cast<ScrollView*>(control) ? control->Object() : text;

@@ -17,7 +17,7 @@
 
 static constexpr int SHEET_SIZE = 1024;
 static constexpr size_t MOST_PAGES = 4;
-static constexpr int BOLDER = 24;  // a bold letter's strokes are wider by 1/24 of its size
+static constexpr int BOLDER = 24;  // a bold letter's strokes are thicker by 1/24 of the font size
 
 // --- the font --------------------------------------------------------------------------------------------------------
 
@@ -110,7 +110,7 @@ std::string GlyphCache::RemoveUnsupported(std::string_view text) {
 struct GlyphCache::Bitmap {
   const unsigned char* pixels;
   int width, height, pitch;
-  int left, top;  // relative to the start of the letter on the baseline
+  int left, top;  // edges of the picture, relative to the letter's start on the baseline
   int size;       // font size, in pixels
 };
 
@@ -168,7 +168,7 @@ GlyphCache::Picture GlyphCache::Place(const Bitmap& bitmap) {
           (least + size) / static_cast<float>(bitmap.size)};
 }
 
-// Finds room for a picture. Pictures are packed in rows, each as high as its highest picture.
+// Finds room for a picture in a texture. Pictures are packed in rows, each as high as its highest picture.
 GlyphCache::Page& GlyphCache::PageFor(int width, int height) {
   if (!pages.empty()) {
     Page& page = pages.back();

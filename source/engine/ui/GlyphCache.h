@@ -18,7 +18,7 @@ class GlyphCache {
   explicit GlyphCache(std::filesystem::path font);
   ~GlyphCache();
 
-  // A letter of a text as the font lays it out, with kerning and with accents in place.
+  // A letter of a text, placed by the font, which knows about kerning and accents.
   struct Shaped {
     uint32_t glyph;
     uint32_t letter;  // index of the letter in the text
@@ -38,14 +38,14 @@ class GlyphCache {
     auto operator<=>(const GlyphKey&) const = default;
   };
   struct Picture {
-    int page = -1;  // -1: nothing to draw
+    int page = -1;  // the texture that holds the picture; -1: nothing to draw
     glm::vec4 texture{0};
-    glm::vec2 least{0}, most{0};  // corners of the picture, relative to the start of the letter on the baseline
+    glm::vec2 least{0}, most{0};  // lower left and upper right corner, relative to the letter's start on the baseline
   };
   const Picture& Get(const GlyphKey& key);
 
-  // Call once a frame, before drawing. If the letters fill too many textures, releases them all and increases Version(), so
-  // that each text renders its letters again.
+  // Call once a frame, before drawing. If the letters fill too many textures, releases all textures and increases Version(),
+  // so that each text renders its letters again.
   void Step();
   int Version() const { return version; }
 

@@ -95,8 +95,8 @@ void Image::OnDraw(DrawList& list, const glm::mat4& toWorld) {
   if (fill == Fill::CLOCKWISE) return AddClockwise(list, page, toWorld, area, texture, TintedColor(), part);
   const Area seen = SeenPart(fill, part);
   const glm::vec2 least = area.At(seen.least), most = area.At(seen.most);
-  // If the image is only partly filled, a picture with a border is squeezed into the filled part, so that a progress bar,
-  // for example, keeps its round ends. Any other picture is cut off.
+  // If the image is only partly filled, a sprite with a border is fitted into the filled part, so that a progress bar, for
+  // example, keeps its round ends. Any other sprite is cut off.
   if (sprite && sprite->border != glm::vec4(0))
     return list.AddSprite(*sprite, toWorld, least, most, list.isOnCanvas ? 1 : 0.01f, TintedColor());
   const glm::vec2 lowerLeft = TextureAt(texture, seen.least), upperRight = TextureAt(texture, seen.most);

@@ -9,9 +9,9 @@ class Graphic : public Drawable {
  public:
   Color color;
   Ref<Material> material;
-  bool takesTouches = true;  // a touch on it does not reach what lies beneath
+  bool takesTouches = true;  // true: a touch doesn't reach what lies beneath this graphic
 
-  Color tint;  // multiplied with the colour; set by a button while it is pressed or disabled
+  Color tint;  // multiplied with `color`; buttons use it to look pressed or disabled
 
   Color TintedColor() const;
 
@@ -19,7 +19,7 @@ class Graphic : public Drawable {
   static void Describe(Type<Graphic>& type);
 };
 
-// A picture that fills its element. If it has a border, its corners aren't stretched.
+// A picture that fills its element. If the picture has a border, its corners aren't stretched.
 class Image : public Graphic {
  public:
   enum class Fill { ALL, FROM_LEFT, FROM_RIGHT, FROM_BOTTOM, FROM_TOP, CLOCKWISE };
@@ -27,7 +27,7 @@ class Image : public Graphic {
   Ref<Sprite> sprite;  // null: a plain rectangle
   bool keepsAspect = false;
   Fill fill = Fill::ALL;
-  float amount = 1;  // the visible part, 0 to 1, unless `fill` is ALL
+  float amount = 1;  // how much of the image is visible, 0 to 1; ignored if `fill` is ALL
 
   void SetNativeSize();  // makes the element as large as the picture
 

@@ -4,8 +4,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Base class of components that resize their element or place its children. All of them run once a frame before drawing,
-// innermost first, and again until nothing changes.
+// Base class of components that resize their element or place its children. All of them run before each frame is drawn,
+// innermost first, and are repeated until nothing changes.
 class Arranger : public Component {
  public:
   virtual void Arrange() = 0;
@@ -23,23 +23,24 @@ class Arranger : public Component {
   bool isListed = false;  // in Canvases::arrangers
 };
 
-void Arrange(const std::vector<Ref<Arranger>>& arrangers);  // must be sorted, innermost first
-void UpdateLayout(SceneObject& tree);                       // arranges the tree now, for code that needs the result
+void Arrange(const std::vector<Ref<Arranger>>& arrangers);  // `arrangers` must be sorted, innermost first
+void UpdateLayout(SceneObject& tree);                       // arranges the tree at once, instead of before the next frame
 
 // Places the active children of its element, in sibling order, and can resize the element to fit them.
 class Layout : public Arranger {
  public:
   glm::vec4 padding{0};  // left, bottom, right, top
   glm::vec2 align{0.5f};
-  bool fitsWidth = false, fitsHeight = false;  // the element takes the size of its content
+  bool fitsWidth = false, fitsHeight = false;  // true: the element becomes as wide or high as its content
 
   void Arrange() final;
   static void Describe(Type<Layout>& type);
 
  protected:
-  virtual glm::vec2 Place(const std::vector<SceneObject*>& children) = 0;  // places them and returns their total size
+  // Places the children, and returns their total size.
+  virtual glm::vec2 Place(const std::vector<SceneObject*>& children) = 0;
   glm::vec2 Room() const;                     // size of the area for the children: the element without its padding
-  glm::vec2 Corner(glm::vec2 content) const;  // aligns content of this size, and returns its lower left corner
+  glm::vec2 Corner(glm::vec2 content) const;  // returns where the lower left corner of content of this size goes
 };
 
 // Places its children side by side, or one below the other.

@@ -7,7 +7,7 @@ namespace {
 // The tags that are open at one point of the text.
 class OpenTags {
  public:
-  // Applies the tag at the start of the text and returns its length, or 0 if there is none.
+  // Applies the tag at the start of the text, and returns the tag's length. 0: the text doesn't start with a tag.
   size_t Take(std::string_view text) {
     for (const auto& [tag, apply] : TAGS) {
       if (!text.starts_with(tag)) continue;
@@ -85,7 +85,7 @@ RichText ReadRichText(std::string_view text) {
 }
 
 std::string EscapeTags(std::string_view text) {
-  static constexpr std::string_view WORD_JOINER = "\u2060";  // invisible, and keeps the < from starting a tag
+  static constexpr std::string_view WORD_JOINER = "\u2060";  // invisible; after a <, it keeps the < from starting a tag
   std::string written;
   for (const char byte : text) {
     written += byte;

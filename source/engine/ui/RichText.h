@@ -21,4 +21,4 @@ struct RichText {
 
 RichText ReadRichText(std::string_view text);
 std::string StripTags(std::string_view text);
-std::string EscapeTags(std::string_view text);  // so that the text is shown exactly as written
+std::string EscapeTags(std::string_view text);  // makes tags appear as plain text

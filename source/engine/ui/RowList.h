@@ -28,8 +28,8 @@ class RowList : public ScrollView {
   int FirstVisible() const;
   int LastVisible() const;  // -1: none
 
-  // RowSource::GetCellView calls this to get an object for the row that it fills. The object is a copy of the template
-  // `kind`. If it has been used before, it still shows its previous row.
+  // Returns an object for the row that RowSource::GetCellView has to fill. The object is a copy of the template `kind`, and
+  // may show another row until it is filled.
   SceneObject& TakeRow(const SceneObject& kind);
   template <class T>
     requires std::is_base_of_v<Component, T>
@@ -50,9 +50,10 @@ class RowList : public ScrollView {
   float Begin(int dataIndex) const { return dataIndex > 0 ? ends[static_cast<size_t>(dataIndex) - 1] : 0; }
   void Fill(int dataIndex);
 
-  std::vector<float> ends;  // distance from the top of the content to the end of each row, including its spacing
+  std::vector<float> ends;  // distance from the top of the content to the end of each row and its spacing
   std::vector<Row> rows;
-  // The visible rows of the previous frame. They aren't filled again, even if filling one has failed.
+  // The first and the last row that were visible in the previous frame. Rows in this range aren't filled again, even if an
+  // error has kept one of them empty.
   int shownFirst = 0, shownLast = NOWHERE;
   int filling = NOWHERE;
   bool isStale = false;

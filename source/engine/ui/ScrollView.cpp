@@ -8,7 +8,7 @@
 
 static constexpr float SPEED_LEFT = 0.05f;  // fraction of the scrolling speed that remains after a second
 static constexpr float SPRING = 12;  // how fast content springs back: its speed is this factor × the remaining distance
-static constexpr float DRAG_BEYOND_END = 0.4f;  // factor for drags beyond the end of the content
+static constexpr float DRAG_BEYOND_END = 0.4f;  // part of a drag that counts once the content is beyond its end
 static constexpr float LEAST_SPEED = 10;        // canvas units per second; anything slower stops
 static constexpr float NOTCH = 120;             // canvas units per notch of the wheel
 static constexpr float LEAST_CHANGE = 1e-5f;    // smallest change of Position() for which onScroll is called
@@ -103,8 +103,8 @@ void ScrollView::OnLateUpdate() {
   onScroll.Raise();
 }
 
-// Lets the content coast to a stop. If it was scrolled too far, brings it back: smoothly if it was dragged there, otherwise
-// at once.
+// Lets the content coast to a stop. If it has moved beyond its end, brings it back: gradually after a drag, otherwise at
+// once.
 void ScrollView::Swing(float seconds) {
   if (glm::length(velocity) < LEAST_SPEED) velocity = glm::vec2(0);
   const glm::vec2 rolled = rolling * std::min(SPRING * seconds, 1.0f);

@@ -9,7 +9,7 @@
 
 static constexpr float SLANT = 0.2f;  // how far italic letters lean to the right, per unit of height
 static constexpr float LEAST_PIXELS = 6, MOST_PIXELS = 256;
-static constexpr float MOST_SIZE = 10'000;  // larger sizes are logged as errors
+static constexpr float MOST_SIZE = 10'000;  // larger sizes are reduced to this one, and logged as errors
 
 const TextBlock& Text::Block() const {
   if (blockText != text) {
@@ -50,7 +50,7 @@ float Text::FittingSize(glm::vec2 room) const {
 // --- drawing ---------------------------------------------------------------------------------------------------------
 
 // Returns the size in pixels at which the letters are rendered. While the text grows or shrinks, its existing letters are
-// stretched, up to 1.5 times. When it stops, they are rendered again at their final size.
+// stretched, up to 1.5 times. Once the size is steady, the letters are rendered again.
 int Text::ChoosePixels(const DrawList& list, const glm::mat4& toWorld, float unit) {
   const float seen =
       glm::length(FlatTransform(list.worldToScreen * toWorld).up) * unit * (letterSize > 0 ? letterSize : size);

@@ -11,7 +11,7 @@
 class Text : public Graphic {
  public:
   std::string text;
-  float size = 32;        // of the letters, in canvas units
+  float size = 32;        // height of the letters, in canvas units
   float leastSize = 0;    // the text may shrink to this size to fit; 0: it never shrinks
   glm::vec2 align{0.5f};  // 0 left or bottom, 1 right or top
   bool wraps = true;
@@ -19,18 +19,19 @@ class Text : public Graphic {
   Color outline = Color::CLEAR;
   float outlineWidth = 0;
   int shownUnits = -1;  // how many characters (UTF-16 units, without tags) are visible; -1: all
-  int order = 0;        // higher is in front; on a canvas, it only matters within that canvas
+  int order = 0;        // a text with a higher order is in front; on a canvas, only within that canvas
 
   Text() { takesTouches = false; }
 
   glm::vec2 Measure(float width = 0) const;  // size of the whole text, wrapped at this width; 0: not wrapped
-  std::string Plain() const;                 // without its tags
+  std::string Plain() const;                 // the text without its tags
 
   void OnDraw(DrawList& list, const glm::mat4& toWorld) override;
   static void Describe(Type<Text>& type);
 
  private:
-  // Everything that the look of the text depends on. While it stays the same, the shapes of the previous frame are reused.
+  // Everything that the look of the text depends on. While none of this changes, the shapes of the previous frame are
+  // reused.
   struct Look {
     int block;  // copy of `blockNumber`, which grows each time `text` changes
     float size, leastSize;
@@ -62,7 +63,7 @@ class Text : public Graphic {
   mutable std::string blockText;
   mutable int blockNumber = 0;
   Look look{};
-  float letterSize = 0;  // `size`, shrunk to fit
+  float letterSize = 0;  // `size`, or less if the text had to shrink to fit
   float pixelsBefore = 0;
   std::vector<Shapes> shapes;
 };

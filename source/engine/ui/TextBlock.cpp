@@ -5,7 +5,7 @@
 #include "engine/Engine.h"
 
 static constexpr float BOLD_ADVANCE = 1.0f / 24;
-static constexpr float ROUNDING = 0.001f;  // so that a text fits into its own measured width
+static constexpr float ROUNDING = 0.001f;  // tolerance, so that a text fits into the width that was measured for it
 
 TextBlock::TextBlock(std::string_view richText) {
   const RichText rich = ReadRichText(richText);

@@ -6,7 +6,7 @@
 #include "engine/touch/Input.h"
 #include "engine/ui/RichText.h"
 
-static bool Begins(char byte) { return (byte & 0xc0) != 0x80; }  // whether a UTF-8 character starts here
+static bool Begins(char byte) { return (byte & 0xc0) != 0x80; }  // whether a UTF-8 character starts with this byte
 
 void TextField::Set(const std::string& newText) {
   if (newText == text) return;
@@ -16,7 +16,7 @@ void TextField::Set(const std::string& newText) {
 
 void TextField::Write(const std::string& typed) {
   std::string changed = text;
-  bool hasRoom = true;  // for the letter that is being added; if false, all bytes of this letter are ignored
+  bool hasRoom = true;  // false: the field is full, and all bytes of the current letter are ignored
   for (const char byte : typed) {
     if (byte == '\b') {
       while (!changed.empty() && !Begins(changed.back())) changed.pop_back();

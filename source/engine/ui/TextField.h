@@ -10,12 +10,12 @@ class TextField : public Touchable {
   std::string text;
   int longest = 40;       // maximum number of characters
   Ref<Text> label;        // shows the text, with a cursor at its end while the player types
-  Ref<SceneObject> hint;  // shown while the field is empty and not in use
-  Callbacks onChange;     // its argument is the new text
-  Callbacks onEnter;      // called when Return ends the line
+  Ref<SceneObject> hint;  // shown while the field is empty and the player isn't typing
+  Callbacks onChange;     // called with the new text
+  Callbacks onEnter;      // called when the player presses Return
 
   void Set(const std::string& newText);  // calls onChange if the text changes
-  void Write(const std::string& typed);  // "\b" deletes the last character
+  void Write(const std::string& typed);  // adds typed text; "\b" deletes the last character
 
   void OnClick() override;
   void OnLateUpdate() override;

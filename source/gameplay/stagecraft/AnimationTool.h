@@ -9,7 +9,7 @@
 #include "state/ActionEvent.h"
 
 // The path of an object on the stage, like "Singers/Mirror". Animations that aren't part of the stage can't refer to its
-// objects directly, so they use this. A path that begins with "." or "/" is an ordinary reference instead.
+// objects directly, so they use such paths. A text that begins with "." or "/" is an ordinary reference instead.
 struct StagePath {
   std::string path;
 };

@@ -21,8 +21,8 @@ class PlayerHealth2 : public Component {
 
   int maxHealth = 20;
   int currentHealth = 20;
-  std::vector<PlayerHealthChange> listHealthChangeTrigger;  // triggers to fire when the health changes to certain values
-  Ref<Text> txtCurrentHealth;  // shows how much health can be lost safely, which is one less than currentHealth
+  std::vector<PlayerHealthChange> listHealthChangeTrigger;
+  Ref<Text> txtCurrentHealth;  // shows how much health can be lost before the song is lost: one less than currentHealth
 
   // Change and SetHP only work while the song plays.
   void Change(int delta);

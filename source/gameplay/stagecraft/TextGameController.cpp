@@ -7,7 +7,7 @@
 #include "engine/Engine.h"
 
 // Takes the word game out of the stage, so that it stays in place on the screen when the stage moves. In a preview of the
-// stage, which has no song, it stays a part of the stage.
+// stage, which has no song, the word game remains a part of the stage.
 void TextGameController::OnStart() {
   ins = this;
   if (MusicController::ins) Object().SetParent(nullptr);
@@ -102,7 +102,7 @@ void TextGameController::DealLetters() {
 }
 
 // Centres the row of letters. The first letter is placed in the middle, and the next ones alternately to the left and right
-// of it. If the number of letters is even, there is one more on the left side than on the right, so the row is shifted by
+// of it. If the number of letters is even, the left side has one letter more than the right side, so the row is shifted by
 // half a letter.
 void TextGameController::CenterLetters() {
   if (letters.empty()) return;

@@ -10,7 +10,7 @@
 
 // A group of words with the same time limit.
 struct TextGameTextList {
-  float time = 0;     // seconds to spell a word of this group; if Play gets a lower timeLimit, it skips the group
+  float time = 0;     // seconds to spell a word of this group; Play skips groups that take longer than its timeLimit
   float percent = 0;  // how likely Play is to pick a word from this group, relative to the other groups
   std::vector<std::string> listText;
 
@@ -31,7 +31,7 @@ class TextGameController : public Component {
   std::vector<TextGameTextList> dataConfig;
   Ref<TimeCountDown> timeCountDown;
   std::vector<Ref<Sprite>> missingAlphaBet;  // pictures of letters; their names begin with the letter
-  // The word's letters. Each has a cover, its first child, which hides the letter until the player has tapped it.
+  // The letters of the word. The first child of each is a cover, which hides the letter until the player has tapped it.
   std::vector<Ref<ImageAnimate>> missingTextList;
   std::vector<Ref<Text>> textList;  // the letters to tap, each with an OnTapSprite
   Callbacks onTrueText, onCompleteText, onWrongText, onOutOfTime, onClose;
@@ -57,5 +57,5 @@ class TextGameController : public Component {
   void DealLetters();
   void CenterLetters();
 
-  std::vector<std::string> letters;  // of the current word
+  std::vector<std::string> letters;  // the letters of the current word
 };

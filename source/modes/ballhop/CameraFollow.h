@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Makes its object follow a target smoothly, always at the distance that it had at the start of the scene. `part` sets how
-// much of the target's movement the object follows on each axis: 0 for none, 1 for all.
+// Makes its object follow a target smoothly, and keeps the distance that the two had at the start of the scene. `part` sets
+// how much of the target's movement the object follows on each axis: 0 for none, 1 for all.
 class CameraFollow : public Component {
  public:
   Ref<SceneObject> target;

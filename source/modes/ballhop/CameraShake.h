@@ -2,13 +2,13 @@
 
 #include "core/Singleton.h"
 
-// Shakes an object, ever more weakly until the time is up. When no shake is running, it sets the object back to its resting
-// place in every frame, so nothing else can move that object.
+// Shakes an object, more and more weakly until the time is up. While no shake is running, nothing else can move the object,
+// because it is set back to its resting place in every frame.
 class CameraShake : public Singleton<CameraShake> {
  public:
   Ref<SceneObject> camTransform;  // null: the main camera
   float shakeDuration = 0;        // seconds left
-  float shakeAmount = 0.7f;       // the object stays within shakeAmount * shakeDuration world units of its resting place
+  float shakeAmount = 0.7f;       // the object moves up to shakeAmount * shakeDuration world units from its resting place
   float decreaseFactor = 1;
 
   void Shake(float duration) { shakeDuration = duration; }

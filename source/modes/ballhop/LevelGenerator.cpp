@@ -27,7 +27,7 @@ void LevelGenerator::Init() {
 void LevelGenerator::GetNextPlatform() {
   RemoveFirst();
   LayNext(true);
-  row.back().platform->Object().Hide();  // OnUpdate shows it again when it is near, with an animation
+  row.back().platform->Object().Hide();  // OnUpdate shows the platform when the ball comes near
 }
 
 void LevelGenerator::SkipTo(float songTime) {
@@ -85,9 +85,9 @@ void LevelGenerator::OnUpdate() {
   }
 }
 
-// Returns the lane for a platform: right of the previous platform if its noteID is higher, left if it is lower. If the
-// noteIDs are equal, or 1 and 2, both platforms are in the same lane. The more time the ball has between the two platforms,
-// the more lanes they may be apart.
+// Returns the lane for a platform. If its noteID is higher than that of the previous platform, it goes further right. If its
+// noteID is lower, it goes further left. If the noteIDs are equal, or 1 and 2, both platforms are in the same lane. The more
+// time the ball has between the two platforms, the more lanes they may be apart.
 int LevelGenerator::ChooseLane(const Platform* previous, const Platform& platform) const {
   if (!previous) return 2;
   const int from = previous->noteID, to = platform.noteID;

@@ -16,7 +16,7 @@ class LevelGenerator : public Component {
 
   void Init();
   void GetNextPlatform();       // removes the first platform of the row, and adds one at the end
-  void SkipTo(float songTime);  // removes the platforms that the ball has left behind by `songTime`
+  void SkipTo(float songTime);  // removes the platforms that the ball has passed at `songTime`
   bool HasPlatforms() const { return !row.empty(); }
   Platform& GetSpecificPlatform(int index) const { return *row.at(static_cast<size_t>(index)).platform; }
   Platform& GetSpecificPlatformBack(int index) const { return *row.at(static_cast<size_t>(index)).back; }

@@ -10,7 +10,7 @@ class MoonRoad : public Drawable {
   Ref<SceneObject> eye;  // the viewer; the road is drawn ahead of it
   Ref<Sprite> cork;
   float halfWidth = 6;
-  Ref<Material> light;  // _NearWater and _FarWater are the colours of the water, _NearLight and _FarLight those of the road
+  Ref<Material> light;  // colours: _NearWater and _FarWater for the water, _NearLight and _FarLight for the road
   int order = 0;
 
   void OnDraw(DrawList& list, const glm::mat4& toWorld) override;

@@ -11,7 +11,7 @@ class Platform : public Component {
   Ref<Animator> anim;  // reacts to the triggers Spawn, Hit and Perfect
   Ref<SpriteRenderer> sprite;
   std::vector<Ref<Sprite>> noteSprites;  // one for each lane
-  Ref<Sprite> startSprite;               // for a platform without a note
+  Ref<Sprite> startSprite;               // shown on a platform without a note
   // Flashes after a miss. Only set if this Platform is the strip of water below another platform; otherwise null.
   Ref<SpriteRenderer> flashMesh;
 

@@ -67,7 +67,7 @@ float Player::WaterXAt(glm::vec2 finger) const {
 
 // Lets the ball follow the first finger. When another finger takes over, the ball stays where it is until that finger moves.
 void Player::HandleSteering() {
-  constexpr float FOLLOWS_IN_A_FRAME = 0.4f;  // in 1/60 second, the ball moves this part of its distance to the finger
+  constexpr float FOLLOWS_IN_A_FRAME = 0.4f;  // in 1/60 second, the ball covers this part of its distance to the finger
   const std::vector<Touch>& touches = engine->input.Touches();
   if (touches.empty() || touches.front().HasEnded()) return void(isDragging = false);
   const Touch& finger = touches.front();
@@ -76,7 +76,8 @@ void Player::HandleSteering() {
   if (finger.phase == Touch::Phase::BEGAN || !isDragging) pressPoint = across - offsetX / sensitivity;
   isDragging = true;
   const float target = std::clamp((across - pressPoint) * sensitivity, -MOST_OFFSET, MOST_OFFSET);
-  pressPoint = across - target / sensitivity;  // so that a ball at the edge moves back as soon as the finger does
+  // If the ball is at the edge, restarts the drag, so that the ball moves back as soon as the finger does.
+  pressPoint = across - target / sensitivity;
   const float part = 1 - std::pow(1 - FOLLOWS_IN_A_FRAME, engine->clock.delta * 60);
   offsetX += (target - offsetX) * part;
 }
@@ -127,7 +128,7 @@ void Player::ChoosePose(float since, float until) {
 }
 
 void Player::Show(const Pose& pose) {
-  constexpr float HALF_LIFE = 0.03f;  // seconds in which the difference from the new shape halves
+  constexpr float HALF_LIFE = 0.03f;  // seconds until the ball is halfway to its new shape
   const float part = 1 - std::exp2(-engine->clock.delta / HALF_LIFE);
   jumpingPart->scale += (glm::vec3(pose.scale, 1) - jumpingPart->scale) * part;
   rider->sprite = riderSprites.at(pose.rider);

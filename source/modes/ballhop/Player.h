@@ -13,23 +13,23 @@ class Player : public Component {
  public:
   Ref<Vista> vista;
   Ref<SceneObject> jumpingPart, shadow, ring;  // ring: marks the next platform
-  Ref<Animator> ride;                          // its parameter "Rests" is true while the ball rests on the water
+  Ref<Animator> ride;                          // has a parameter "Rests", which is true while the ball rests on the water
   Ref<SpriteRenderer> rider, sea;              // the fish and the water inside the ball
   std::vector<Ref<Sprite>> riderSprites;       // the fish's faces: squashed, thrilled, blissful, alarmed, proud
-  Ref<Sprite> seaSprite, dropsSprite;          // water inside the ball; at the top of a hop, it is shown as floating drops
+  Ref<Sprite> seaSprite, dropsSprite;          // water inside the ball, and drops that replace it at the top of a hop
   Ref<Particles> hitEffect;
-  // Half of a platform's width in hit tests, in world units. It is more than half of the width on the screen, because the
-  // ball also looks larger than BALL_RADIUS.
+  // Half of a platform's width in hit tests, in world units. The platform looks narrower, but the ball also looks larger
+  // than BALL_RADIUS, so a hit looks right.
   float platformReach = 1.3f;
 
-  Event<Platform&, float> onLanded;  // the platform, and the distance to its middle
+  Event<Platform&, float> onLanded;  // arguments: the platform, and the ball's distance from its middle
   Event<Platform&> onMissed;
 
   static constexpr float MOST_OFFSET = 5;
   float SpeedMoving = 10;  // world units a second
   float offsetX = 0;
 
-  void ChangeSpeed();  // sets SpeedMoving to the speed of the song
+  void ChangeSpeed();  // calculates SpeedMoving for the current song
   float DistanceAt(float songTime) const { return songTime * SpeedMoving; }
   void Reset();
   void Revive();                 // moves the ball and the song back to the last platform
@@ -51,7 +51,7 @@ class Player : public Component {
     Rider rider;
     float fishAngle = 0, seaAngle = 0;
   };
-  void ChoosePose(float since, float until);  // seconds since take-off, and until landing
+  void ChoosePose(float since, float until);  // since: seconds since take-off; until: seconds until landing
   void Show(const Pose& pose);
   void Drift();
 

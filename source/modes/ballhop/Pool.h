@@ -4,8 +4,8 @@
 
 #include "engine/scene/SceneObject.h"
 
-// A pool of copies of one template, which are children of this object. It reuses the item that was returned first, and makes
-// a new one when it is empty.
+// A pool of copies of one template. The copies are children of this object. GetItem reuses the copy that was returned first,
+// or makes a new one if the pool is empty.
 class Pool : public Component {
  public:
   int startAmount = 1;
@@ -13,7 +13,7 @@ class Pool : public Component {
   std::deque<Ref<SceneObject>> freeItems;
 
   SceneObject& GetItem();              // returns a visible item
-  void ReturnItem(SceneObject& item);  // call it once for each GetItem; doesn't hide the item
+  void ReturnItem(SceneObject& item);  // doesn't hide the item; call this once for each item from GetItem
   void ReturnItem(SceneObject& item, bool active);
 
   void OnWake() override { AddItems(startAmount - static_cast<int>(freeItems.size())); }

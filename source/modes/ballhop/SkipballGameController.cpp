@@ -50,7 +50,7 @@ float SkipballGameController::WindowAspect() { return std::clamp(engine->screen.
 void SkipballGameController::PrepareStage() {
   FitStage();
   stageCamera->introZoomDone = true;
-  stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();  // never: only notes turn the camera to a singer
+  stageCamera->focusSwitchInterval = std::numeric_limits<float>::max();  // only notes may turn the camera to a singer
   for (auto* shows : {&mapData->listStartAnimation, &mapData->listEndAnimation, &mapData->listLoseAnimation}) shows->clear();
 }
 
@@ -61,8 +61,8 @@ void SkipballGameController::ClipNewStage() {
   clippedStage = newest;
   for (auto* picture : stageCamera->background->AllBelow<SpriteRenderer>(SceneObject::Search::ALL))
     picture->mask = MaskMode::INSIDE;
-  // Masks have no effect on texts, so texts below the horizon are disabled instead. Texts of the word game stay visible,
-  // because the player has to tap its letters.
+  // Masks have no effect on texts, so texts below the horizon are disabled instead. The letters of a TextGameController stay
+  // visible, because the player has to tap them.
   for (auto* words : stageCamera->background->AllBelow<Text>(SceneObject::Search::ALL)) {
     const bool isToSpell = words->Object().GetAbove<TextGameController>();
     if (words->Object().WorldPosition().y < 0 && !isToSpell) words->SetEnabled(false);

@@ -8,7 +8,7 @@ class SkipballGameUI : public Component {
  public:
   Ref<TextScoreBonusEffect> scoreBonusText;
   Ref<Text> scoreText;
-  Ref<SceneObject> progressStar;  // its width shows the progress
+  Ref<SceneObject> progressStar;  // object whose width shows the progress
   Ref<SceneObject> star1, star2, star3;
   Ref<SceneObject> loadingTextObj;
   float progressWidth = 1165;  // canvas units

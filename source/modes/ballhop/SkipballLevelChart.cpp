@@ -5,8 +5,8 @@
 #include "tuning/SkipballConfig.h"
 
 static constexpr float LONG = 2 * SkipballConfig::LONG_NOTE_PART;
-// A long note is split into many short ones. If a chart gets more notes than this, one of its notes has a wrong length, and
-// the chart is rejected.
+// Long notes are split into short ones. A chart that gets more notes than this is rejected, because one of its long notes
+// must have a wrong length.
 static constexpr float MOST_NOTES = 100000;
 
 bool SkipballNote::IsLong() const { return length > LONG; }

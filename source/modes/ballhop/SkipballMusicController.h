@@ -7,16 +7,16 @@
 // them, and the opponent's when they are due.
 class SkipballMusicController : public MusicController {
  public:
-  Event<float> onTimeSet;  // the song has jumped to this time
+  Event<float> onTimeSet;  // raised when the song has jumped; the argument is the new song time
 
   SkipballNote* GetNextNote(bool isMustHit);            // returns the next note, and marks it as taken
   SkipballNote* GetNextNoteTemp(bool isMustHit) const;  // returns the next note without marking it as taken
-  // Returns a note of the opponent that is due, and marks it as taken. If `isMustHit` is false, returns a note of the player
-  // instead; in GetNextNote, it is the other way round.
+  // Returns a note that is due by `time`, and marks it as taken. Unlike in GetNextNote, `isMustHit` is true for the
+  // opponent's notes and false for the player's.
   SkipballNote* GetOpNoteByTime(float time, bool isMustHit);
   SkipballLevelChart& Chart() const { return static_cast<SkipballLevelChart&>(*levelData); }
 
-  void SetTimePlayMusic(float time) override;  // the opponent then sings all its notes after `time`, even those already sung
+  void SetTimePlayMusic(float time) override;  // also lets the opponent sing the notes after `time` again
   void resetData() override;                   // doesn't reset canStartGame, because the music stays loaded
   static void Describe(Type<SkipballMusicController>& type) { type.Base<MusicController>(); }
 

@@ -6,7 +6,7 @@
 // Hides the start menu and shows the score display.
 class UIManager : public Singleton<UIManager> {
  public:
-  Ref<Animator> menuAnim;  // its trigger "Close" hides the menu
+  Ref<Animator> menuAnim;  // has a trigger "Close", which hides the menu
   Ref<SceneObject> gameUI;
 
   void CloseMenu();

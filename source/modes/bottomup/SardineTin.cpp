@@ -15,8 +15,8 @@ void SardineTin::OnLateUpdate() {
   for (size_t lane = 0; lane < sardines.size(); ++lane) sardines[lane]->sprite = isSnoring.at(lane) ? snoring : asleep;
 }
 
-// Draws a note that hasn't risen yet as a bubble, which grows on the sardine's mouth. Returns true while the sardine must be
-// shown snoring.
+// Until a note begins to rise, draws it as a bubble that grows on the sardine's mouth. Returns true while the sardine must
+// be shown snoring.
 bool SardineTin::DrawBubble(const BoxBase& box) const {
   constexpr float SECONDS = 0.5f, CLOSING = 0.4f, LEAST = 0.001f;
   const float way = box.Object().WorldPosition().y - lips->WorldPosition().y;

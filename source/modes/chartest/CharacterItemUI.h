@@ -6,8 +6,8 @@
 // A singer in the list. One advertisement unlocks the singer and their first song.
 class CharacterItemUI : public Component {
  public:
-  int id = 0;                           // index in the catalogue
-  std::vector<Ref<SceneObject>> looks;  // each contains every singer's picture; SetInfo keeps only the shown singer's
+  int id = 0;                           // index of the singer in the catalogue
+  std::vector<Ref<SceneObject>> looks;  // each holds pictures of all singers; SetInfo deletes those of other singers
   Ref<SceneObject> iconLock, btnDetail;
   Ref<SceneObject> chosen;  // marks the singer that was chosen last
 

@@ -123,7 +123,8 @@ void CharacterTestSimulatorGameController::WaitForFinger() {
   if (!isWaiting) return;
   const glm::vec3 place = next->Object().WorldPosition();
   waitingMark->SetWorldPosition(place);
-  waitingMark->scale.x = place.x > 0 ? -1 : 1;  // keeps the mark's hand on the side towards the middle of the screen
+  // The mark contains a pointing hand, which must be on the side towards the middle of the screen.
+  waitingMark->scale.x = place.x > 0 ? -1 : 1;
 }
 
 // Makes sure that the game always resumes with the usual countdown, even if the player paused it while the song was stopped

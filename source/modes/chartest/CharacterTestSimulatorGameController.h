@@ -13,8 +13,8 @@ class PianoSoundController;
 class CharacterTestSimulatorGameController : public GameController {
  public:
   Ref<PianoSoundController> piano;
-  Ref<SceneObject> seat;         // the singer stands here
-  float tallest = 3.2f;          // world units; taller singers are scaled down, since they would hit the lamp
+  Ref<SceneObject> seat;  // where the singer stands
+  float tallest = 3.2f;   // largest height of a singer, in world units; taller ones are scaled down to fit below the lamp
   Ref<SceneObject> waitingMark;  // a ring and a pointing hand, shown at the note that waits for a finger
   // How far the next note is past the hit line when the song stops and waits for the player's tap, in world units. Below 0:
   // the note hasn't reached the line yet.

@@ -6,7 +6,7 @@
 class ListCharacterController : public Component {
  public:
   Ref<SceneObject> itemTemplate, container;
-  Ref<BPMTick> music;  // the singers move to its beat
+  Ref<BPMTick> music;  // gives the beat to which the singers move
 
   // Creates an item for each singer, which shows whether the singer is locked. SelectCharacterController has already
   // unlocked the singers that are free from the start.

@@ -9,7 +9,7 @@ class Shell : public Component {
  public:
   int lane = 0;
   Ref<Sprite> shut, open;
-  Ref<Particles> tune;  // notes that fly out of the shell
+  Ref<Particles> tune;  // musical notes that fly out of the shell
 
   void Sing(const BoxBase& note);
 

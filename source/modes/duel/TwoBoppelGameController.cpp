@@ -28,7 +28,7 @@ static void HideBanner() {
 }
 
 void TwoBoppelGameController::PrepareMode() {
-  mapData->noteMappingData = nullptr;  // special notes are ordinary ones in a duel, because the match counts all notes
+  mapData->noteMappingData = nullptr;  // treats special notes as ordinary ones, because a duel counts all notes
   BeginMatch();
   PlaceSingers();
   if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ReplaceTaggedNotes();
@@ -45,8 +45,8 @@ static DuelPlayerStats Player(bool isBelow, int units, int notes, const Ref<Char
   return {"Player " + number, "P" + number, units, notes, singer ? singer->icon : nullptr};
 }
 
-// Starts the match. It computes the scores from the number of notes that each player has. If the players have swapped sides,
-// these numbers are swapped too.
+// Starts the match. The score for a note depends on how many notes a player has. If the players have swapped sides, their
+// numbers of notes are swapped too.
 void TwoBoppelGameController::BeginMatch() {
   startSpeed = timeline->boxSpeed;
   const SongNoteCounts notes =
@@ -96,8 +96,8 @@ void TwoBoppelGameController::HandleTouchSuccessNote(BoxBase& box) {
   UpdateDuelHealthBar();
 }
 
-// Mutes the voices, unless one of the players is holding a long note: both singers are on the same track. A missed note
-// earns no points, but doesn't cost any.
+// Mutes the voices, unless a player is holding a long note: both singers' voices are on one track, and muting it would also
+// silence the long note. A missed note earns no points, but doesn't cost any.
 void TwoBoppelGameController::HandleMissNote(BoxBase& box) {
   if (!box.isOpponent) tally->Miss();
   const bool isHeld = std::ranges::any_of(timeline->ActiveBoxes(), &BoxBase::canTouchLong);

@@ -15,7 +15,7 @@ class TwoBoppelGameResult : public Component {
   Ref<Image> firstPlayerIcon, secondPlayerIcon;
   Ref<Text> txtFirstPlayerTag, txtSecondPlayerTag;
   std::vector<Ref<Text>> gameResult;           // two texts that name the winner, one on each player's card
-  std::vector<Ref<SceneObject>> forTheWinner;  // turned towards the winner; hidden in a draw
+  std::vector<Ref<SceneObject>> forTheWinner;  // decorations, turned towards the winner; hidden in a draw
   Ref<SceneObject> forBoth;                    // shown in a draw, instead of forTheWinner
   Ref<SceneObject> buttonContainer;
   Ref<SceneObject> btnReplay, btnUnlockAndReplay;  // the second button is for locked songs, and shows an ad first

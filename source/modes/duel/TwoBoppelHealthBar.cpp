@@ -22,8 +22,8 @@ void TwoBoppelHealthBar::UpdateHealthText(float balance) {
   txtOpponentHealth->text = fmt::format("{:.2f}", 1 - share);
 }
 
-// Turns the round icon as it rolls along the bar. The players sit at opposite ends of the screen. In a tie, the icon's
-// picture lies on its side; when a player has 75% of the bar, the picture is upright for that player.
+// Turns the round icon as it moves along the bar. In a tie, the icon's picture lies on its side. The players sit at opposite
+// ends of the screen: the picture is upright for a player who has 75% of the bar.
 void TwoBoppelHealthBar::OnLateUpdate() { drum->rotation.z = 360 * iconSlider->value - 90; }
 
 void TwoBoppelHealthBar::Describe(Type<TwoBoppelHealthBar>& type) {

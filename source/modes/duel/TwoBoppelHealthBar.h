@@ -2,9 +2,9 @@
 
 #include "hud/HealthBar.h"
 
-// Shows which player of a duel is ahead, in place of the usual health bar. Hits and misses don't change it directly: it
-// shows the balance of the DuelMatch. The bar is built for a first player at the top of the screen, and is turned over if
-// the first player sits at the bottom.
+// Shows which player of a duel is ahead, in place of the usual health bar. The balance of the DuelMatch sets this bar, so
+// the functions that change the usual one do nothing. The bar is built for a first player at the top of the screen, and is
+// turned over if the first player sits at the bottom.
 class TwoBoppelHealthBar : public HealthBar {
  public:
   Ref<Text> txtOpponentHealth, txtPlayerHealth;  // each player's share of the bar: "0.00" to "1.00"

@@ -4,12 +4,12 @@
 #include "travel/SceneController.h"
 
 // The panel before a duel, where the players choose who sings which character. The chosen character belongs to the player at
-// the bottom of the screen. The other one is shown upside down, for the player opposite.
+// the bottom of the screen. The other character is shown upside down, for the player opposite.
 class TwoBoppelSongUIDetail : public Component {
  public:
   Ref<SceneObject> container;
-  Ref<Image> character1, character2;                    // the singer on the player's side, and the one on the opponent's
-  Ref<SceneObject> selectCharacter1, selectCharacter2;  // one for each character, shown while that character is chosen
+  Ref<Image> character1, character2;                    // pictures of the player's singer and of the opponent's
+  Ref<SceneObject> selectCharacter1, selectCharacter2;  // each marks its character as the chosen one
 
   void Show(const SongPtr& song, const SongRowOptions& options);
   void SelectCharacter1() { Select(true); }
@@ -22,6 +22,6 @@ class TwoBoppelSongUIDetail : public Component {
  private:
   void Select(bool isFirst);
 
-  SongPtr shownSong;  // a copy, because the list's row may show another song by now
+  SongPtr shownSong;  // kept here, because the list may reuse the song's row for another song
   SongRowOptions shownOptions;
 };

@@ -41,7 +41,7 @@ bool GunController::FollowFinger() {
   }
   MoveSight(touch->position.x - pressPosX);
   if (const float x = gunSightTrans->position.x; x == gunPosXMin || x == gunPosXMax) {
-    // The crosshair is at the end of its range. Restarts the drag from here, so that the crosshair moves back as soon as the
+    // Restarts the drag when the crosshair reaches the end of its range, so that the crosshair moves back as soon as the
     // finger does.
     pressPosX = touch->position.x;
     sightPosXAtPress = x;

@@ -9,31 +9,31 @@
 #include "engine/sound/AudioSource.h"
 
 // A water gun (soaker), and above it a lifebuoy that serves as its crosshair. Both follow the movements of a finger to the
-// left and right, but never jump to the place that it touches.
+// left and right, but never jump to the finger.
 //
-// The template's animator has three inputs: the switch "Flows" while a finger is down, the trigger "Shot" at each hit, and
-// the switch "Holds" while a long note is held.
+// The animator in the template has three inputs: the switch "Flows" is on while a finger is down, the trigger "Shot" fires
+// at each hit, and the switch "Holds" is on while a long note is held.
 class GunController : public Component {
  public:
   // Fields that are set in the template of each water gun
   std::string gunID;
   Ref<SceneObject> gunSightTrans;  // the crosshair
-  Ref<SceneObject> gunTrans;       // the water gun; also shown where players choose one
+  Ref<SceneObject> gunTrans;       // the water gun itself; also shown on the panel where players choose a water gun
   Ref<Particles> gunShotEff;
   Ref<AudioSource> audioSource;
   Ref<Animator> animator;
 
-  // How far the crosshair may go to either side
+  // The crosshair's leftmost and rightmost position
   float gunPosXMin = -3, gunPosXMax = 3;
   void SetGunPosXConfig(float least, float most);
 
   // Moves the crosshair with the first finger. Returns false if no finger is down. Can be called several times a frame.
   bool FollowFinger();
-  void MoveSight(float dragX);  // pixels since the drag began
+  void MoveSight(float dragX);  // dragX: pixels that the finger has moved since the drag began
 
   void PlayShotEff();
-  void PlayShotEffLoop();  // for a long note: the water keeps flowing
-  void OnShotEffLoop();    // plays splash and sound again; called by the animation
+  void PlayShotEffLoop();  // like PlayShotEff, but the water flows until StopShotEffLoop is called
+  void OnShotEffLoop();    // plays the splash and its sound; the animation calls this to repeat them
   void StopShotEffLoop();  // called when the long note has ended
 
   void OnUpdate() override;
@@ -56,7 +56,7 @@ class GunsConfig : public DataAsset {
  public:
   std::vector<Ref<SceneObject>> listGuns;  // templates with a GunController
 
-  // Falls back to the first water gun if none has this id. Returns null if there are none at all.
+  // Returns the first water gun if none has this id, and null if there are no water guns.
   const GunController* GetGunByID(const std::string& id) const;
 
   static void Describe(Type<GunsConfig>& type);

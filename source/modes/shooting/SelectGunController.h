@@ -12,7 +12,7 @@ class SelectGunController : public Component {
   // Set by the scene
   Ref<GunsConfig> gunsConfig;
   Ref<SceneObject> container;     // parent of the water guns
-  Ref<SceneObject> btnSelectGun;  // hidden for the water gun in use
+  Ref<SceneObject> btnSelectGun;  // hidden while the panel shows the water gun in use
   Ref<Text> guideText;
 
   std::vector<Ref<SceneObject>> listGuns;  // the water guns to choose from; created when the panel first opens

@@ -10,18 +10,18 @@ class CustomerSupportButton : public Component {
   static void Describe(Type<CustomerSupportButton>&) {}
 };
 
-// The support screen: links to four pages of the game's makers, and two forms to write to them. If the server knows the
-// player's email address, the forms are filled with it.
+// The support screen: links to four pages of the game's makers, and two forms for writing to the makers. If the server knows
+// the player's email address, the forms already contain it.
 class CustomerSupportController : public Component {
  public:
   Ref<SubmitEmailUI> submitEmailUI;
   Ref<SubmitFeedbackUI> submitFeedbackUI;
 
-  void GetUserInformation();  // called when the screen first opens, and not repeated after a failure
+  void GetUserInformation();  // requests the player's email address; only called once, when the screen first opens
   void ShowSubmitEmailScreen() { Run(ShowSubmitEmailRoutine()); }
   void ShowFeedbackScreen() { Run(ShowFeedbackRoutine()); }
 
-  std::vector<Ref<SceneObject>> pages;  // the buttons for the four links below; hidden if the link is empty
+  std::vector<Ref<SceneObject>> pages;  // the buttons for the four links below; a button without a link is hidden
 
   void OnClickTiktok() { OpenPage(GameConstants::SHORT_VIDEO_PAGE_URL); }
   void OnClickFacebook() { OpenPage(GameConstants::SOCIAL_PAGE_URL); }

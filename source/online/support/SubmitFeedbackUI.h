@@ -6,7 +6,7 @@
 class SubmitFeedbackUI : public SubmitForm {
  public:
   Ref<TextField> feedbackInput;
-  Ref<CustomSelectOptionUI> feedbackType;  // its options are texts, one for each FeedbackType
+  Ref<CustomSelectOptionUI> feedbackType;  // has one option for each FeedbackType; each option is a Text
 
   void Show(const std::optional<GetUserInformationResponse>& known);
   void OnSubmitFeedback();

@@ -6,9 +6,9 @@
 
 // Saves which achievements have been collected, their counters, and lists of the songs that were won in each story week.
 //
-// An achievement that only counts songs with few or no misses has its own lists; `owner` is its id. All other achievements
-// share the lists without an `owner`. These contain all won songs, although the functions are named after songs without
-// misses.
+// An achievement that only counts songs with few or no misses has its own lists, with the achievement's id as `owner`. All
+// other achievements share the lists without an `owner`. The shared lists contain all won songs, although the functions are
+// named after songs without misses.
 class AchievementStore : public PreferenceStore {
  public:
   using Songs = std::vector<std::string>;
@@ -21,9 +21,9 @@ class AchievementStore : public PreferenceStore {
   int GetCount(const std::string& achievementId) const;
   void IncreaseCount(const std::string& achievementId);
 
-  void SetCollected(const std::string& achievementId);  // also reports it to analytics
+  void SetCollected(const std::string& achievementId);  // also reports the achievement to analytics
   bool IsCollected(const std::string& achievementId) const;
 
-  void SetHatWet(bool isWet);  // true after a lost song, in which the singer falls into the water; false after a won one
+  void SetHatWet(bool isWet);  // true after a lost song, because the singer fell into the water; false after a won song
   bool IsHatWet() const;
 };

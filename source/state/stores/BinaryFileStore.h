@@ -8,8 +8,8 @@
 #include "engine/base/Value.h"
 #include "engine/files/Files.h"
 
-// Saves one value per file, such as a list of songs. The file is NAME.dat in the game's folder. If it is missing, damaged or
-// of another type, Load returns an empty value.
+// Saves one value per file, such as a list of songs. The file is NAME.dat in the game's folder. If the file is missing or
+// damaged, or has a value of another type, Load returns an empty value.
 class BinaryFileStore {
  public:
   static BinaryFileStore& Instance() {
@@ -17,7 +17,7 @@ class BinaryFileStore {
     return instance;
   }
 
-  // Throws if the file can't be written. The old file then still exists.
+  // If the file can't be written, throws an error and keeps the old file.
   template <class V>
   void Save(const V& value, const std::optional<std::string>& name = {}) {
     if (!engine->files.Write(FileName(name), Value<V>::Write(value).Write()))
@@ -35,5 +35,5 @@ class BinaryFileStore {
 
  private:
   static std::string FileName(const std::optional<std::string>& name) { return name.value_or("gamedata") + ".dat"; }
-  static Json Read(const std::string& file);  // null if there is nothing to read
+  static Json Read(const std::string& file);  // null if the file is missing or damaged
 };

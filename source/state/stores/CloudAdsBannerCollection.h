@@ -8,7 +8,7 @@
 // A banner for another game, as the banner service sends it.
 struct RawCloudAdsBanner {
   std::string id;
-  std::string adsId;  // the place where it is shown: "home-banner", "home-fullscreen", "support"
+  std::string adsId;  // the place where the banner is shown: "home-banner", "home-fullscreen", "support"
   std::string text;
   std::string url;
   std::string bgUrl;
