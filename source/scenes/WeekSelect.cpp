@@ -6,6 +6,7 @@
 #include "core/CommonExtensions.h"
 #include "engine/base/Locale.h"
 #include "engine/files/Resources.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/RichText.h"
 #include "state/LevelController.h"
 #include "ui/SceneLoading.h"
@@ -98,7 +99,17 @@ void WeekSelect::Step(int by) {
   const int count = session.GetMaxWeek() + 1;
   for (int tries = 0; tries < count; ++tries) {
     session.currentWeek = (session.currentWeek + by + count) % count;
-    if (RefreshWeek()) return;
+    if (RefreshWeek()) return SlideIn(by);
+  }
+}
+
+// Moves the new week to its place, from the side of the button that was pressed.
+void WeekSelect::SlideIn(int side) {
+  constexpr float WAY = 60, SECONDS = 0.2f;
+  for (SceneObject* part : {tWeekItemHolder.get(), gLockWeek.get(), bannerAds ? &bannerAds->Object() : nullptr}) {
+    if (!part) continue;
+    part->position.x = WAY * static_cast<float>(side);
+    TweenX(*part, 0, SECONDS);
   }
 }
 

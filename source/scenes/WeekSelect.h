@@ -36,6 +36,7 @@ class WeekSelect : public Component {
 
  private:
   void Step(int by);
+  void SlideIn(int side);   // 1: from the right, -1: from the left
   void ShowItem(int week);  // shows the week's item, if it has one, and hides all others
   bool ShowBanner(int week);
   Routine LoadWeekSelect();
