@@ -2,6 +2,13 @@
 
 #include "engine/scene/SceneObject.h"
 
+// Sets the picture directly: an ImageAnimate that has never been visible ignores UpdateSprite.
+static void ShowPicture(const ImageAnimate& animation, bool isLast) {
+  const auto& pictures = animation.spriteList;
+  if (Image* image = animation.Object().Get<Image>(); image && !pictures.empty())
+    image->sprite = isLast ? pictures.back() : pictures.front();
+}
+
 void CheckBoxAnimation::Init(bool isOn) {
   isEnable = isOn;
   Refresh(false);
@@ -15,13 +22,10 @@ void CheckBoxAnimation::Toggle() {
 void CheckBoxAnimation::Refresh(bool animate) {
   const Ref<ImageAnimate>& shown = isEnable ? enable : disable;
   const Ref<ImageAnimate>& hidden = isEnable ? disable : enable;
-  if (animate)
-    shown->Play();
-  else
-    shown->UpdateSprite(static_cast<int>(shown->spriteList.size()) - 1);
+  if (animate) shown->Play();
+  ShowPicture(*shown, !animate);
   shown->Object().Show();
   hidden->Object().Hide();
-  hidden->UpdateSprite(0);
 }
 
 void CheckBoxAnimation::Describe(Type<CheckBoxAnimation>& type) {

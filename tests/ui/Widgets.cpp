@@ -1,6 +1,7 @@
 // Tests small widgets that many screens use.
 #include "TestGame.h"
 #include "engine/motion/Tween.h"
+#include "ui/CheckBoxAnimation.h"
 #include "ui/CustomSelectOptionUI.h"
 #include "ui/ImageScaleTick.h"
 #include "ui/NumberRunning.h"
@@ -31,6 +32,27 @@ TEST_F(WidgetTest, NumberRunningReachesItsEndAndCallsBackOnce) {
     Frames(3);
     EXPECT_EQ(seen, run.seen);
     EXPECT_EQ(ends, 1);
+  }
+}
+
+TEST_F(WidgetTest, CheckBoxChangesFromItsFirstPictureToItsLast) {
+  auto& box = Build(R"({"name": "Box", "Canvas": {}, "CheckBoxAnimation": {"enable": "On", "disable": "Off"}, "children": [
+    {"name": "On", "Image": {}, "ImageAnimate": {"timeChange": 0.1, "isLoop": false, "autoPlay": false}},
+    {"name": "Off", "active": false, "Image": {}, "ImageAnimate": {"timeChange": 0.1, "isLoop": false, "autoPlay": false}}]})")
+                  .Need<CheckBoxAnimation>();
+  Sprite first, last;
+  first.name = "first", last.name = "last";
+  for (const auto& animation : {box.enable, box.disable}) animation->spriteList = {&first, &last};
+  box.Init(true);
+  for (int i = 0; i < 3; ++i) {
+    box.Toggle();
+    const SceneObject& shown = (box.isEnable ? box.enable : box.disable)->Object();
+    std::string seen;
+    for (int step = 0; step < 5; ++step, Frames(1, 0.06)) {
+      const Sprite* sprite = shown.Get<Image>()->sprite.get();
+      seen += sprite ? sprite->name + " " : "- ";
+    }
+    EXPECT_EQ(seen, "first first first first last ") << "change " << i;
   }
 }
 
