@@ -21,6 +21,7 @@ void SceneLoading::StartLoading() {
   ShowPercent();
   SetPanelsActive(true);
   if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = engine->random.Pick(loadingSprites);
+  if (start && loadingImage) start->SetActive(!isFirstScreenReady), loadingImage->Object().SetActive(isFirstScreenReady);
 }
 
 void SceneLoading::StartLoadingOverScreen() {
@@ -54,6 +55,7 @@ Routine SceneLoading::HideRoutine() {
   co_await Seconds(animTime);
   co_await Until([] { return engine->screen.CanRemoveCover(); });
   SetPanelsActive(false);
+  isFirstScreenReady = true;
 }
 
 void SceneLoading::SetPanelsActive(bool active) {
@@ -69,6 +71,7 @@ void SceneLoading::Describe(Type<SceneLoading>& type) {
       .Field("content", &SceneLoading::content)
       .Field("loadingImage", &SceneLoading::loadingImage)
       .Field("loadingSprites", &SceneLoading::loadingSprites)
+      .Field("start", &SceneLoading::start)
       .Field("onHide", &SceneLoading::onHide)
       .Field("animTime", &SceneLoading::animTime);
 }
