@@ -11,7 +11,7 @@ void ModeLocker::OnStart() {
   lockIcon->SetActive(isLocked);
   if (!isLocked) return;
   auto& button = Object().Need<Button>();
-  button.colors.normal = Color(0.5f, 0.5f, 0.5f);
+  button.colors.normal = button.colors.pressed = Color(0.5f, 0.5f, 0.5f);
   CommonExtensions::ClearButtonListeners(button);
   button.onClick.added.Add(this, [this, warning = LockedWarning()] { modeWarning->ShowWarning(warning); });
 }
