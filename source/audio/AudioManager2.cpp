@@ -145,6 +145,11 @@ void AudioManager2::PlayFanfare(const Ref<AudioClip>& clip, int key) {
   PlayBGMusic(interrupted);
 }
 
+const AudioSource* AudioManager2::GetPlayingMusic() const {
+  const Ref<AudioSource>& source = fanfare->IsPlaying() ? fanfare : bgmSource;
+  return source->IsPlaying() ? source.get() : nullptr;
+}
+
 void AudioManager2::SetBGMLoop(bool isLoop) {
   bgmISLOOP = isLoop;
   bgmSource->loop = isLoop;

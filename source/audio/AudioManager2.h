@@ -55,6 +55,8 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   void PauseBGM() { bgmSource->Pause(); }
   AudioClip* GetBgmClip() const { return bgmSource->clip.get(); }
   double GetBgmTime() const { return bgmSource->Time(); }  // position in the current music, in seconds
+  // Returns the source that plays the fanfare or, when it has ended, the music; null if neither is playing.
+  const AudioSource* GetPlayingMusic() const;
   void SetBGMLoop(bool isLoop);
   void SetBGMLoop(bool isLoop, float loopStart, float loopEnd);  // plays only this part (in seconds), once or in a loop
   Routine SetRangeBGMMusic(bool isLoop, float loopStart, float loopEnd);

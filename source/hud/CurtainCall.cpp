@@ -5,6 +5,7 @@
 
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
+#include "engine/Engine.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
@@ -19,6 +20,7 @@ static constexpr float JUMP_HEIGHT = 4, JUMP_SECONDS = 0.45f;
 static constexpr float HEAD_HEIGHT = 280;  // how far the heads are above the panel, in canvas units; leaves room for a hat
 static constexpr int HAPPY_POSES[] = {2, 0, 2, 3};  // without pose 1, which looks like a bow
 static constexpr float HOP = 20, HOP_SECONDS = 0.3f;
+static constexpr float LEAST_PAUSE = 0.2f;  // seconds between two beats of the dance; a beat that comes sooner is left out
 
 static MapData& Stage() { return *MapData::ins; }
 
@@ -88,23 +90,35 @@ void CurtainCall::Crown(const Ref<Character>& singer, const Ref<SceneObject>& ha
   if (singer && singer->crown && hat) Instantiate(*hat, singer->crown.get());
 }
 
+// Returns the number of the current beat of the fanfare or, after it, of the song. Without music, the beats follow the time.
+int CurtainCall::CurrentBeat() const {
+  const AudioSource* music = AudioManager2::Instance()->GetPlayingMusic();
+  const bool isFanfare = music && music->clip == ovation->fanfare;
+  const double time = music ? music->Time() : engine->clock.game;
+  return static_cast<int>(std::floor(time * (isFanfare ? ovation->bpm : MusicController::ins->bpm) / 60));
+}
+
+void CurtainCall::Dance(int beat) const {
+  const auto isTurn = [beat](int every) { return every > 0 && beat % every == 0; };
+  const MapData& stage = Stage();
+  for (const Ref<Character>& one : stage.AllCharacters()) {
+    if (one == stage.myPlayer && isTurn(ovation->singsEvery))
+      one->Sing(HAPPY_POSES[beat / ovation->singsEvery % 4]);
+    else if (one == stage.opPlayer && isTurn(ovation->sulksEvery))
+      one->MissNote(beat / ovation->sulksEvery % 4);
+    else
+      one->Tick(MusicController::ins->bpm);
+  }
+  for (size_t i = static_cast<size_t>(beat % 2); i < audience.size(); i += 2)
+    Punch(*audience[i], ShakenProperty::POSITION, HOP_SECONDS, {0, HOP, 0}, 2, 0);
+}
+
 Routine CurtainCall::DanceRoutine() {
-  const int bpm = MusicController::ins->bpm;
-  if (bpm <= 0) co_return;
-  const auto isTurn = [](int beat, int every) { return every > 0 && beat % every == 0; };
+  if (MusicController::ins->bpm <= 0) co_return;
   for (int beat = 0;; ++beat) {
-    const MapData& stage = Stage();
-    for (const Ref<Character>& one : stage.AllCharacters()) {
-      if (one == stage.myPlayer && isTurn(beat, ovation->singsEvery))
-        one->Sing(HAPPY_POSES[beat / ovation->singsEvery % 4]);
-      else if (one == stage.opPlayer && isTurn(beat, ovation->sulksEvery))
-        one->MissNote(beat / ovation->sulksEvery % 4);
-      else
-        one->Tick(bpm);
-    }
-    for (size_t i = static_cast<size_t>(beat % 2); i < audience.size(); i += 2)
-      Punch(*audience[i], ShakenProperty::POSITION, HOP_SECONDS, {0, HOP, 0}, 2, 0);
-    co_await Seconds(60.0 / bpm);
+    Dance(beat);
+    co_await Seconds(LEAST_PAUSE);
+    co_await Until([this, last = CurrentBeat()] { return CurrentBeat() != last; });
   }
 }
 
@@ -112,6 +126,7 @@ void Ovation::Describe(Type<Ovation>& type) {
   type.Field("leastAccuracy", &Ovation::leastAccuracy)
       .Field("headline", &Ovation::headline)
       .Field("fanfare", &Ovation::fanfare)
+      .Field("bpm", &Ovation::bpm)
       .Field("onPlayersHead", &Ovation::onPlayersHead)
       .Field("onOpponentsHead", &Ovation::onOpponentsHead)
       .Field("audience", &Ovation::audience)

@@ -16,6 +16,7 @@ class Ovation : public Component {
   float leastAccuracy = 0;  // percent
   std::string headline;
   Ref<AudioClip> fanfare;
+  int bpm = 0;                                      // tempo of the fanfare, in beats per minute
   Ref<SceneObject> onPlayersHead, onOpponentsHead;  // templates of the hats that the singers get; null: none
   int audience = 0;                                 // number of spectators
   int singsEvery = 0;                               // beats between two of the player's happy poses; 0: the player only bobs
@@ -25,8 +26,8 @@ class Ovation : public Component {
 };
 
 // The celebration on the result panel of a won song or story week: the singers leave the stage, jump up behind the panel and
-// dance, with the player's singer in the middle. The audience hops below, and a fanfare sounds in the song's key. So players
-// see how well the song went before they read a number.
+// dance to the music, with the player's singer in the middle. The audience hops below, and a fanfare sounds in the song's
+// key. So players see how well the song went before they read a number.
 class CurtainCall : public Component {
  public:
   std::vector<Ref<Ovation>> ovations;      // sorted from the best result to the worst
@@ -45,6 +46,8 @@ class CurtainCall : public Component {
   void LiftStage(const Character& player) const;
   void CallSingers() const;
   static void Crown(const Ref<Character>& singer, const Ref<SceneObject>& hat);
+  int CurrentBeat() const;
+  void Dance(int beat) const;
   Routine DanceRoutine();
 
   Ref<Ovation> ovation;

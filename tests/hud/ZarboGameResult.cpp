@@ -1,12 +1,14 @@
 #include "hud/ZarboGameResult.h"
 
 #include "TestSong.h"
+#include "audio/AudioManager2.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Preferences.h"
 #include "engine/platform/Fakes.h"
 #include "engine/ui/Element.h"
 #include "hud/CurtainCall.h"
+#include "stage/MapData.h"
 #include "state/GameStatic.h"
 #include "state/SongPrice.h"
 #include "tuning/GameConstants.h"
@@ -59,6 +61,29 @@ TEST_F(ResultTest, StageStaysBehindPanelAfterRotation) {
   game->screen.Resize(540, 1200);
   Frames(2);
   EXPECT_NEAR(heightAtEdge(), before, 0.01);
+}
+
+TEST_F(ResultTest, AudienceHopsOnBeatOfFanfareAndThenOfSong) {
+  Tally::ins->perfectCount = Tally::ins->playerNoteCount = 40;
+  Hud().ShowResultScreen();
+  AudioManager2::Instance()->PlayBGMusic(MapData::ins->musicInst);
+  const auto& audience = Result().curtainCall->audience;
+  std::vector<float> ground;
+  for (const auto& spectator : audience) ground.push_back(spectator->position.y);
+  std::map<std::string, int> hops;  // for each piece of music
+  bool wasHopping = true;
+  for (int i = 0; i < 10 * 60; ++i) {
+    Frames(1);
+    bool isHopping = false;
+    for (size_t k = 0; k < audience.size(); ++k) isHopping = isHopping || audience[k]->position.y != ground[k];
+    if (std::exchange(wasHopping, isHopping) || !isHopping) continue;
+    const AudioSource& music = *AudioManager2::Instance()->GetPlayingMusic();
+    const double beat = music.Time() * (music.clip->name == "Audio/fanfare-perfect" ? 160 : 112) / 60;
+    EXPECT_LT(beat - std::floor(beat), 0.1) << music.clip->name << " at " << music.Time() << " s";
+    ++hops[music.clip->name];
+  }
+  EXPECT_GT(hops["Audio/fanfare-perfect"], 8);
+  EXPECT_GT(hops["MusicData/low-tide_Inst"], 4);
 }
 
 TEST_F(ResultTest, HatOfTallestSingerFitsScreen) {
