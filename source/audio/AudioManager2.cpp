@@ -43,8 +43,10 @@ static AudioClip* LoadClip(SoundKind kind, const std::string& name, const std::s
   return clip;
 }
 
-static void PlayOn(AudioSource& source, const AudioClip& clip, float volume) {
+// Effects are in C. While a fanfare plays, they get its key.
+void AudioManager2::PlayOn(AudioSource& source, const AudioClip& clip, float volume) const {
   source.volume = volume;
+  source.pitch = fanfare->IsPlaying() ? fanfare->pitch : 1;
   source.PlayOnce(clip);
 }
 

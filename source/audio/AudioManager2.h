@@ -85,6 +85,7 @@ class AudioManager2 : public PersistentSingleton<AudioManager2> {
   static inline Setting<float> voiceBeforeMute{"VOICES_VOLUME_BEFORE_MUTE", NOT_MUTE};
 
   AudioSource& TakeSource(std::vector<Ref<AudioSource>>& pool, int most, float volume);
+  void PlayOn(AudioSource& source, const AudioClip& clip, float volume) const;
   void SetMusicPart(float part) { bgmSource->volume = musicVolume * part * bgmVolumeFactor; }
   Routine CrossFade(Ref<AudioClip> to);
 

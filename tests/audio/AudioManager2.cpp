@@ -123,6 +123,19 @@ TEST_F(AudioManager2Test, FanfareInterruptsMusicAndStopsWithIt) {
   EXPECT_GT(Loudness(), 0) << "with effects muted, a fanfare must not interrupt the music";
 }
 
+TEST_F(AudioManager2Test, EffectsAreInKeyOfFanfare) {
+  WriteSound(folder / "content/resources/Audio/fanfare.wav", 2, [](double) { return 0.0; });
+  Manager().PlayFanfare(Clip("fanfare"), 12);  // an octave higher, so this fanfare and the first effect last a second
+  Manager().PlaySFX("a");
+  Wait(0.9);
+  EXPECT_GT(Loudness(), 0);
+  Wait(0.2);
+  EXPECT_EQ(Loudness(), 0);
+  Manager().PlaySFX("a");
+  Wait(1.9);
+  EXPECT_GT(Loudness(), 0);
+}
+
 TEST_F(AudioManager2Test, PartOfTheMusicCanRepeat) {
   AudioSource& music = Manager().Object().Need<AudioSource>();
   Manager().PlayBGMusic(Clip("a"), false);
