@@ -22,7 +22,7 @@ void GameIntroController::PreloadGameIntro() {
   if (!currentIntroData) return;
   gameIntroContainer->Show();
   for (const Ref<SceneObject>& object : objectsDisableWhenPlay) object->Hide();
-  AudioManager2::Instance()->PlayBGMusic(Ref<AudioClip>());
+  AudioManager2::Instance()->PlayBGMusic(nullptr, false);  // silence at once, because the music has only just begun
   videoPlayer->video = currentIntroData->url;
   videoPlayer->startTime = static_cast<float>(currentIntroData->startTime);
   videoPlayer->endTime = static_cast<float>(currentIntroData->endTime);
@@ -57,7 +57,10 @@ Routine GameIntroController::FadeOut() {
     part->takesTouches = false;
     TweenAlpha(part->Object(), 0, FADE_SECONDS / 2).SetDelay(part == parts.front() ? FADE_SECONDS / 2 : 0);
   }
-  TweenFloat(videoPlayer->Object().Need<AudioSource>(), &AudioSource::volume, 0, FADE_SECONDS);
+  auto& sound = videoPlayer->Object().Need<AudioSource>();
+  // The video's sound pauses with its last frame, but may be longer. Then it continues while it fades out.
+  if (sound.clip && sound.Time() < sound.clip->Length()) sound.Play();
+  TweenFloat(sound, &AudioSource::volume, 0, FADE_SECONDS);
   co_await Seconds(FADE_SECONDS);
   gameIntroContainer->Hide();
   videoPlayer->Unload();
