@@ -5,6 +5,7 @@
 #include "core/CommonExtensions.h"
 #include "state/LevelController.h"
 #include "state/PlayMode.h"
+#include "ui/ButtonController.h"
 
 void ModeLocker::OnStart() {
   const bool isLocked = IsModeLocked();
@@ -14,6 +15,9 @@ void ModeLocker::OnStart() {
   button.colors.normal = button.colors.pressed = Color(0.5f, 0.5f, 0.5f);
   CommonExtensions::ClearButtonListeners(button);
   button.onClick.added.Add(this, [this, warning = LockedWarning()] { modeWarning->ShowWarning(warning); });
+  // The sound and the vibration of the button were removed with the other listeners.
+  if (auto* feedback = Object().Get<ButtonController>())
+    button.onClick.added.Add(feedback, &ButtonController::PlayClickFeedback);
 }
 
 // The mode is locked until the required week is cleared. A week counts as cleared once a later week is unlocked.

@@ -2,6 +2,7 @@
 
 #include "TestSession.h"
 #include "engine/files/Preferences.h"
+#include "engine/platform/Fakes.h"
 #include "engine/ui/Controls.h"
 #include "tuning/GameConstants.h"
 
@@ -14,12 +15,16 @@ class ModeLockerTest : public SessionTest {
     LevelController::SetCurrentWeekUnlock(unlockedWeek);
     SceneObject& screen = Build(R"({"GameStatic": {}, "Canvas": {}, "children": [
         {"name": "Warning", "active": false, "SomethingWentWrong": {"txtContent": "."}, "Text": {"text": "open"}},
-        {"name": "Mode", "Button": {"onClick": [["../Warning", "Show"]]}, "children": [{"name": "Lock"}], ")" +
+        {"name": "Mode", "Button": {"onClick": [["../Warning", "Show"]]}, "ButtonController": {},
+         "children": [{"name": "Lock"}], ")" +
                                 locker + R"(": {"lockIcon": "Lock", "modeWarning": "/Warning"}}]})");
     Frames(1);
     auto& button = screen.Child("Mode")->Need<Button>();
     before();
+    auto& haptics = dynamic_cast<FakeHaptics&>(*game->platform.haptics);
+    haptics.played.clear();
     button.Click();
+    EXPECT_EQ(haptics.played.size(), 1u) << "each tap is confirmed, also on a locked mode";
     const std::string text = screen.Child("Warning")->Need<Text>().text;
     const bool isLocked = screen.Child("Mode/Lock")->IsActive();
     EXPECT_EQ(text == "open", !isLocked);
