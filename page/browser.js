@@ -113,7 +113,9 @@ addToLibrary({
   $films: [null],
   PageOpenFilm__deps: ['$films', '$loadFile'],
   PageOpenFilm: (file) => {
-    const name = UTF8ToString(file), address = Module['notLoaded'][name], film = document.createElement('video');
+    const name = UTF8ToString(file), address = Module['notLoaded'][name], opening = Module['openingFilm'];
+    if (address && opening?.address == address) return films.push(opening) - 1;  // the page has been showing it
+    const film = document.createElement('video');
     film.muted = film.playsInline = true;
     film.preload = 'auto';
     const content = address ? loadFile(address) : Promise.resolve(FS.readFile(name));
@@ -136,6 +138,10 @@ addToLibrary({
     const film = films[number];
     return film.error || film.isMissing || !GLctx ? -1 : film.readyState >= 2 ? film.duration : 0;
   },
+  PageFilmSecondsShown: (number) => {
+    const film = films[number];
+    return film.framesInGame != 0 ? 0 : film.isOver ? film.duration : film.currentTime;
+  },
   PageFilmWidth: (number) => films[number].videoWidth,
   PageFilmHeight: (number) => films[number].videoHeight,
 
@@ -144,6 +150,8 @@ addToLibrary({
     const film = films[number], lag = seconds - film.currentTime;
     const isStill = seconds == film.lastRequest || seconds >= film.duration;
     film.lastRequest = seconds;
+    // The page goes on showing the opening film until the game's own loading screen has gone.
+    if (++film.framesInGame == 60) Module['endOpeningFilm']();
     if (Math.abs(lag) > 0.3 && !film.seeking) film.currentTime = Math.min(seconds, film.duration);
     film.playbackRate = 1 + Math.max(-0.2, Math.min(0.2, lag));
     if (isStill != film.paused) isStill ? film.pause() : film.play().catch(() => 0);

@@ -1,6 +1,7 @@
 // Loads the game, runs it in the page and saves the player's files. The functions that the game calls are in browser.js.
-// page/pack copies this script into index.html, after three constants: PROGRAM and PACK are the addresses of the program
-// and of the archive with the files for the start, and BYTES is the size of both together.
+// page/pack copies this script into index.html, after four constants: PROGRAM and PACK are the addresses of the program
+// and of the archive with the files for the start, BYTES is the size of both together, and FILM is the address of the film
+// that a new player sees first (empty: none).
 const find = id => document.getElementById(id);
 
 // --- the loading screen -----------------------------------------------------------------------------------------------
@@ -10,6 +11,7 @@ function showMessage(text, button, action = 'location.reload()') {
   Object.assign(find('loading'), {hidden: false}).style.opacity = 1;
   find('bar').hidden = true;
   find('message').hidden = false;
+  find('film').hidden = true;
   find('message').innerHTML = '<p></p>' + (button ? `<button onclick="${action}">${button}</button>` : '');
   find('message').firstChild.textContent = text;
 }
@@ -26,15 +28,38 @@ const showTooOld = () => self == top
   : showMessage('Zarbo plays in a window of its own.', 'OPEN',
                 'self.open(location); find(`message`).firstChild.textContent = location');
 
+// --- the opening film -------------------------------------------------------------------------------------------------
+
+// On the first visit, the opening film plays while the game is being loaded. The game then goes on with the same video
+// player, from the time that the film has reached (PageOpenFilm in browser.js). Returns as soon as the film is downloaded.
+async function showOpeningFilm() {
+  const film = find('film').firstChild, content = await (await load(FILM, FILM.split('#')[1])).arrayBuffer();
+  received = 0;
+  film.src = URL.createObjectURL(new Blob([content], {type: 'video/mp4'}));
+  film.play().then(() => {
+    Module.openingFilm = Object.assign(film, {address: FILM, framesInGame: 0});
+    film.onended = film.onemptied = endOpeningFilm;
+    find('film').hidden = false;
+    addEventListener('pointerup', endOpeningFilm, {once: true});
+  }, () => 0);  // an iPhone that saves power refuses to play it; the game shows it later
+}
+
+// Called when the film is over, skipped or closed, and when the game itself shows it.
+function endOpeningFilm() {
+  find('film').hidden = true;
+  if (Module.openingFilm) Module.openingFilm.isOver = true;
+}
+
 // --- the game's files -------------------------------------------------------------------------------------------------
 
-let received = 0;     // bytes of the program and the pack, for the progress bar
+let received = 0;     // bytes, for the progress bar
 let otherFiles = [];  // addresses of all files outside the pack
 
-// Starts to download the program or the pack, and shows the progress.
-async function load(name) {
+// Starts to download the program, the pack or the opening film, and shows the progress. `size` is the number of bytes at
+// which the progress bar is full.
+async function load(name, size = BYTES) {
   const reply = await fetch(name);
-  const showProgress = part => find('loading').style.setProperty('--loaded', (received += part.length) / BYTES);
+  const showProgress = part => find('loading').style.setProperty('--loaded', (received += part.length) / size);
   reply.clone().body.pipeTo(new WritableStream({write: showProgress})).catch(() => 0);  // the reply's reader handles errors
   return reply;
 }
@@ -141,7 +166,9 @@ async function loadProgress() {
   FS.mkdirTree(FOLDER);
   FS.mount(IDBFS, {autoPersist: true}, FOLDER);
   const timeout = setTimeout(showLoadingFailed, 20000);
-  for (const [name, file] of await readSavedFiles()) {
+  const files = await readSavedFiles();
+  if (files.length) endOpeningFilm();  // the player has seen it already
+  for (const [name, file] of files) {
     IDBFS.storeLocalEntry(name, file, () => 0);
     savedTimes[name] = +file.timestamp;
   }
@@ -367,11 +394,12 @@ Object.defineProperty(self, 'devicePixelRatio', {get: () => pixelRatio});
 var Module = {
   canvas: find('canvas'),
   isOnPhone: matchMedia('(pointer: coarse)').matches,
-  showGame, leave, updateKeyboard, chooseSound, openLink,
+  showGame, leave, updateKeyboard, chooseSound, openLink, endOpeningFilm,
   onAbort: handleCrash,
 };
 
-function loadGame() {
+async function loadGame(isFirstVisit) {
+  if (isFirstVisit && FILM) await showOpeningFilm().catch(() => 0);
   const program = load(PROGRAM + '.wasm'), pack = load(PACK);
   Promise.all([program, pack]).catch(showLoadingFailed);
   Module.instantiateWasm = (imports, onLoaded) => {
@@ -393,7 +421,7 @@ function loadGame() {
 // Registers worker.js, which answers requests in place of the server, and then starts the game. On the very first visit the
 // page is loaded again as soon as worker.js is active.
 async function start() {
-  const worker = navigator.serviceWorker;
+  const worker = navigator.serviceWorker, isFirstVisit = sessionStorage.hasBegunAnew;
   if (worker && !worker.controller && !sessionStorage.hasBegunAnew) {
     setTimeout(showLoadingFailed, 20000);
     // Adds a / at the end of the address if it is missing: without it no other file is found. Removes a #, which would keep
@@ -418,7 +446,7 @@ async function start() {
     clearTimeout(messageTimer);
     find('message').hidden = true;
     find('bar').hidden = false;
-    loadGame();
+    loadGame(isFirstVisit);
     // Holds the lock until the player leaves the page, and then releases it. Older Safaris don't release the lock of a
     // suspended page themselves.
     return new Promise(done => addEventListener('pagehide', done));

@@ -27,6 +27,13 @@ void GameIntroController::PreloadGameIntro() {
   videoPlayer->startTime = static_cast<float>(currentIntroData->startTime);
   videoPlayer->endTime = static_cast<float>(currentIntroData->endTime);
   videoPlayer->Load();
+  if (AudioClip* sound = videoPlayer->Sound()) sound->Load();
+}
+
+bool GameIntroController::IsPreloaded() const {
+  if (!currentIntroData) return true;
+  const AudioClip* sound = videoPlayer->Sound();
+  return videoPlayer->IsReady() && (!sound || sound->IsReady());
 }
 
 void GameIntroController::PlayGameIntro() {

@@ -17,7 +17,7 @@ class GameIntroController : public Component {
   std::vector<Ref<SceneObject>> objectsDisableWhenPlay;
 
   void PreloadGameIntro();  // loads the first video that the player hasn't seen, if there is one
-  bool IsPreloaded() const { return !currentIntroData || videoPlayer->IsReady(); }
+  bool IsPreloaded() const;
   void PlayGameIntro();
   void SkipGameIntro();
 

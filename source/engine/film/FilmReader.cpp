@@ -26,6 +26,8 @@ FilmReader::State FilmReader::GetState() {
   return state;
 }
 
+double FilmReader::SecondsShown() const { return 0; }
+
 void FilmReader::Work() {
   try {
     auto* const open = Module::Find<OpenFilmFunction>("film", "OpenFilm");

@@ -18,6 +18,7 @@ class FilmReader {
   State GetState();
   const std::string& Problem() const { return problem; }  // why the state is BROKEN
   double Length() const { return length; }                // in seconds; only known while the state is OPEN
+  double SecondsShown() const;  // how much of the film a browser has shown while it was loading the game; otherwise 0
 
   // Returns the film's frame at this time. If it isn't decoded yet, returns the nearest decoded one, or null.
   std::shared_ptr<const FilmFrame> FrameAt(double seconds);

@@ -6,7 +6,8 @@
 extern "C" {
 void* PageOpenFilm(const char* file);
 void PageCloseFilm(void* film);
-double PageFilmLength(void* film);  // seconds; 0: not known yet; negative: the film can't be played
+double PageFilmLength(void* film);        // seconds; 0: not known yet; negative: the film can't be played
+double PageFilmSecondsShown(void* film);  // how much of the film the page has shown while it was loading the game
 // Keeps the browser's player at the time that the game asks for, in seconds. Returns the time of the frame that is shown, or
 // -1 if there is none yet.
 double PageSyncFilm(void* film, double seconds);
@@ -28,6 +29,8 @@ FilmReader::State FilmReader::GetState() {
   if (length < 0) problem = "the browser can't play it";
   return length < 0 ? State::BROKEN : length == 0 ? State::OPENING : State::OPEN;
 }
+
+double FilmReader::SecondsShown() const { return PageFilmSecondsShown(ahead.front()->memory.get()); }
 
 std::shared_ptr<const FilmFrame> FilmReader::FrameAt(double seconds) {
   const std::shared_ptr<void> film = ahead.front()->memory;

@@ -117,8 +117,9 @@ void VideoSurface::OnEnable() {
 void VideoSurface::Play() {
   isPlaying = true;
   if (time >= length) time = 0;
+  if (reader) time = std::max(time, reader->SecondsShown() - startTime);
   auto* sound = Object().Get<AudioSource>();
-  if (!sound) return;
+  if (!sound || (length > 0 && time >= length)) return;  // a browser may have shown the whole film already
   if (!sound->clip) sound->clip = Sound();
   sound->SetTime(startTime + time);
   sound->Play();
