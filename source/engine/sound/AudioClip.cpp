@@ -15,7 +15,7 @@
 
 static constexpr int64_t LONG = 20;  // seconds; shorter sounds are kept in memory and play at once
 
-// In bytes. Files up to this size are read so quickly that the game can wait for them. The script `page/pack` uses the same
+// In bytes. Files up to this size are read so quickly that the game can wait for them. `page/browser.js` uses the same
 // limit.
 static constexpr uintmax_t SMALL = 200'000;
 
