@@ -1,8 +1,8 @@
 #include "engine/base/Numbers.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
-#include <array>
-#include <charconv>
 #include <cmath>
 #include <cstdlib>
 #include <limits>
@@ -11,11 +11,8 @@ namespace {
 
 template <class Number>
 std::string Shortest(Number value) {
-  if (value == 0) return "0";
-  std::array<char, 64> buffer;
-  const double size = std::abs(static_cast<double>(value));
-  const auto format = size >= 1e-4 && size < 1e15 ? std::chars_format::fixed : std::chars_format::general;
-  return {buffer.data(), std::to_chars(buffer.data(), buffer.data() + buffer.size(), value, format).ptr};
+  const bool isWhole = std::abs(value) < Number(1e15) && std::trunc(value) == value;
+  return isWhole ? fmt::to_string(static_cast<int64_t>(value)) : fmt::to_string(value);
 }
 
 }  // namespace
