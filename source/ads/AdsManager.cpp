@@ -21,7 +21,7 @@ float AdsManager::Now() { return static_cast<float>(engine->clock.real); }
 void AdsManager::OnWake() {
   if (ins && ins != this) return Object().Destroy();
   ins = this;
-  BannerArea::heightDevideWidth = 0;
+  BannerArea::heightDevideWidth = 0;  // a rehearsal can open the game several times in one process
   Object().KeepAcrossScenes();
 }
 

@@ -28,7 +28,8 @@ static void HideBanner() {
 }
 
 void TwoBoppelGameController::PrepareMode() {
-  mapData->noteMappingData = nullptr;  // treats special notes as ordinary ones, because a duel counts all notes
+  // The song's own stage may drop notes or make them special, but in a duel they are ordinary notes: the match counts them.
+  mapData->noteMappingData = nullptr;
   BeginMatch();
   PlaceSingers();
   if (Zarbo::EventHandler::ins) Zarbo::EventHandler::ins->ReplaceTaggedNotes();
