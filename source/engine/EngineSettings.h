@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <string>
 
+#include "engine/draw/Backdrop.h"
+
 // The settings of an engine, chosen by the game or by a test before the engine starts.
 struct EngineSettings {
   std::filesystem::path content = "content";     // the game's scenes, songs and other data
@@ -13,6 +15,7 @@ struct EngineSettings {
   int width = 540, height = 960;  // size of the window, in pixels
   std::string title = "Zarbo", version;
   std::filesystem::path icon = "page/icon-192.png";
+  Backdrop backdrop;
   bool hasWindow = false;    // false: frames are drawn in memory, and only on request
   bool hasSpeakers = false;  // false: sound is rendered into memory, in step with the frames
   bool isMobile = false;     // true: the game behaves as on a phone, whatever it runs on

@@ -26,7 +26,10 @@ static_assert(sizeof(DrawVertex) == sizeof(SDL_Vertex) && offsetof(DrawVertex, t
 // The part of Screen that uses SDL. Without a window, SDL's renderer is only created when the first screenshot is saved.
 struct Screen::Backend {
   explicit Backend(const EngineSettings& settings)
-      : title(settings.title), hasWindow(settings.hasWindow), pictures(settings.pictures, textures) {}
+      : title(settings.title),
+        hasWindow(settings.hasWindow),
+        backdrop(settings.backdrop),
+        pictures(settings.pictures, textures) {}
   ~Backend() { Close(); }
 
   static int OnEvent(void* backend, SDL_Event* event);
@@ -39,6 +42,7 @@ struct Screen::Backend {
 
   const std::string title;
   const bool hasWindow;
+  const Backdrop backdrop;
   int windowWidth = 0, windowHeight = 0;  // in pixels
   Textures textures;
   PackedPictures pictures;
@@ -232,29 +236,6 @@ void Screen::Backend::DrawBatches() {
   }
 }
 
-// Draws a margin beside the game, from the game's edge to the window's edge: a night sky over the sea. It is dark next to
-// the game, so that the game stands out.
-static void DrawMargin(SDL_Renderer* renderer, float gameEdge, float windowEdge, float height) {
-  constexpr SDL_Color NIGHT = {0x0b, 0x10, 0x20, 0xff}, CLEAR = {0x0b, 0x10, 0x20, 0};
-  constexpr SDL_Color SKY = {0x2b, 0x23, 0x50, 0xff}, SEA = {0x0f, 0x29, 0x4e, 0xff};
-  const float horizon = 0.57f * height, away = windowEdge > 0 ? height : -height;
-  const float frame = gameEdge + 0.015f * away, shadow = gameEdge + 0.3f * away;
-  const struct {
-    SDL_FPoint from, to;
-    std::array<SDL_Color, 4> colors;  // colours at `from`, (to.x, from.y), (from.x, to.y) and `to`
-  } parts[] = {{{gameEdge, 0}, {windowEdge, horizon}, {NIGHT, NIGHT, SKY, SKY}},
-               {{gameEdge, horizon}, {windowEdge, height}, {SEA, SEA, NIGHT, NIGHT}},
-               {{gameEdge, 0}, {frame, height}, {NIGHT, NIGHT, NIGHT, NIGHT}},
-               {{frame, 0}, {shadow, height}, {NIGHT, CLEAR, NIGHT, CLEAR}}};
-  SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
-  for (const auto& [from, to, colors] : parts) {
-    const SDL_Vertex corners[] = {
-        {from, colors[0], {}}, {{to.x, from.y}, colors[1], {}}, {{from.x, to.y}, colors[2], {}}, {to, colors[3], {}}};
-    constexpr int TRIANGLES[] = {0, 1, 2, 2, 1, 3};
-    SDL_RenderGeometry(renderer, nullptr, corners, 4, TRIANGLES, 6);
-  }
-}
-
 // Returns false while a new scene still waits for its pictures. The previous scene then stays on the screen.
 bool Screen::Render() {
   SDL_Renderer* renderer = backend->renderer;
@@ -267,8 +248,8 @@ bool Screen::Render() {
   backend->before.Draw(renderer);
   SDL_RenderSetViewport(renderer, nullptr);
   if (backend->windowWidth > width) {
-    DrawMargin(renderer, game.x, 0, height);
-    DrawMargin(renderer, game.x + width, backend->windowWidth, height);
+    backend->backdrop.DrawMargin(renderer, game.x, 0, height);
+    backend->backdrop.DrawMargin(renderer, game.x + width, backend->windowWidth, height);
   }
   return true;
 }
