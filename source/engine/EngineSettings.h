@@ -12,7 +12,7 @@ struct EngineSettings {
   std::filesystem::path pictures = "build/art";  // the texture sheets made from content/art
   std::filesystem::path font = "content/fonts/quicksand-bold.ttf";
   std::filesystem::path data;     // where the game saves values and files; empty: the player's own folder
-  int width = 540, height = 960;  // size of the window, in pixels
+  int width = 540, height = 960;  // size of the window, in pixels; more on a high-density display
   std::string title = "Zarbo", version;
   std::filesystem::path icon = "page/icon-192.png";
   Backdrop backdrop;

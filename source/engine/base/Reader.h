@@ -14,7 +14,8 @@ class Reader {
   explicit Reader(std::string file, bool allowsUnknown = false) : allowsUnknown(allowsUnknown), file(std::move(file)) {}
   virtual ~Reader() = default;
 
-  const bool allowsUnknown;  // if true, unknown members are ignored, as in saved records and replies of servers
+  // If true, unknown members and null values are ignored, as in saved records and replies of servers.
+  const bool allowsUnknown;
 
   // Logs an error that names the file, the object and the field, and says what was expected. The field keeps its default.
   [[gnu::cold]] void ReportExpected(std::string_view what, const Json& found) const;

@@ -78,7 +78,8 @@ class DrawList {
   };
   // Returns the visible shapes, ready for the GPU: sorted, batched by texture, and with y pointing down.
   const std::vector<Batch>& BuildBatches(float screenHeight);
-  // Textures that will soon be needed: those behind a full-screen rectangle, and those that are still loading.
+  // Textures that a later frame will need: those behind a full-screen rectangle, and those of changed pictures for which
+  // ChooseLoaded() still returns the previous one.
   const std::vector<int>& CoveredPages() const { return coveredPages; }
 
   struct Shape {

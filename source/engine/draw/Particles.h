@@ -13,13 +13,13 @@ class Particles : public Drawable {
 
   Ref<Sprite> sprite;
   int order = 0;
-  int burst = 0;       // number of particles emitted all at once at the start
+  int burst = 0;       // number of particles emitted all at once when emitting starts or restarts
   float rate = 0;      // number of particles emitted per second
   float duration = 1;  // seconds until emitting stops, or restarts if `loop` is set
   bool loop = false;
   bool playsOnEnable = false;
   glm::vec2 life{0.5f, 1};      // minimum and maximum lifetime of a particle, in seconds
-  glm::vec2 speed{1, 2};        // minimum and maximum speed at the start, in world units per second
+  glm::vec2 speed{1, 2};        // minimum and maximum initial speed of a particle, in world units per second
   glm::vec2 size{1};            // minimum and maximum scale of the picture
   float endSize = 1;            // size of a particle at the end of its life, relative to its initial size
   glm::vec2 spin{0};            // minimum and maximum speed of rotation, in degrees per second

@@ -11,7 +11,7 @@
 #include "engine/motion/Ease.h"
 
 // An animation state machine, read from NAME.anim.json (content/README.md describes the format). If the file has mistakes,
-// they are logged, and nothing is animated.
+// they are logged, and nothing is animated. A missing picture or object is only logged.
 //
 // States, parameters and channels refer to each other by index, so that an Animator needn't look up names while it runs.
 class AnimationMachine : public Referable {
@@ -72,7 +72,7 @@ class AnimationMachine : public Referable {
     int from = -1;  // index of the state that the transition leaves; -1: any state
     int to = 0;     // index of the state that the transition enters; -1: none, only the triggers in `when` are reset
     std::vector<Condition> when;
-    float at = -1;  // how far the old state must have played, from 0 to 1; -1: it doesn't matter
+    float at = -1;  // part of the old state that must have played; 1: its end; 2: twice its length; -1: it doesn't matter
     float fade = 0;
   };
 
@@ -80,10 +80,10 @@ class AnimationMachine : public Referable {
   int FindParameter(std::string_view name) const;
 
   std::string name;
-  // All lists are in the order of the file.
+  // These four lists are in the order of the file.
   std::vector<Parameter> parameters;
   std::vector<State> states;
   std::vector<Channel> channels;
-  std::vector<Transition> transitions;  // the first one that is possible changes the state
+  std::vector<Transition> transitions;  // checked in this order, up to the first one that changes the state
   int start = 0;
 };

@@ -7,8 +7,9 @@
 #include "engine/motion/AnimationMachine.h"
 #include "engine/scene/Component.h"
 
-// Runs an animation state machine, the `controller`, which animates the objects below this one. Values that a new state
-// doesn't animate return to what they were before the animation. From then on, other code may change them.
+// Runs an animation state machine, the `controller`, which animates this object and others, mostly those below it. Values
+// that a new state doesn't animate return to what they were before the controller's first animation. Other code may then
+// change them, until a state animates them again.
 //
 // A hidden animator does nothing. When it is shown again, it restarts with the controller's start state, and its triggers
 // are reset. Other parameters keep their values. A new controller also begins with its start state.

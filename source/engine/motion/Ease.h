@@ -19,5 +19,5 @@ enum class Ease {
 };
 
 // Returns how far a movement has come, from 0 to 1. `part` is how much of its time has passed, also from 0 to 1. With BACK
-// and ELASTIC, the result goes below 0 or above 1 for a moment.
+// and ELASTIC, the result goes above 1 for a moment.
 float ApplyEase(Ease ease, float part);

@@ -19,10 +19,10 @@ class SceneObject;
 //
 //   TweenScale(panel, 1, 0.3f).SetEase(Ease::OUT_BACK).OnEnd(this, &Popup::Shown);
 //
-// A tween reads its start value in its first update after the delay. A tween of 0 seconds sets its value at the end of the
-// statement that creates it, and calls OnEnd in the next update. Tweens run on while their target is hidden. When the target
-// is destroyed, its tweens end without calling OnEnd. If several tweens change the same value, the last one started wins. An
-// error in a callback is logged, and ends only that tween.
+// A tween reads its start value in its first update after the delay. A tween of 0 seconds without a delay sets its value at
+// the end of the statement that creates it, and calls OnEnd in the next update. Tweens run on while their target is hidden.
+// When the target is destroyed, its tweens end without calling OnEnd. If several tweens change the same value, the last one
+// started wins. An error in a callback is logged, and ends only that tween.
 class Tween {
  public:
   static constexpr int FOREVER = -1;

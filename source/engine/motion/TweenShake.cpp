@@ -21,7 +21,7 @@ glm::vec3& FieldOf(SceneObject& object, ShakenProperty what) {
 }
 
 // Moves an object around its place, `home`, from one of `offsets` to the next, and finally back. If other code moves the
-// object, `home` moves with it.
+// object, its new place becomes `home`.
 struct ShakeTween : Tween::State {
   ShakeTween(SceneObject& object, ShakenProperty what, float length, std::vector<glm::vec3> offsets)
       : State(object, PartOf(what), length), field(FieldOf(object, what)), offsets(std::move(offsets)) {

@@ -33,7 +33,7 @@ struct Tween::State {
   void GoTo(double time);  // `time`: seconds since the beginning of the tween's delay
   void Rewind();           // goes back to the tween's start, so that its sequence can repeat
   // Called at the end of a statement like `TweenX(door, 5, 1).SetDelay(2);`, when all settings of the tween are known. If
-  // the tween takes 0 seconds, sets its value at once.
+  // the tween takes 0 seconds and has no delay, sets its value at once.
   void FinishSetUp();
   virtual void Kill() { isOver = true; }
 

@@ -17,8 +17,8 @@ class AdNetwork {
   };
   virtual ~AdNetwork() = default;
   virtual void Start(const Settings& settings, Callback<bool> worked) = 0;
-  // Loads an advertisement. May be called before the network is ready. If it must first wait for the player's consent, it
-  // loads the advertisement later.
+  // Loads an advertisement. May be called before Start has called `worked`: a network that must first wait for the player's
+  // consent loads the advertisement later.
   virtual void Load(AdKind kind, const std::string& placement, Callback<bool> loaded) = 0;
   // False once the advertisement has been shown: the next one must be loaded first. A banner stays loaded.
   virtual bool IsLoaded(AdKind kind, const std::string& placement) const = 0;

@@ -94,8 +94,8 @@ class FakeLinks : public LinkOpener {
   }
 };
 
-// Takes the reply to each request from `replies`. A key is the beginning of an address, and matches all addresses that begin
-// with it. A request without a matching key fails.
+// Answers each request with a reply from `replies`. A key is the beginning of an address, and matches all addresses that
+// begin with it. A request without a matching key fails.
 class FakeHttp : public Http {
  public:
   std::vector<HttpRequest> sent;

@@ -24,5 +24,5 @@ class HouseAds : public AdNetwork {
 
  private:
   std::set<std::pair<AdKind, std::string>> ready;
-  Ref<SceneObject> banner;  // only used by FakeAds, because the game itself has no banners
+  Ref<SceneObject> banner;  // only used by FakeAds, because this network has no banners
 };

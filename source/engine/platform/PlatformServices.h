@@ -13,7 +13,8 @@ struct EngineSettings;
 
 // The interfaces in this file connect the game to everything outside the program. Most have two implementations: one that
 // works without a network, and one for tests, which records all calls (Fakes.h). Callbacks run on the main thread, after the
-// function that takes them has returned. Each callback is called exactly once; only `progress` may be called more often.
+// function that takes them has returned. Each callback is called exactly once, except for `progress`, and for `ended` of
+// a banner (AdNetwork::Show).
 
 class Analytics {
  public:
@@ -67,8 +68,8 @@ class Haptics {
 class LinkOpener {
  public:
   virtual ~LinkOpener() = default;
-  // Opens an http, https or mailto link. For any other address, logs an error and returns false, because addresses may come
-  // from the network.
+  // Opens an http, https or mailto link. Refuses any other address, and a mailto link that sets more than subject and body,
+  // because addresses may come from the network. If nothing was opened, logs an error and returns false.
   bool Open(const std::string& address);
 
  protected:

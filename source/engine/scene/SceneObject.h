@@ -97,8 +97,8 @@ class SceneObject final : public Referable {
   template <class T>
   std::vector<T*> AllBelow(Search search = Search::ACTIVE) const;
 
-  // Destroys the object and all below it at the end of the frame, and leaves them in the tree until then. An object that
-  // isn't in the scene is destroyed immediately.
+  // Destroys the object and all below it at the end of the frame, and leaves them in the tree until then. An object inside a
+  // template is destroyed immediately; the template itself can't be destroyed.
   void Destroy();
   void DestroyNow();
   bool IsBeingDestroyed() const { return isBeingDestroyed; }

@@ -153,7 +153,7 @@ void Contacts::Step() {
   std::vector<Pair> begun;
   std::ranges::copy_if(touching, std::back_inserter(begun), [this](const Pair& pair) { return !TouchedBefore(pair); });
   std::ranges::sort(touching, {}, &Pair::slots);
-  // Calls OnContact for a collider, unless an earlier call has destroyed one of the two colliders.
+  // Calls OnContact on the components of a collider's object, unless an earlier call has destroyed one of the two colliders.
   const auto tell = [](const Ref<Component>& collider, const Ref<Component>& other) {
     if (!collider || !other) return;
     ForEachActiveComponent(collider->Object(), [&](Component& listener) {

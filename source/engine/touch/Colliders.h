@@ -33,7 +33,7 @@ class Collider : public Component {
 
 class BoxCollider : public Collider {
  public:
-  glm::vec2 size{1};  // before the object's scale is applied
+  glm::vec2 size{1};  // in world units, before the object's scale is applied
 
   Outline WorldOutline() const override;
   static void Describe(Type<BoxCollider>& type);

@@ -210,7 +210,7 @@ void Input::HandleFinger(Finger& finger) {
 }
 
 // Whether a tap was probably meant for a control that has just disappeared: either IgnoreTapsBriefly() was called a moment
-// ago, or this is the second of two quick taps on the same place, and the first one has changed which control is there.
+// ago, or this is the second of two quick taps on the same place, and the control there has changed since the first one.
 bool Input::IsMeantForVanishedControl(glm::vec2 point) const {
   if (engine->clock.real < ignoresTapsUntil) return true;
   const float way = glm::distance(point, latestTap.place) / static_cast<float>(engine->screen.Width());

@@ -41,7 +41,7 @@ class Button : public Touchable {
   Ref<Graphic> graphic;  // the graphic to tint; null: the first one on the button's own object
   float sink = 4;        // how far the button sinks while pressed, in canvas units
 
-  void Click();  // clicks the button from code, for example for a key; does nothing if it isn't interactable
+  void Click();  // clicks the button from code, for example for a key; ignored if it is hidden or not interactable
 
   void OnPointerDown(glm::vec2 point) override;
   void OnPointerUp(glm::vec2 point) override;
@@ -102,8 +102,8 @@ class ScrollView : public Touchable {
   Ref<SceneObject> content;
   bool horizontal = false, vertical = true;
   Callbacks onScroll;  // called at most once a frame, and only when the content has moved
-  // Images at the top and bottom edge of the view, or at the left and right edge if it scrolls sideways. Each fades in as
-  // more content is hidden beyond its edge.
+  // Images at the top and bottom edge of the view, or at the left and right edge if it only scrolls sideways. Each fades in
+  // as more content is hidden beyond its edge.
   Ref<Image> startShade, endShade;
 
   glm::vec2 Position() const;  // how far the view is scrolled, 0 to 1 on each axis; y is 1 at the top

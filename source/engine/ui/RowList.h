@@ -28,8 +28,8 @@ class RowList : public ScrollView {
   int FirstVisible() const;
   int LastVisible() const;  // -1: none
 
-  // Returns an object for the row that RowSource::GetCellView has to fill. The object is a copy of the template `kind`, and
-  // may show another row until it is filled.
+  // Returns an object for the row that RowSource::GetCellView has to fill. Only GetCellView may call this. The object is a
+  // copy of the template `kind`, and may show another row until it is filled.
   SceneObject& TakeRow(const SceneObject& kind);
   template <class T>
     requires std::is_base_of_v<Component, T>

@@ -11,7 +11,7 @@
 class Text : public Graphic {
  public:
   std::string text;
-  float size = 32;        // height of the letters, in canvas units
+  float size = 32;        // font size, in canvas units
   float leastSize = 0;    // the text may shrink to this size to fit; 0: it never shrinks
   glm::vec2 align{0.5f};  // 0 left or bottom, 1 right or top
   bool wraps = true;
