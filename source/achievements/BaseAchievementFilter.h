@@ -25,7 +25,8 @@ class BaseAchievementFilter : public Referable {
 
   // Replaces the keywords that this filter knows, such as "~singer~", in a text of the achievement.
   virtual std::string ApplyKeywords(std::string text) const { return text; }
-  // A filter for a song or a week returns the singer's picture, or null if there is none. Other filters return nullopt.
+  // Filters for a song or a week, and counters with such a filter, return the singer's picture, or null if there is none.
+  // Other filters return nullopt.
   virtual std::optional<Ref<Sprite>> Icon() const { return std::nullopt; }
 };
 

@@ -19,8 +19,9 @@ class AdsManager : public Component {
 
   using Call = std::function<void()>;
 
-  // Shows an interstitial, unless the previous one was shown too recently; with `isMain`, less time has to pass. `cb` is
-  // called immediately, with true if an interstitial is shown. `cbClose` is called when the interstitial has ended.
+  // Shows an interstitial if one is loaded and enough time has passed since the previous one; with `isMain`, less time is
+  // needed. `cb` is called immediately, with true if an interstitial is shown. `cbClose` is called when the interstitial has
+  // ended.
   static void ShowAdsAndLoading(bool isMain, const std::function<void(bool isShow)>& cb = {}, const Call& cbClose = {});
   // Calls `next` after the interstitial, or immediately if none is shown.
   static void ShowAdsThen(bool isMain, const Call& next);
@@ -48,7 +49,7 @@ class AdsManager : public Component {
   // early, and LastTimeShowAdsFullVideo2() is 0, so that other interstitials have to wait.
   float LastTimeShowAdsFullVideo() const { return lastTimeShowAdsFullVideo; }
   float LastTimeShowAdsFullVideo2() const { return lastTimeShowAdsFullVideo2; }
-  float LastTimeShowAdsReward() const { return lastTimeShowAdsReward; }  // also counts skipped advertisements
+  float LastTimeShowAdsReward() const { return lastTimeShowAdsReward; }  // the last rewarded advertisement, even if skipped
   static float Now();
 
   void OnWake() override;

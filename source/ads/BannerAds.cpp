@@ -22,7 +22,7 @@ namespace {
 
 // The state that all banner places share
 struct RunState {
-  std::optional<std::vector<BannerData>> listBanner;  // empty until the list of banners has arrived
+  std::optional<std::vector<BannerData>> listBanner;  // nullopt until the list of banners has arrived
   bool isRequested = false, isFullscreenShown = false;
 };
 RunState run;

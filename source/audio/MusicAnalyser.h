@@ -11,7 +11,7 @@
 class MusicAnalyser : public Component {
  public:
   Event<> onBeat;                                   // raised on each beat, at most once a frame
-  Event<const CustomSongData::Levels&> onSpectrum;  // raised in each frame while music is playing
+  Event<const CustomSongData::Levels&> onSpectrum;  // raised in each frame while the music plays, once it is analysed
 
   void OnWake() override;
   void OnUpdate() override;

@@ -170,7 +170,8 @@ static double FindBeat(const Onsets& onsets, size_t together, double shortest, d
 // Divides the strength of each onset by that of the strongest onset nearby. Then halves the strength of onsets that aren't
 // on a beat or half beat.
 static void NormalizeStrengths(Onsets& onsets, double beat, double firstBeat) {
-  // Onsets up to AROUND seconds away count as nearby. Onsets up to EARLY_OR_LATE seconds from a beat count as on the beat.
+  // Onsets up to AROUND seconds away count as nearby. Onsets up to EARLY_OR_LATE seconds from a beat or half beat count as
+  // on the beat.
   constexpr float AROUND = 2, EARLY_OR_LATE = 0.035f;
   const Onsets all = onsets;
   for (Onset& onset : onsets) {

@@ -8,7 +8,7 @@ class ScreenMusic : public BPMTick {
  public:
   Ref<AudioClip> music;
 
-  void Play();  // returns to this music after another piece was played
+  void Play();  // starts `music`, or returns to it after another piece was played
 
   void OnEnable() override { Play(); }
   void OnUpdate() override;

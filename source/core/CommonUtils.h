@@ -7,7 +7,7 @@
 
 namespace CommonUtils {
 
-// Returns the template with this name, or null. Each template is loaded only once; PreloadObject does so in advance.
+// Returns the template with this name, or null. Each template is loaded only once; PreloadObject loads it in advance.
 SceneObject* GetCachedObject(const std::string& name);
 void PreloadObject(const std::string& name);
 // Returns null if there is no template with this name.

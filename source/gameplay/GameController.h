@@ -106,7 +106,7 @@ class GameController : public SceneController {
   void AddScore(int points);
   void TruePressButton(bool isOpponent);
   void MissNote(int lane, int damage);
-  void OnBoxTriggerPrefectLine(BoxBase& box);  // called in each frame after a note reaches the hit line; acts only once
+  void OnBoxTriggerPrefectLine(BoxBase& box);  // called in each frame after a note reaches the hit line; acts once per note
 
   PlayResult& GetPlayResult() const { return *currentPlayResult; }
   void UpdatePlayResult();  // writes the results so far into GetPlayResult()

@@ -25,7 +25,7 @@ class LegacyValues {
   static std::string getSingerName(Id song) { return Saved::Text("singer_name_" + song); }
   static void setSongName(Id song, Id name) { Saved::Write("song_name_" + song, name); }
   static std::string getSongName(Id song) { return Saved::Text("song_name_" + song); }
-  static Json getSongInfo(Id song);  // null if nothing is saved for the song
+  static Json getSongInfo(Id song);  // null if the song's saved value is missing or damaged
   static void SetListAllSongsFromServer(const Ids& songs);
   static Ids GetListAllSongsFromServer();
   static void SetListNewSongsFromServer(const Ids& songs);

@@ -57,7 +57,7 @@ void LevelController::LoadMapData(std::function<void(bool)> done) {
     return;
   }
   mapPreloadRoutine.Stop();
-  EndPreload(false);  // tells whoever called LoadMapData before that its stage won't be loaded
+  EndPreload(false);  // tells the previous caller of LoadMapData that its stage won't be loaded
   preloadDone = std::move(done);
   mapPreloadRoutine = Run(Preload(songs.front()));
 }

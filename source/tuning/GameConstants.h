@@ -27,7 +27,7 @@ class GameConstants {
   // Number of notes for one, two and three stars, as fractions of all notes in the chart
   static constexpr float STAR_NOTES_FACTOR_1 = 0.25f, STAR_NOTES_FACTOR_2 = 0.5f, STAR_NOTES_FACTOR_3 = 1;
   static constexpr int DUEL_NOTE_SCORE_TOTAL = 200;  // score for hitting all notes, without the bonus for precise hits
-  static constexpr int DUEL_BALANCE_BASE = 50;       // lead in score that fills the health bar, without any bonus
+  static constexpr int DUEL_BALANCE_BASE = 50;       // lead that fills the health bar, without the bonus for precise hits
 
   // A row of a price table: the price of the next song while fewer than `below` songs are unlocked. The first row that fits
   // is used.

@@ -33,7 +33,7 @@ void RemoteConfig::OnUpdate() {
 }
 
 // Until the server's values arrive, returns the value that was saved when the game last ran. If the server has no value for
-// the key, returns `otherwise`. If `otherwise` is empty, also deletes the saved value.
+// the key, returns `otherwise` and, if `otherwise` is empty, deletes the saved value.
 std::string RemoteConfig::GetRemoteString(const std::string& key, const std::string& otherwise) {
   if (key.size() > LONGEST_KEY) Log::Error("ERROR : KEY IS NOT ALLOW THAN 12");
   if (!ins || !ins->isReady) return engine->preferences.GetText(key, otherwise);
