@@ -50,7 +50,8 @@ struct ShakeTween : Tween::State {
  private:
   void Put(glm::vec3 offset) {
     if (isOverridden) return;
-    if (field != shown) home = field;
+    for (int axis = 0; axis < 3; ++axis)
+      if (field[axis] != shown[axis]) home[axis] = field[axis];
     field = shown = home + offset;
   }
 

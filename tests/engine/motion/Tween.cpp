@@ -152,9 +152,9 @@ TEST_F(TweenTest, ShakesAndPunchesReturnToTheOriginalPlace) {
 
 TEST_F(TweenTest, ShakeDoesNotStopATweenOfThePosition) {
   TweenX(object, 8, 0.5f);
-  Shake(object, ShakenProperty::POSITION, 1, {0.5f, 0, 0});
+  Shake(object, ShakenProperty::POSITION, 1, {0.5f, 0.5f, 0});
   Wait(1.1);
-  EXPECT_EQ(object.position.x, 8);
+  EXPECT_EQ(object.position, glm::vec3(8, 0, 0));
 }
 
 TEST_F(TweenTest, KillTweensFindsTargetOrIdAndSkipsOnEnd) {
