@@ -239,8 +239,7 @@ void GameController::ResumeGame() {
   if (std::exchange(isHeldByTutorial, false)) {
     ChangeState(GameState::PAUSE_TUTORIAL);
   } else if (isGameStarted) {
-    // Places the notes again, because the player may have changed their delay during the pause.
-    timeline->ChangeSpeed(timeline->boxSpeed);
+    timeline->RealignBoxesToTime();               // the player may have changed the notes' delay during the pause
     BeginCountIn(timeline->SpawnTime() > 0.01f);  // passes true for isPause if notes have already appeared
   } else {
     ChangeState(GameState::PREPARING);

@@ -45,7 +45,8 @@ void NoteTimeline::MoveBoxes() {
   for (const Ref<Board>& board : boards) board->ScrollTo(boxSpeed * Music().GetCurrentTimePlay());
 }
 
-// Moves the notes to their places after a change of speed. Notes that are being held keep their place on the screen.
+// Moves the notes to their places after a change of speed or delay. Notes that are being held keep their place on the
+// screen.
 void NoteTimeline::RealignBoxesToTime() {
   const std::vector<BoxBase*> boxes = ActiveBoxes();
   std::vector<glm::vec3> places;

@@ -44,6 +44,7 @@ class NoteTimeline : public Component {
   void SpawnDueNotes();  // called once a frame
   void MoveBoxes();
   void Place(BoxBase& box) const;  // sets a note's position from its time
+  void RealignBoxesToTime();
   void ChangeSpeed(float speed);
   void ChangeScrollSpeed(float factor, float seconds);  // multiplies the speed by `factor`, gradually within this time
   void ComputeDistanceMoving();                         // must be called after a hit line has moved
@@ -86,7 +87,6 @@ class NoteTimeline : public Component {
   };
   static constexpr float NEVER = -10;  // seconds; earlier than any note
 
-  void RealignBoxesToTime();
   bool IsTouchOnBoxWide(glm::vec2 point, const BoxBase& box) const;
 
   void GenerateFromChart();
