@@ -8,6 +8,7 @@
 #include "engine/motion/Animator.h"
 #include "stage/TypewriterText.h"
 #include "ui/ImageAnimate.h"
+#include "ui/SceneLoading.h"
 
 REGISTER_TYPE(Dialog);
 
@@ -109,10 +110,9 @@ void Dialog::Close() {
 
 void Dialog::Say(const Line& line) {
   SceneObject* speaker = ShowPortrait(line);
-  TypewriterText::Type(*dialogText, line.words).OnEnd(this, &Dialog::OnTyped);
   const Ref<AudioClip>& voice = line.IsPlayers() ? myPlayerSound : opPlayerSound;
   talking.Stop();
-  talking = Run(Talk(voice ? voice : engine->resources.Load<AudioClip>("Audio/pixelText")));
+  talking = Run(Talk(line.words, voice ? voice : engine->resources.Load<AudioClip>("Audio/pixelText")));
   if (!speaker) return;
   if (auto* frames = speaker->Get<ImageAnimate>()) frames->Play();
   if (auto* animator = speaker->Get<Animator>(); animator && !line.expression.empty()) animator->Play(line.expression);
@@ -134,7 +134,10 @@ SceneObject* Dialog::ShowPortrait(const Line& line) {
   return myPlayer.get();
 }
 
-Routine Dialog::Talk(Ref<AudioClip> voice) {
+// Types the words, with the sound of the voice. If the loading screen still covers the box, waits until it is gone.
+Routine Dialog::Talk(std::string words, Ref<AudioClip> voice) {
+  co_await Until([] { return !SceneLoading::IsCovering(); });
+  TypewriterText::Type(*dialogText, words).OnEnd(this, &Dialog::OnTyped);
   while (voice && voice->Length() > 0) {
     co_await Seconds(voice->Length());
     AudioManager2::Instance()->PlaySFX(voice);

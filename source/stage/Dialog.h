@@ -48,7 +48,7 @@ class Dialog : public Component {
   void Close();
   void Say(const Line& line);
   SceneObject* ShowPortrait(const Line& line);
-  Routine Talk(Ref<AudioClip> voice);
+  Routine Talk(std::string words, Ref<AudioClip> voice);
   void OnTyped();
 
   Callback<> onDone;

@@ -3,6 +3,7 @@
 #include "TestGame.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
+#include "ui/SceneLoading.h"
 
 namespace {
 
@@ -97,6 +98,21 @@ TEST_F(DialogTest, TapCompletesLineAndNextTapContinues) {
   EXPECT_EQ(box.dialogText->text, "Ten more");
   box.OnSkip();
   EXPECT_FALSE(box.Object().IsActive()) << "a tap must close the last line even while it is being typed";
+}
+
+TEST_F(DialogTest, FirstLineIsTypedOnceLoadingScreenIsGone) {
+  WriteContent("resources/SceneLoadingCanvas.json", R"({"SceneLoading": {"bg": "Bg"}, "children": [{"name": "Bg"}]})");
+  WriteContent("resources/maps/story.txt", ":gull:Ten letters");
+  SceneLoading::Instance()->StartLoading();
+  Dialog& box = MakeBox();
+  box.Load("maps/story", {});
+  Wait(1);
+  EXPECT_TRUE(box.opPlayer->IsActive()) << "the portrait must be loaded before it can be seen";
+  EXPECT_EQ(box.dialogText->text, "");
+  SceneLoading::Instance()->EndLoading();
+  while (SceneLoading::IsCovering()) Frames(1);
+  Wait(0.3);
+  EXPECT_NEAR(box.dialogText->shownUnits, 6, 1);
 }
 
 TEST_F(DialogTest, HidingBoxEndsDialogue) {
