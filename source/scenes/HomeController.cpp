@@ -17,7 +17,8 @@ void HomeController::OnStart() {
 }
 
 Routine HomeController::PreloadAll() {
-  SceneLoading::Instance()->StartLoading();
+  // Keeps the previous scene's loading screen, because a restarted one would show another postcard.
+  if (!SceneLoading::IsCovering()) SceneLoading::Instance()->StartLoading();
   std::string nextSceneName = SCENE_MODE_SELECT;
   if (std::exchange(PlayerStats::isFirstHomeVisit, false)) {
     PlayerStats::IncreaseNumberTimePlayGame();

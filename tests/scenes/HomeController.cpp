@@ -64,4 +64,14 @@ TEST_F(HomeTest, HomeScreenWaitsBrieflyForAppOpenAd) {
   EXPECT_EQ(Ads().shown.size(), 1u);
 }
 
+TEST_F(HomeTest, LoadingScreenOfPreviousSceneGoesOn) {
+  SceneLoading::Instance()->StartLoading();
+  SceneLoading::Instance()->percent = 60;
+  game->scenes.Load("Home");
+  Frames(3);
+  EXPECT_GE(SceneLoading::Instance()->percent, 60);
+  Wait(5);
+  EXPECT_FALSE(SceneLoading::IsCovering());
+}
+
 }  // namespace
