@@ -21,7 +21,8 @@ void SceneLoading::StartLoading() {
   ShowPercent();
   SetPanelsActive(true);
   if (loadingImage && !loadingSprites.empty()) loadingImage->sprite = engine->random.Pick(loadingSprites);
-  if (start && loadingImage) start->SetActive(!isFirstScreenReady), loadingImage->Object().SetActive(isFirstScreenReady);
+  if (start) start->SetActive(!isFirstScreenReady);
+  for (const Ref<SceneObject>& object : notAtStart) object->SetActive(isFirstScreenReady);
 }
 
 void SceneLoading::StartLoadingOverScreen() {
@@ -72,6 +73,7 @@ void SceneLoading::Describe(Type<SceneLoading>& type) {
       .Field("loadingImage", &SceneLoading::loadingImage)
       .Field("loadingSprites", &SceneLoading::loadingSprites)
       .Field("start", &SceneLoading::start)
+      .Field("notAtStart", &SceneLoading::notAtStart)
       .Field("onHide", &SceneLoading::onHide)
       .Field("animTime", &SceneLoading::animTime);
 }

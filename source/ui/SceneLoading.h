@@ -17,9 +17,11 @@ class SceneLoading : public LoadingOverlay {
   Ref<SceneObject> bg, content;
   Ref<Image> loadingImage;
   std::vector<Ref<Sprite>> loadingSprites;  // each loading screen shows one of these, picked at random
-  Ref<SceneObject> start;  // shown instead of loadingImage until the game's first screen is ready; null: nothing
-  Callbacks onHide;        // called when the loading screen begins to hide
-  float animTime = 0.2f;   // minimum seconds from onHide until the loading screen is gone
+  // Until the game's first screen is ready, `start` is shown instead of `notAtStart`.
+  Ref<SceneObject> start;
+  std::vector<Ref<SceneObject>> notAtStart;
+  Callbacks onHide;       // called when the loading screen begins to hide
+  float animTime = 0.2f;  // minimum seconds from onHide until the loading screen is gone
 
   void StartLoading();
   void StartLoadingOverScreen();  // like StartLoading, but without the background, so that the current scene stays visible
