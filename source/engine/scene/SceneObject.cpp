@@ -133,7 +133,8 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
     const glm::mat4 local = newParent ? InvertTransform(newParent->ToWorld()) * world : world;
     const glm::mat3 axes(local);
     scale = {glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2])};
-    if (glm::determinant(axes) < 0) scale.x = -scale.x;
+    const glm::vec3 depth = scale.z != 0 ? axes[2] : glm::vec3(0, 0, 1);  // a flat object can be mirrored, too
+    if (glm::dot(glm::cross(axes[0], axes[1]), depth) < 0) scale.x = -scale.x;
     const auto axis = [&](int i) { return scale[i] != 0 ? axes[i] / scale[i] : glm::vec3(0); };
     const glm::vec3 right = axis(0), up = axis(1), forward = axis(2);
     rotation = glm::degrees(glm::vec3(std::asin(std::clamp(-forward.y, -1.0f, 1.0f)), std::atan2(forward.x, forward.z),

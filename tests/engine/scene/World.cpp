@@ -238,6 +238,15 @@ TEST_F(WorldTest, ObjectKeepsItsWorldPlaceUnderANewParent) {
   EXPECT_NEAR(std::abs(moved.scale.x), 2, 1e-5);
 }
 
+TEST_F(WorldTest, FlatObjectStaysMirroredUnderANewParent) {
+  SceneObject& scene =
+      Build(R"({"children": [{"name": "x", "rotation": 20, "scale": [-2, 1, 0]}, {"name": "b", "rotation": 50}]})");
+  SceneObject& moved = *scene.Child("x");
+  const glm::mat4 before = moved.ToWorld();
+  moved.SetParent(scene.Child("b"));
+  for (int axis : {0, 1}) EXPECT_NEAR(glm::distance(moved.ToWorld()[axis], before[axis]), 0, 1e-5);
+}
+
 TEST_F(WorldTest, ObjectCanBeMovedIntoAParentWithScaleZero) {
   SceneObject& scene = Build(R"({"children": [{"name": "x", "position": [3, 4]},
       {"name": "flat", "position": [1, 1], "rotation": 90, "scale": [2, 2, 0]}, {"name": "point", "scale": 0}]})");
