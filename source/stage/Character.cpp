@@ -59,14 +59,14 @@ void Character::OnWake() {
 void Character::Sing(int lane) {
   if (isPlayingAnimation) return;
   FirePoseOfAnySet("Sing", lane);
-  SetTint(NormalTint());
+  EndMissTint(0);
 }
 
 void Character::SingLongStart(int lane) {
   if (isPlayingAnimation) return;
   ResetLongSingTriggers();
   FirePoseOfAnySet("SingLongStart", lane);
-  SetTint(NormalTint());
+  EndMissTint(0);
 }
 
 void Character::SingLongEnd(int lane) {
@@ -78,6 +78,7 @@ void Character::SingLongEnd(int lane) {
 void Character::MissNote(int lane) {
   if (isPlayingAnimation) return;
   FirePose("MissNote", lane);
+  KillTweens(*this);
   SetTint(colorChangeWhenMiss.WithAlpha(NormalTint().a));
 }
 
@@ -87,7 +88,7 @@ void Character::Idle(int bpm) {
   if (isPlayingAnimation || !spriteRenderer) return;
   if (GameUtils::HasAnimatorParameter("Idle", animator)) animator->SetTrigger("Idle");
   UpdateAnimationSpeeds(static_cast<float>(bpm));
-  SetTint(NormalTint());
+  EndMissTint(0.25f);
 }
 
 void Character::FollowBeat(Event<int>& beat) {
@@ -160,9 +161,24 @@ void Character::SetTint(Color newTint) {
     if (part.picture) part.picture->color = part.color * tint;
 }
 
+// Removes the tint of a miss. If a fade is running, it goes on, because all fades end at the normal tint.
+void Character::EndMissTint(float seconds) {
+  if (tint != NormalTint() && !HasTweens(*this)) FadeToNormalTint(seconds);
+}
+
+void Character::FadeToNormalTint(float seconds) {
+  KillTweens(*this);
+  TweenColor(*this, [this] { return tint; }, [this](Color c) { SetTint(c); }, NormalTint(), seconds);
+}
+
 void Character::SetColor(Ref<ZarboColor> newColor) {
   color = newColor;
-  TweenColor(*this, [this] { return tint; }, [this](Color c) { SetTint(c); }, NormalTint(), color ? color->time : 0);
+  FadeToNormalTint(color ? color->time : 0);
+}
+
+void Character::SetAlpha(float alpha) {
+  KillTweens(*this);
+  SetTint(tint.WithAlpha(alpha));
 }
 
 void Character::SetSortingOrder(int order) {

@@ -57,7 +57,7 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   void SetColor(Ref<ZarboColor> newColor);
   void ChangeColorWhenMiss(Color newColor) { colorChangeWhenMiss = newColor; }
   float GetAlpha() const { return tint.a; }
-  void SetAlpha(float alpha) { SetTint(tint.WithAlpha(alpha)); }
+  void SetAlpha(float alpha);
   int GetSortingOrder() const { return sortingOrder; }
   void SetSortingOrder(int order);
 
@@ -89,6 +89,8 @@ class Character : public Component, public ICharacterSinger, public IBeatTickRec
   float LengthOf(const std::string& clip) const;
   Color NormalTint() const { return color ? color->Get() : Color::WHITE; }
   void SetTint(Color newTint);
+  void EndMissTint(float seconds);
+  void FadeToNormalTint(float seconds);
 
   float focusScale = 1;
   float height = 0;

@@ -65,7 +65,7 @@ TEST_F(CharacterTest, ImmediateEndOfLongNoteCancelsItsStartPose) {
   EXPECT_EQ(Pose(), "SingLongEnd1");
 }
 
-TEST_F(CharacterTest, MissTintsAllPicturesUntilNextBeat) {
+TEST_F(CharacterTest, TintOfMissFadesFromNextBeatOn) {
   gull->colorChangeWhenMiss = {0.5f, 0.5f, 1, 0.2f};
   gull->MissNote(0);
   EXPECT_EQ(Pose(), "MissNote0");
@@ -73,6 +73,9 @@ TEST_F(CharacterTest, MissTintsAllPicturesUntilNextBeat) {
   EXPECT_EQ(ColorOf("Body/Wing"), (Color{0.5f, 0.5f, 1, 1}));
   gull->MissNote(5);  // there is no pose for lane 5, but the gull still gets the colour of a miss
   gull->Idle(120);
+  Frames(2);
+  EXPECT_LT(ColorOf("Body").r, 0.9f) << "a miss just before the beat would only be a blink";
+  Wait(0.3);
   EXPECT_EQ(ColorOf("Body"), (Color{1, 0, 0, 1}));
   gull->SetSortingOrder(10);
   EXPECT_EQ(object->Child("Body")->Need<SpriteRenderer>().order, 9) << "the body must stay behind the wing";
