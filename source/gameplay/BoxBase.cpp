@@ -129,9 +129,9 @@ void BoxBase::OnUpdate() {
     gameController->OnBoxTriggerPrefectLine(*this);
     if (!IsPlayedByPerson()) touchedBox();
   }
-  if (!canTouchLong) return;
-  if (!IsPlayedByPerson()) longTouchedBox();
-  if (isLongNoteFinished()) touchEnd();
+  if (canTouchLong && !IsPlayedByPerson()) longTouchedBox();
+  if (canTouchLong && isLongNoteFinished()) touchEnd();
+  if (cloneLineObj && cloneLineObj->IsActive()) ShowRestOfBody();
 }
 
 // Reports a missed note to the game, and darkens it, so that the player sees which note was missed.
@@ -143,6 +143,7 @@ void BoxBase::missedBox() {
 
 void BoxBase::ResetAfterRewind() {
   touchEnd();
+  if (cloneLineObj) cloneLineObj->Hide();
   Tint(Color::WHITE);
 }
 
@@ -226,8 +227,7 @@ void BoxBase::WobbleIfBad() {
   for (const Ref<Character>& singer : Singers()) singer->Wobble();
 }
 
-// Updates a long note while it is held: measures how much of it has been held, and draws the rest of its body, beginning at
-// the hit line.
+// Updates a long note while it is held: measures how much of it has been held, and draws the rest of its body.
 void BoxBase::longTouchedBox() {
   if (!canTouchLong) return;
   const float distance = -board->DistanceToLine(*this);
@@ -237,17 +237,22 @@ void BoxBase::longTouchedBox() {
     Splash(board->LineY(), touchEffTemplate);
     engine->platform.haptics->Play(Haptics::Pulse::MEDIUM);
   }
-  if (cloneLineObj) {
-    const float rest = std::max(sizeY - distance, 0.01f);
-    const glm::vec3 place = cloneLineObj->WorldPosition();
-    cloneLineObj->SetWorldPosition({place.x, board->LineY(), place.z});
-    cloneLineObj->scale = {1, rest, 1};
-    lineCloneEnd->Object().scale = {1, (board->isNoteDownToUp ? 1 : -1) / rest, 1};
-  }
+  if (cloneLineObj) ShowRestOfBody();
   if (isLongNoteFinished()) touchEnd();
 }
 
-bool BoxBase::isLongNoteFinished() const { return board->DistanceToLine(*this) <= -sizeY; }
+float BoxBase::RestOfLength() const { return sizeY + board->DistanceToLine(*this); }
+bool BoxBase::isLongNoteFinished() const { return RestOfLength() <= 0; }
+
+// Draws the part of a long note's body that hasn't reached the hit line yet, beginning at the line.
+void BoxBase::ShowRestOfBody() {
+  const float rest = RestOfLength();
+  if (rest <= 0) return cloneLineObj->Hide();
+  const glm::vec3 place = cloneLineObj->WorldPosition();
+  cloneLineObj->SetWorldPosition({place.x, board->LineY(), place.z});
+  cloneLineObj->scale = {1, rest, 1};
+  lineCloneEnd->Object().scale = {1, (board->isNoteDownToUp ? 1 : -1) / rest, 1};
+}
 
 void BoxBase::touchEnd() {
   if (!isTouched || isTouchEnded) return;
@@ -258,7 +263,8 @@ void BoxBase::touchEnd() {
   for (const Ref<Character>& singer : Singers()) singer->SingLongEnd(animIndex);
   if (const int healed = calculateLength(heldLength) - 1; EarnsPoints() && healed > 0)
     gameController->healthBar->Increase(healed);
-  if (cloneLineObj) cloneLineObj->Hide();
+  // A hold ends a little before its note does. The last piece of the body still runs into the button.
+  if (cloneLineObj && RestOfLength() > GameConstants::BASE_BOX_SIZE) cloneLineObj->Hide();
 }
 
 // --- score and health ------------------------------------------------------------------------------------------------

@@ -105,7 +105,9 @@ class BoxBase : public Component {
   void WobbleIfBad();
   void SingOnce();
   void BeginHold();
+  float RestOfLength() const;  // how much of a long note hasn't reached the hit line yet, in world units
   bool isLongNoteFinished() const;
+  void ShowRestOfBody();
   void missedBox();
   void endMoving();
 

@@ -278,6 +278,18 @@ TEST_F(JudgingTest, SingerKeepsPoseUntilBeat) {
   EXPECT_NE(beak.sprite, open);
 }
 
+TEST_F(JudgingTest, LastPieceOfHeldNoteRunsIntoButton) {
+  Play("1 2 1, 9 0");
+  PlayTo(0.98);
+  Press(2), PlayTo(1.93);
+  const BoxBase& note = *Notes().front();
+  EXPECT_TRUE(note.isTouchEnded);
+  EXPECT_TRUE(note.cloneLineObj->IsActive());
+  EXPECT_LT(note.cloneLineObj->scale.y, 0.5f);
+  PlayTo(2.05);
+  EXPECT_FALSE(note.cloneLineObj->IsActive());
+}
+
 TEST_F(JudgingTest, OneFingerHoldsBothNotesOfAPair) {
   Play("1 0 1 + 1 1 1 + 1 3, 9 0");
   PlayTo(0.99);
