@@ -201,8 +201,18 @@ void BoxBase::Splash(float height, const Ref<SceneObject>& effect) {
   gameController->effects->addTouchEffect(*this, {Object().WorldPosition().x, height, 0}, animIndex, effect.get());
 }
 
+// Tells whether the singers already have the pose of another note in the same chord. They keep it, because a pose for each
+// finger would only be seen for a few frames. A long note takes over from a short one.
+bool BoxBase::IsChordSung() const {
+  return std::ranges::any_of(Notes().ActiveBoxes(), [this](const BoxBase* box) {
+    return box != this && box->isTouched && box->noteStartTime == noteStartTime && box->isOpponent == isOpponent &&
+           box->noteTag == noteTag && box->sizeY >= sizeY;
+  });
+}
+
 void BoxBase::SingOnce() {
-  for (const Ref<Character>& singer : Singers()) singer->Sing(animIndex);
+  if (!IsChordSung())
+    for (const Ref<Character>& singer : Singers()) singer->Sing(animIndex);
   WobbleIfBad();
   if (IsPlayedByPerson()) gameController->lines->PlayTouchAnim(lane, *board);
   touchEnd();
@@ -216,7 +226,8 @@ void BoxBase::BeginHold() {
     lineCloneEnd->Object().rect->anchorMin = lineEnd->Object().rect->anchorMin;
     lineCloneEnd->Object().rect->anchorMax = lineEnd->Object().rect->anchorMax;
   }
-  for (const Ref<Character>& singer : Singers()) singer->SingLongStart(animIndex);
+  if (!IsChordSung())
+    for (const Ref<Character>& singer : Singers()) singer->SingLongStart(animIndex);
   WobbleIfBad();
   if (IsPlayedByPerson()) gameController->lines->StartLoopTouchAnim(lane, *board);
   longTouchedBox();

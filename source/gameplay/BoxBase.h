@@ -103,6 +103,7 @@ class BoxBase : public Component {
   void rateTouch();
   void Splash(float height, const Ref<SceneObject>& effect);
   void WobbleIfBad();
+  bool IsChordSung() const;
   void SingOnce();
   void BeginHold();
   float RestOfLength() const;  // how much of a long note hasn't reached the hit line yet, in world units

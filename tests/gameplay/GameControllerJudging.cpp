@@ -278,6 +278,17 @@ TEST_F(JudgingTest, SingerKeepsPoseUntilBeat) {
   EXPECT_NE(beak.sprite, open);
 }
 
+TEST_F(JudgingTest, SingerHasOnePoseForAChord) {
+  for (const auto& [notes, pose] : {std::pair("1 0 + 1 2, 9 0", "Sing0"), std::pair("1 0 + 1 2 1, 9 0", "SingLongStart2")}) {
+    Play(notes);
+    PlayTo(0.98);
+    Press(0), Frames(2);
+    Press(2), Frames(2);
+    EXPECT_EQ(MapData::ins->myPlayer->animator->State(), pose) << notes;
+    Lift(0), Lift(2), Frames(1);
+  }
+}
+
 TEST_F(JudgingTest, LastPieceOfHeldNoteRunsIntoButton) {
   Play("1 2 1, 9 0");
   PlayTo(0.98);
