@@ -289,6 +289,15 @@ TEST_F(JudgingTest, SingerHasOnePoseForAChord) {
   }
 }
 
+TEST_F(JudgingTest, EndOfLongNoteKeepsPoseOfLaterNote) {
+  Play("1 0 1, 1.4 2, 9 0");
+  PlayTo(0.98);
+  Press(0), PlayTo(1.38);
+  Tap(2);
+  Lift(0), Frames(2);
+  EXPECT_EQ(MapData::ins->myPlayer->animator->State(), "Sing2");
+}
+
 TEST_F(JudgingTest, LastPieceOfHeldNoteRunsIntoButton) {
   Play("1 2 1, 9 0");
   PlayTo(0.98);
