@@ -1,7 +1,5 @@
 #include "engine/draw/CrossFade.h"
 
-#include <SDL.h>
-
 #include <algorithm>
 #include <utility>
 
@@ -19,15 +17,22 @@ void CrossFade::Capture(SDL_Renderer* renderer, glm::ivec2 size, const std::func
   Draw(renderer);  // includes the rest of a fade that hasn't ended yet, so that the picture doesn't jump
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_SetTextureBlendMode(latest, SDL_BLENDMODE_BLEND);
-  if (!picture) area = {size, 0, 0};  // otherwise the fade before goes on in its own area, too
+  if (!picture) areas.clear();  // otherwise the fade before goes on in its own areas, too
   Release();
   picture = latest;
   strength = 1;
   waitLeft = LONGEST_WAIT;
 }
 
-void CrossFade::AddArea(glm::ivec4 more) {
-  area = {std::min(area.x, more.x), std::min(area.y, more.y), std::max(area.z, more.z), std::max(area.w, more.w)};
+// Joins overlapping areas, so that the old view isn't drawn twice where they overlap.
+void CrossFade::AddArea(SDL_Rect more) {
+  const auto join = [&more](const SDL_Rect& area) {
+    if (!SDL_HasIntersection(&area, &more)) return false;
+    SDL_UnionRect(&area, &more, &more);
+    return true;
+  };
+  while (std::erase_if(areas, join) > 0) continue;
+  areas.push_back(more);
 }
 
 void CrossFade::Step(float seconds, bool isNewViewLoaded) {
@@ -40,9 +45,10 @@ void CrossFade::Step(float seconds, bool isNewViewLoaded) {
 void CrossFade::Draw(SDL_Renderer* renderer) const {
   if (!picture) return;
   SDL_SetTextureAlphaMod(picture, static_cast<uint8_t>(255 * strength));
-  const SDL_Rect part = {area.x, area.y, area.z - area.x, area.w - area.y};
-  SDL_RenderSetClipRect(renderer, &part);
-  SDL_RenderCopy(renderer, picture, nullptr, nullptr);
+  for (const SDL_Rect& area : areas) {
+    SDL_RenderSetClipRect(renderer, &area);
+    SDL_RenderCopy(renderer, picture, nullptr, nullptr);
+  }
   SDL_RenderSetClipRect(renderer, nullptr);
 }
 

@@ -205,7 +205,7 @@ void Screen::Dissolve(std::optional<glm::vec4> area) {
     backend->before.Capture(backend->renderer, {width, height}, [this] { backend->DrawBatches(); });
   }
   const glm::ivec4 part = area.value_or(glm::vec4(0, 0, width, height));
-  backend->before.AddArea({part.x, height - part.w, part.z, height - part.y});
+  backend->before.AddArea({part.x, height - part.w, part.z - part.x, part.w - part.y});
 }
 
 void Screen::Draw() {

@@ -121,7 +121,8 @@ TEST_F(ScreenTest, DissolveFadesFromTheOldViewToTheNew) {
   for (int i = 0; i < 10; ++i) game->RunFrame(0.03);
   EXPECT_EQ(look(), BACK);
   flag.Show(), look();
-  game->screen.Dissolve(glm::vec4(0, 0, 30, 30));  // only this part fades, and the flag isn't there
+  game->screen.Dissolve(glm::vec4(0, 0, 30, 30));  // only these two parts fade, and the flag is between them
+  game->screen.Dissolve(glm::vec4(80, 170, 100, 200));
   flag.Hide();
   EXPECT_EQ(look(), BACK);
   flag.Show(), look();
