@@ -97,7 +97,7 @@ void GameController::ChangeState(GameState state) {
 
 void GameController::ReadyToPlay() {
   AudioManager2::Instance()->StopBGM();
-  gameUI->gButtonSkip->Hide();
+  gameUI->EndAnimation();
   isReadyToPlay = true;
   startGame(1);
   if (musicController->isMusicLoading) Run(WaitForMusic());

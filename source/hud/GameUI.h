@@ -38,7 +38,7 @@ class GameUI : public Component {
   void StartGameCount();
   void StopGameCount();
   void StartAnimation();  // hides score line, bars and hit lines while the stage shows an intro or ending animation
-  void EndAnimation();    // shows score line, bars and hit lines again; called after a skip, and when the song starts
+  void EndAnimation();    // shows score line, bars and hit lines again; called before the count-in and after a skip
   void UpdateScoreInfo();
   void ApplySetting();
 

@@ -10,6 +10,7 @@
 #include "hud/GameUI.h"
 #include "hud/HealthBar.h"
 #include "stage/DataEventHandler.h"
+#include "stage/Dialog.h"
 #include "stage/StageCamera.h"
 #include "ui/CommonPopup.h"
 
@@ -100,6 +101,20 @@ TEST_F(SetUpTest, IntroMusicPlaysUntilSongBegins) {
   Shows().SkipAnimationOld();
   Frames(1);
   EXPECT_EQ(AudioManager2::Instance()->GetBgmTime(), 0);
+}
+
+// When the player has read the story to its end, the score and the hit line appear before the count-in, as after a skip.
+TEST_F(SetUpTest, DisplayReturnsWhenStoryHasBeenRead) {
+  LevelController::ins->StartGame(GameMode::FreePlay, "low-tide", false);
+  game->scenes.Load("Game");
+  Frames(6);
+  const auto story = [&] { return game->world.Find<Dialog>(); };
+  ASSERT_TRUE(story());
+  EXPECT_FALSE(HitLines::ins->tTapArea->IsActive());
+  for (; story(); Frames(1)) story()->OnSkip();
+  EXPECT_TRUE(HitLines::ins->tTapArea->IsActive());
+  EXPECT_TRUE(GameUI::ins->textInfo->Object().IsActive());
+  EXPECT_FALSE(GameUI::ins->gButtonSkip->IsActive());
 }
 
 TEST_F(SetUpTest, UnknownChoicesLeaveStageUnchanged) {
