@@ -91,7 +91,7 @@ void TutorialController::Pause(const std::string& marker, float x) {
   if (explanation) explanation->Object().Hide();
   Game().PauseTutorial();
   currentMarker = CommonUtils::InstantiateCached(marker, {x, Game().lines->tTapArea->WorldPosition().y, 0}, glm::vec3(0));
-  if (currentMarker && x > 0) currentMarker->scale.x = -1;  // mirrors the hand, so that it stays on the screen
+  if (currentMarker && x > 0) currentMarker->scale.x *= -1;  // mirrors the hand, so that it stays on the screen
 }
 
 void TutorialController::PauseAt(BoxBase& note) {

@@ -21,7 +21,7 @@ class TutorialControllerTest : public RunningSong {
 
   TutorialControllerTest() {
     WriteContent("resources/tutorial-hand.json", R"({"name": "Hand"})");
-    WriteContent("resources/tutorial-warning.json", R"({"name": "Warning"})");
+    WriteContent("resources/tutorial-warning.json", R"({"name": "Warning", "scale": 0.5})");
     WriteContent(
         "resources/tutorial-opponent-note.json",
         R"({"name": "Box", "active": false, "Canvas": {}, "Dialog": {"dialogText": "Words", "dialogTextId": "theirs"},
@@ -94,6 +94,7 @@ TEST_F(TutorialControllerTest, OpponentNotesAreExplainedOnceAfterFirstHit) {
   Touch(mine);
   Frames(2);
   EXPECT_EQ(Markers(), "Warning 2 ");
+  EXPECT_EQ(song->Object().Need<TutorialController>().currentMarker->scale, glm::vec3(-0.5f, 0.5f, 0.5f));
   EXPECT_EQ(theirs.icon->order, 200);
   ASSERT_TRUE(OpenDialog());
   OpenDialog()->OnSkip();
