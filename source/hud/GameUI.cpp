@@ -6,6 +6,7 @@
 #include "core/StringUtils.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Locale.h"
+#include "engine/draw/Screen.h"
 #include "engine/film/VideoSurface.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/RichText.h"
@@ -131,6 +132,7 @@ void GameUI::UpdateScoreInfo() {
 void GameUI::OnPauseButtonClick(Ref<SceneObject> pausePanel) {
   pausePanel->Show();
   StopGameCount();
+  engine->screen.EndDissolve();  // otherwise GO would fade out in front of the panel
   onPause.Raise();
   AdsManager::showBannerView(false);
 }

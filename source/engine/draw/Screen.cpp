@@ -208,6 +208,8 @@ void Screen::Dissolve(std::optional<glm::vec4> area) {
   backend->before.AddArea({part.x, height - part.w, part.z - part.x, part.w - part.y});
 }
 
+void Screen::EndDissolve() { backend->before.Release(); }
+
 void Screen::Draw() {
   Compose();
   if (backend->hasWindow && backend->renderer && Render()) SDL_RenderPresent(backend->renderer);

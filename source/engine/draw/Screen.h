@@ -31,6 +31,7 @@ class Screen {
   // Fades from the last frame to the next ones, while the game goes on. `area` is the part of the screen that fades: left,
   // bottom, right, top, in pixels. Without an area, the whole screen fades.
   void Dissolve(std::optional<glm::vec4> area = {});
+  void EndDissolve();  // shows the new view at once
   Textures& GetTextures();
   bool CanRemoveCover() const;  // whether all pictures behind a full-screen cover are loaded, so that it can be removed
   const DrawList& LastFrame() const;

@@ -137,6 +137,8 @@ TEST_F(ScreenTest, DissolveFadesFromTheOldViewToTheNew) {
   game->screen.Dissolve(glm::vec4(-300, 0, 100, 200));  // may reach beyond the screen
   flag.Hide();
   EXPECT_EQ(look(), BLUE);
+  game->screen.EndDissolve();
+  EXPECT_EQ(look(), BACK);
 }
 
 TEST_F(ScreenTest, ViewportIsAtMostThreeToFourWide) {
