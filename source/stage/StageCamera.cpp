@@ -179,10 +179,10 @@ void StageCamera::ZoomAtStart() {
 Routine StageCamera::IntroZoomRoutine() {
   introZoomDone = true;
   isFocusLocked = true;
-  SetCameraZoom(0.4f, 0);
+  SetMapZoom(0.4f, 0);
   co_await EndOfFrame();
   const float seconds = 2.5f * 60 / static_cast<float>(Music().bpm);
-  SetCameraZoom(0, seconds);
+  SetMapZoom(0, seconds);
   co_await Seconds(seconds);
   isFocusLocked = false;
 }

@@ -65,7 +65,7 @@ class StageCamera : public Component {
   void SetMapZoom(float zoom, float duration);         // zooms the stage
   void SetCameraZoom(float zoom, float duration);      // zooms everything on the screen, notes included
   void ZoomOnBeat(float stageZoom, float cameraZoom);  // zooms the stage and the whole screen within a beat
-  void ZoomAtStart();                                  // zooms out from a close-up within 2.5 beats; later calls do nothing
+  void ZoomAtStart();  // ends a close-up of the stage within 2.5 beats; later calls do nothing
 
   // Shakes the stage and the camera. Each text is "seconds,strength".
   void ShakeScreen(const std::string& stage, const std::string& camera, ShakenProperty what);

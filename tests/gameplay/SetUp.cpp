@@ -115,6 +115,9 @@ TEST_F(SetUpTest, DisplayReturnsWhenStoryHasBeenRead) {
   EXPECT_TRUE(HitLines::ins->tTapArea->IsActive());
   EXPECT_TRUE(GameUI::ins->textInfo->Object().IsActive());
   EXPECT_FALSE(GameUI::ins->gButtonSkip->IsActive());
+  Frames(5);
+  const StageCamera& camera = *StageCamera::ins;
+  EXPECT_EQ(camera.mainCamera->size, camera.baseCameraSize) << "a close-up must not cut off the hit line";
 }
 
 TEST_F(SetUpTest, UnknownChoicesLeaveStageUnchanged) {
