@@ -118,8 +118,10 @@ void GameController::startGame(int kind) {
   if (!isReadyToPlay || !musicController->CanStartGame() || gameState == GameState::PAUSE) return;
   if (isFirst && isGameStarted) return;
   isGameStarted = true;
-  if (isFirst) musicController->SetCanGenerateNextNote(true);
-  musicController->RewindSilently(timeline->timeMoving);  // gives the first notes time to reach the hit line
+  if (isFirst) {
+    musicController->SetCanGenerateNextNote(true);
+    musicController->RewindSilently(timeline->timeMoving);  // gives the first notes time to reach the hit line
+  }
   BeginCountIn(false);
 }
 

@@ -171,7 +171,7 @@ class GameController : public SceneController {
   void AddScoreToSession();
   void EndAnimationEnd();
   void ShowReviveOrGameOver();
-  void ContinueAfterRevival();
+  Routine ContinueAfterRevivalRoutine();
 };
 
 template <>

@@ -5,7 +5,6 @@
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "core/AnalyticsEvents.h"
-#include "core/DelayedCall.h"
 #include "engine/Engine.h"
 #include "engine/base/Callback.h"
 #include "engine/platform/PlatformServices.h"
@@ -127,12 +126,17 @@ void GameController::Revival(bool half) {
   timeline->MoveBoxes();  // the song has been rewound, so the notes on the screen must move back
   ChangeState(GameState::PREPARING);
   for (BoxBase* box : timeline->ActiveBoxes()) box->ResetAfterRewind();
-  Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
+  Run(ContinueAfterRevivalRoutine());
 }
 
-// Starts the song again after a revival. If the player has paused meanwhile, ResumeGame starts it instead.
-void GameController::ContinueAfterRevival() {
-  if (gameState != GameState::PREPARING) return;
+// Starts the song again half a second after a revival. If the player has paused meanwhile, ResumeGame starts it instead.
+Routine GameController::ContinueAfterRevivalRoutine() {
+  co_await NextFrame();
+  // Gives the notes time to reach the hit line. The stage's animations jump back with the song, which nobody sees while the
+  // panel fades out.
+  musicController->RewindSilently(timeline->timeMoving);
+  co_await Seconds(0.5);
+  if (gameState != GameState::PREPARING) co_return;
   musicController->ChangeBPM(musicController->bpm);
   startGame(0);
   timeline->MoveBoxes();

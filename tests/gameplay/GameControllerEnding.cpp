@@ -117,6 +117,18 @@ TEST_F(EndingTest, RevivalRewindsSongByTwoSeconds) {
   EXPECT_NEAR(SongTime(), 0.5, 0.05);
 }
 
+// The animations of many stages follow the song time, so a second jump would be seen.
+TEST_F(EndingTest, SongJumpsBackOnlyWhileRevivalPanelFades) {
+  Play("9 0");
+  PlayTo(4);
+  Lose();
+  Game().Revival(false);
+  Frames(2);
+  const float rewound = SongTime();
+  Wait(0.8);
+  EXPECT_EQ(SongTime(), rewound);
+}
+
 // A missed note turns dark. If it comes back after a revival, it must be bright again.
 TEST_F(EndingTest, MissedNoteIsBrightAndPlayableAfterRevival) {
   Play("1 2, 9 0");
