@@ -16,7 +16,7 @@
 #include "stage/StageCamera.h"
 
 static constexpr float LIFT_SECONDS = 0.6f;
-static constexpr float JUMP_HEIGHT = 4, JUMP_SECONDS = 0.45f;
+static constexpr float JUMP_HEIGHT = 300, JUMP_SECONDS = 0.45f;  // canvas units; enough to hide the heads before the jump
 static constexpr float HEAD_HEIGHT = 280;  // how far the heads are above the panel, in canvas units; leaves room for a hat
 static constexpr int HAPPY_POSES[] = {2, 0, 2, 3};  // without pose 1, which looks like a bow
 static constexpr float HOP = 20, HOP_SECONDS = 0.3f;
@@ -80,7 +80,7 @@ void CurtainCall::CallSingers() const {
     const float rise = HEAD_HEIGHT / place->scale.y - singer->GetHeight() * figure.scale.y;
     const float foot = place == playersPlace ? rise : std::min(rise, 0.0f);
     figure.SetParent(place.get(), SceneObject::Keep::LOCAL_PLACE);
-    figure.position = {0, foot - JUMP_HEIGHT, 0};
+    figure.position = {0, foot - JUMP_HEIGHT / place->scale.y, 0};
     TweenY(figure, foot, JUMP_SECONDS).SetEase(Ease::OUT_BACK).SetDelay(delay);
     delay += 0.1f;
   }
