@@ -90,12 +90,18 @@ void CurtainCall::Crown(const Ref<Character>& singer, const Ref<SceneObject>& ha
   if (singer && singer->crown && hat) Instantiate(*hat, singer->crown.get());
 }
 
-// Returns the number of the current beat of the fanfare or, after it, of the song. Without music, the beats follow the time.
-int CurtainCall::CurrentBeat() const {
+// Returns the tempo of the fanfare or, after it, of the song, in beats per minute. A fanfare in a higher key is faster.
+float CurtainCall::Tempo() const {
   const AudioSource* music = AudioManager2::Instance()->GetPlayingMusic();
   const bool isFanfare = music && music->clip == ovation->fanfare;
-  const double time = music ? music->Time() : engine->clock.game;
-  return static_cast<int>(std::floor(time * (isFanfare ? ovation->bpm : MusicController::ins->bpm) / 60));
+  return isFanfare ? static_cast<float>(ovation->bpm) * music->pitch : static_cast<float>(MusicController::ins->bpm);
+}
+
+// Returns the number of the current beat of the music. Without music, the beats follow the time.
+int CurtainCall::CurrentBeat() const {
+  const AudioSource* music = AudioManager2::Instance()->GetPlayingMusic();
+  const double time = music ? music->Time() / music->pitch : engine->clock.game;
+  return static_cast<int>(std::floor(time * Tempo() / 60));
 }
 
 void CurtainCall::Dance(int beat) const {
@@ -107,7 +113,7 @@ void CurtainCall::Dance(int beat) const {
     else if (one == stage.opPlayer && isTurn(ovation->sulksEvery))
       one->MissNote(beat / ovation->sulksEvery % 4);
     else
-      one->Tick(MusicController::ins->bpm);
+      one->Tick(static_cast<int>(std::lround(Tempo())));
   }
   for (size_t i = static_cast<size_t>(beat % 2); i < audience.size(); i += 2)
     Punch(*audience[i], ShakenProperty::POSITION, HOP_SECONDS, {0, HOP, 0}, 2, 0);

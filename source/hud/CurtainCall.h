@@ -46,6 +46,7 @@ class CurtainCall : public Component {
   void LiftStage(const Character& player) const;
   void CallSingers() const;
   static void Crown(const Ref<Character>& singer, const Ref<SceneObject>& hat);
+  float Tempo() const;
   int CurrentBeat() const;
   void Dance(int beat) const;
   Routine DanceRoutine();

@@ -2,12 +2,14 @@
 
 #include "TestSong.h"
 #include "audio/AudioManager2.h"
+#include "audio/MusicController.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Preferences.h"
 #include "engine/platform/Fakes.h"
 #include "engine/ui/Element.h"
 #include "hud/CurtainCall.h"
+#include "stage/Character.h"
 #include "stage/MapData.h"
 #include "state/GameStatic.h"
 #include "state/SongPrice.h"
@@ -64,7 +66,11 @@ TEST_F(ResultTest, StageStaysBehindPanelAfterRotation) {
 }
 
 TEST_F(ResultTest, AudienceHopsOnBeatOfFanfareAndThenOfSong) {
+  Begin(GameMode::FreePlay, "tutorial");  // much slower than the fanfare
   Tally::ins->perfectCount = Tally::ins->playerNoteCount = 40;
+  Hud().onPause.Raise();
+  MusicController::ins->SetTimePlayMusic(60);  // the song stands still near its end, so it has no beats of its own
+  Frames(1);
   Hud().ShowResultScreen();
   AudioManager2::Instance()->PlayBGMusic(MapData::ins->musicInst);
   const auto& audience = Result().curtainCall->audience;
@@ -72,18 +78,23 @@ TEST_F(ResultTest, AudienceHopsOnBeatOfFanfareAndThenOfSong) {
   for (const auto& spectator : audience) ground.push_back(spectator->position.y);
   std::map<std::string, int> hops;  // for each piece of music
   bool wasHopping = true;
+  const Animator& drummer = *MapData::ins->girlFriendPlayer->animator;
+  int jerks = 0;
   for (int i = 0; i < 10 * 60; ++i) {
+    const float before = drummer.StateProgress();
     Frames(1);
+    if (drummer.StateProgress() < before && before < 0.85f) ++jerks;
     bool isHopping = false;
     for (size_t k = 0; k < audience.size(); ++k) isHopping = isHopping || audience[k]->position.y != ground[k];
     if (std::exchange(wasHopping, isHopping) || !isHopping) continue;
     const AudioSource& music = *AudioManager2::Instance()->GetPlayingMusic();
-    const double beat = music.Time() * (music.clip->name == "Audio/fanfare-perfect" ? 160 : 112) / 60;
+    const double beat = music.Time() * (music.clip->name == "Audio/fanfare-perfect" ? 160 : 90) / 60;
     EXPECT_LT(beat - std::floor(beat), 0.1) << music.clip->name << " at " << music.Time() << " s";
     ++hops[music.clip->name];
   }
   EXPECT_GT(hops["Audio/fanfare-perfect"], 8);
-  EXPECT_GT(hops["MusicData/low-tide_Inst"], 4);
+  EXPECT_GT(hops["MusicData/tutorial_Inst"], 4);
+  EXPECT_LE(jerks, 1) << "except where the song follows the fanfare, the drummer's movements must last a beat";
 }
 
 TEST_F(ResultTest, HatOfTallestSingerFitsScreen) {
