@@ -119,7 +119,7 @@ TEST_F(HouseAdTest, RewardCanBeCollectedAfterSomeSeconds) {
   Wait(3.5);
   Tap("Collect");
   EXPECT_THAT(shop.results, ElementsAre(AdResult::COLLECTED));
-  EXPECT_EQ(game->world.Roots().size(), 1u);
+  EXPECT_FALSE(game->world.FindObject("HouseAd"));
 }
 
 TEST_F(HouseAdTest, CanBeSkippedAtOnceAndSurvivesSceneLoads) {
