@@ -7,10 +7,13 @@
 
 static constexpr float FADE = 0.5f;
 
-// Shows the loading overlay without its time limit, because an advertisement may take longer than any other wait.
+// Shows the loading overlay behind an advertisement: without its time limit, because an advertisement may take longer than
+// any other wait, and without a percentage, which would be seen for a moment when the advertisement has gone.
 static void StartLoading() {
-  AlphaLoading::Instance()->maxTimeDestroy = AlphaLoading::NEVER;
-  AlphaLoading::Instance()->StartLoading(FADE);
+  const Ref<AlphaLoading> overlay = AlphaLoading::Instance();
+  overlay->maxTimeDestroy = AlphaLoading::NEVER;
+  overlay->StartLoading(FADE);
+  overlay->ShowCustomLoadingText("");
 }
 static void EndLoading() { AlphaLoading::Close(FADE); }
 

@@ -17,6 +17,7 @@ void AlphaLoading::OnWake() {
 void AlphaLoading::StartLoading(float fadeTime) {
   if (closing.IsRunning()) percent = 0;  // the overlay was still closing, and is reused for a new wait
   closing.Stop();
+  isCustomText = false;
   ShowPercent();
   elapsed = 0;
   if (bg) bg->takesTouches = true;

@@ -175,6 +175,8 @@ TEST_F(GameUITest, HouseAdStaysOpenUntilPlayerCollectsReward) {
     game->input.Lift(1);
   }
   game->world.Find<HouseAdCard>()->Collect();
+  Frames(3);
+  EXPECT_FALSE(FindVisible("100%")) << "the percentage of the loading overlay flashes";
   Wait(5);
   EXPECT_TRUE(MusicController::ins->isSongRunning);
 }
