@@ -126,20 +126,19 @@ void GameController::Revival(bool half) {
   timeline->MoveBoxes();  // the song has been rewound, so the notes on the screen must move back
   ChangeState(GameState::PREPARING);
   for (BoxBase* box : timeline->ActiveBoxes()) box->ResetAfterRewind();
-  Run(ContinueAfterRevivalRoutine());
+  Run(ContinueAfterRevival());
 }
 
 // Starts the song again half a second after a revival. If the player has paused meanwhile, ResumeGame starts it instead.
-Routine GameController::ContinueAfterRevivalRoutine() {
-  co_await NextFrame();
-  // Gives the notes time to reach the hit line. The stage's animations jump back with the song, which nobody sees while the
-  // panel fades out.
+Routine GameController::ContinueAfterRevival() {
+  co_await NextFrame();  // until then, a mode's own Revival may still set the song time
+  // Gives the notes time to reach the hit line. The stage's animations jump back as well, behind the fading panel.
   musicController->RewindSilently(timeline->timeMoving);
+  timeline->MoveBoxes();
   co_await Seconds(0.5);
   if (gameState != GameState::PREPARING) co_return;
   musicController->ChangeBPM(musicController->bpm);
   startGame(0);
-  timeline->MoveBoxes();
 }
 
 // --- the result ------------------------------------------------------------------------------------------------------
