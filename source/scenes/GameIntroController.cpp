@@ -38,8 +38,12 @@ bool GameIntroController::IsPreloaded() const {
 
 void GameIntroController::PlayGameIntro() {
   if (!currentIntroData) return;
-  if (videoPlayer->Length() <= 0) return SkipGameIntro();
-  Shown().SetIntroShown(*currentIntroData);
+  const bool canBeShown = videoPlayer->Length() > 0;
+  if (canBeShown) Shown().SetIntroShown(*currentIntroData);
+  if (!canBeShown || videoPlayer->HasBeenShown()) {
+    SkipGameIntro();
+    return gameIntroContainer->Hide();  // at once: there is no picture to fade out, only the dark background
+  }
   videoPlayer->Object().Need<AudioSource>().volume = AudioManager2::musicVolume;
   videoPlayer->Play();
   Run(Finish());

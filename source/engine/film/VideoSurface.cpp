@@ -70,6 +70,8 @@ bool VideoSurface::IsReady() {
   return true;
 }
 
+bool VideoSurface::HasBeenShown() { return reader && Length() > 0 && reader->SecondsShown() >= startTime + length; }
+
 AudioClip* VideoSurface::Sound() const { return engine->resources.Load<AudioClip>(video); }
 
 // --- the picture -----------------------------------------------------------------------------------------------------
@@ -119,7 +121,7 @@ void VideoSurface::Play() {
   if (time >= length) time = 0;
   if (reader) time = std::max(time, reader->SecondsShown() - startTime);
   auto* sound = Object().Get<AudioSource>();
-  if (!sound || (length > 0 && time >= length)) return;  // a browser may have shown the whole film already
+  if (!sound) return;
   if (!sound->clip) sound->clip = Sound();
   sound->SetTime(startTime + time);
   sound->Play();

@@ -35,6 +35,7 @@ class VideoSurface : public Component {
   void Unload();                                      // frees the film's memory; call Load before you show it again
   bool IsReady();                                     // true once the film can be shown, or has failed for good
   double Length() { return IsReady() ? length : 0; }  // seconds from startTime to endTime; 0: not ready, or can't be shown
+  bool HasBeenShown();  // true if a browser has shown the whole film while it was loading the game
 
   AudioClip* Sound() const;  // null if the film is silent
 
