@@ -33,7 +33,7 @@ void GameIntroController::PreloadGameIntro() {
 bool GameIntroController::IsPreloaded() const {
   if (!currentIntroData) return true;
   const AudioClip* sound = videoPlayer->Sound();
-  return videoPlayer->IsReady() && (!sound || sound->IsReady());
+  return videoPlayer->IsReady() && (!sound || sound->IsReady() || videoPlayer->HasBeenShown());
 }
 
 void GameIntroController::PlayGameIntro() {
