@@ -33,6 +33,7 @@ const showTooOld = () => self == top
 // On the first visit, the opening film plays while the game is being loaded. The game then goes on with the same video
 // player, from the time that the film has reached (PageOpenFilm in browser.js). Returns as soon as the film is downloaded.
 async function showOpeningFilm() {
+  document.fonts.load('700 1em Quicksand').catch(() => 0);  // for the words on the film
   const film = find('film').firstChild, content = await (await load(FILM, FILM.split('#')[1])).arrayBuffer();
   received = 0;
   film.src = URL.createObjectURL(new Blob([content], {type: 'video/mp4'}));
