@@ -31,18 +31,20 @@ const showTooOld = () => self == top
 // --- the opening film -------------------------------------------------------------------------------------------------
 
 // On the first visit, the opening film plays while the game is being loaded. The game then goes on with the same video
-// player, from the time that the film has reached (PageOpenFilm in browser.js). Returns as soon as the film is downloaded.
+// player, from the time that the film has reached (PageOpenFilm in browser.js). Returns as soon as the film is shown.
 async function showOpeningFilm() {
   document.fonts.load('700 1em Quicksand').catch(() => 0);  // for the words on the film
   const film = find('film').firstChild, content = await (await load(FILM, FILM.split('#')[1])).arrayBuffer();
   received = 0;
   film.src = URL.createObjectURL(new Blob([content], {type: 'video/mp4'}));
-  film.play().then(() => {
+  const start = film.play().then(() => {
     Module.openingFilm = Object.assign(film, {address: FILM, framesInGame: 0});
     film.onended = film.onemptied = endOpeningFilm;
     find('film').hidden = false;
     addEventListener('pointerup', endOpeningFilm, {once: true});
   }, () => 0);  // an iPhone that saves power refuses to play it; the game shows it later
+  // Loading the game empties the progress bar. So this waits until the film covers the bar, but at most half a second.
+  await Promise.race([start, new Promise(done => setTimeout(done, 500))]);
 }
 
 // Called when the film is over, skipped or closed, and when the game itself shows it.
