@@ -11,7 +11,7 @@ function showMessage(text, button, action = 'location.reload()') {
   Object.assign(find('loading'), {hidden: false}).style.opacity = 1;
   find('bar').hidden = true;
   find('message').hidden = false;
-  find('film').hidden = true;
+  endOpeningFilm();
   find('message').innerHTML = '<p></p>' + (button ? `<button onclick="${action}">${button}</button>` : '');
   find('message').firstChild.textContent = text;
 }
@@ -37,12 +37,13 @@ async function showOpeningFilm() {
   const film = find('film').firstChild, content = await (await load(FILM, FILM.split('#')[1])).arrayBuffer();
   received = 0;
   film.src = URL.createObjectURL(new Blob([content], {type: 'video/mp4'}));
+  Module.openingFilm = Object.assign(film, {address: FILM, framesInGame: 0});
+  film.onended = film.onemptied = endOpeningFilm;
   const start = film.play().then(() => {
-    Module.openingFilm = Object.assign(film, {address: FILM, framesInGame: 0});
-    film.onended = film.onemptied = endOpeningFilm;
+    if (film.framesInGame || film.isOver) return;  // the game was faster than the video player
     find('film').hidden = false;
     addEventListener('pointerup', endOpeningFilm, {once: true});
-  }, () => 0);  // an iPhone that saves power refuses to play it; the game shows it later
+  }, () => Module.openingFilm = null);  // an iPhone that saves power refuses to play it; the game shows it later
   // Loading the game empties the progress bar. So this waits until the film covers the bar, but at most half a second.
   await Promise.race([start, new Promise(done => setTimeout(done, 500))]);
 }
