@@ -114,7 +114,8 @@ addToLibrary({
   PageOpenFilm__deps: ['$films', '$loadFile'],
   PageOpenFilm: (file) => {
     const name = UTF8ToString(file), address = Module['notLoaded'][name], opening = Module['openingFilm'];
-    if (address && opening?.address == address) return films.push(opening) - 1;  // the page has been showing it
+    // Goes on with the opening film that the page is showing. Once that film has been closed, its video player is empty.
+    if (address && opening?.address == address && opening.src) return films.push(opening) - 1;
     const film = document.createElement('video');
     film.muted = film.playsInline = true;
     film.preload = 'auto';
