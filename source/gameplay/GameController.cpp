@@ -140,10 +140,10 @@ static Until AdvertisementIsOver() {
 Routine GameController::CountInRoutine(bool isPause) {
   co_await EndOfFrame();
   co_await AdvertisementIsOver();
+  gameUI->EndAnimation();  // after a revival, the display may still be hidden from the stage's animation for a lost song
   gameUI->StartGameCount();
   stageCamera->ZoomAtStart();
   co_await Seconds(isPause ? COUNT_IN_SECONDS : std::abs(COUNT_IN_SECONDS - timeline->timeMoving));
-  gameUI->EndAnimation();
   musicController->PlayMusic();
   ChangeState(GameState::PLAYING);
   UseLuckyStarBoost();

@@ -4,6 +4,7 @@
 #include "engine/ui/Find.h"
 #include "gameplay/SongExit.h"
 #include "hud/GameUI.h"
+#include "stage/Character.h"
 #include "state/GameActivityCenter.h"
 #include "tuning/GameConstants.h"
 
@@ -127,6 +128,19 @@ TEST_F(EndingTest, SongJumpsBackOnlyWhileRevivalPanelFades) {
   const float rewound = SongTime();
   Wait(0.8);
   EXPECT_EQ(SongTime(), rewound);
+}
+
+// While the stage shows that the song is lost, the display and the hit line are hidden.
+TEST_F(EndingTest, DisplayReturnsBeforeCountInOfRevival) {
+  Play("9 0");
+  MapData::ins->listLoseAnimation = {MapData::ins->opPlayer->Object()};
+  Lose();
+  for (int i = 0; i < 600 && !IsShown(GameUI::ins->gReplayScreen); ++i) Frames(1);
+  EXPECT_FALSE(IsShown(HitLines::ins->tTapArea));
+  GameUI::ins->Revive(false);
+  Wait(0.6);
+  EXPECT_TRUE(IsShown(HitLines::ins->tTapArea));
+  EXPECT_TRUE(HealthBar::ins->IsActive());
 }
 
 // A missed note turns dark. If it comes back after a revival, it must be bright again.
