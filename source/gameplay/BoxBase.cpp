@@ -202,10 +202,11 @@ void BoxBase::Splash(float height, const Ref<SceneObject>& effect) {
 }
 
 // Tells whether the singers already have the pose of another note in the same chord. They keep it, because a pose for each
-// finger would only be seen for a few frames. A long note takes over from a short one.
+// finger would only be seen for a few frames. A long note takes over from a short one, and from one that has been released.
 bool BoxBase::IsChordSung() const {
   return std::ranges::any_of(Notes().ActiveBoxes(), [this](const BoxBase* box) {
-    return box != this && box->isTouched && box->noteStartTime == noteStartTime && box->isOpponent == isOpponent &&
+    const bool isSung = IsLongNote() ? box->canTouchLong : box->isTouched;
+    return box != this && isSung && box->noteStartTime == noteStartTime && box->isOpponent == isOpponent &&
            box->noteTag == noteTag && box->sizeY >= sizeY;
   });
 }

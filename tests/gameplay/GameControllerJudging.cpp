@@ -287,6 +287,11 @@ TEST_F(JudgingTest, SingerHasOnePoseForAChord) {
     EXPECT_EQ(MapData::ins->myPlayer->animator->State(), pose) << notes;
     Lift(0), Lift(2), Frames(1);
   }
+  Play("1 0 1 + 1 2 1, 9 0");
+  PlayTo(0.98);
+  Press(0), Frames(2), Lift(0), Frames(2);
+  Press(2), Frames(2);
+  EXPECT_EQ(MapData::ins->myPlayer->animator->State(), "SingLongStart2") << "the other note has already been released";
 }
 
 TEST_F(JudgingTest, EndOfLongNoteKeepsPoseOfLaterNote) {
