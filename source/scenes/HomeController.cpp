@@ -35,8 +35,8 @@ Routine HomeController::PreloadAll() {
   for (int i = 0; i < GameConstants::APP_OPEN_AD_WAIT_SECONDS && !isAdWaitOver; ++i) co_await Seconds(1);
   isPreloadDone = true;
   SceneLoading::Instance()->EndLoading();
-  co_await Seconds(SceneLoading::Instance()->animTime);     // the intro begins when the loading screen fades out
-  co_await Until([] { return !FullScreenAd::IsShown(); });  // an advertisement would cover the intro
+  // The intro must be seen from its beginning.
+  co_await Until([] { return !SceneLoading::IsCovering() && !FullScreenAd::IsShown(); });
   if (const auto intro = GameIntroController::ins) intro->PlayGameIntro();
 }
 
