@@ -1,4 +1,4 @@
-# The part of ICU that the page uses: texts and letters. The browser formats numbers, so that ICU needs no data files. The
+# The part of ICU that the page uses: texts and letters. The browser formats numbers, so that ICU needs no data files.
 # UCONFIG_NO_LEGACY_CONVERSION leaves out the converters that would need some.
 file(GLOB SOURCES source/common/*.cpp)
 add_library(icuuc STATIC ${SOURCES} source/stubdata/stubdata.cpp)

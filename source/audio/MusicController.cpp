@@ -101,14 +101,17 @@ float MusicController::GetSongEnd() const {
   return currentSong->endTime > 0 && !IsCustomSong() ? std::min(currentSong->endTime, length) : length;
 }
 
+// A song is over this many seconds and two frames before its end.
+static constexpr float REST = 0.1f;
+
 bool MusicController::IsCutOff(float time) const {
-  constexpr float REST = 0.13f;  // seconds by which CheckEndSong ends a song early, at 60 frames a second
+  constexpr float FRAME = 1 / 60.0f;
   const float start = GetSongStart(), end = IsCustomSong() ? 0 : currentSong->endTime;
-  return (start > 0 && time <= start) || (end > 0 && time >= end - REST);
+  return (start > 0 && time <= start) || (end > 0 && time >= end - 2 * FRAME - REST);
 }
 
 bool MusicController::CheckEndSong() {
-  const float end = GetSongEnd() - 2 * engine->clock.delta - 0.1f;
+  const float end = GetSongEnd() - 2 * engine->clock.delta - REST;
   const float time = GetCurrentTimePlay();
   if (time > end - 1) canGenerateNextNote = false;
   if (time < end) return false;

@@ -171,7 +171,7 @@ class GameController : public SceneController {
   void AddScoreToSession();
   void EndAnimationEnd();
   void ShowReviveOrGameOver();
-  Routine ContinueAfterRevival();
+  void ContinueAfterRevival();
 };
 
 template <>

@@ -5,6 +5,7 @@
 #include "audio/AudioManager2.h"
 #include "audio/MusicController.h"
 #include "core/AnalyticsEvents.h"
+#include "core/DelayedCall.h"
 #include "engine/Engine.h"
 #include "engine/base/Callback.h"
 #include "engine/platform/PlatformServices.h"
@@ -123,20 +124,16 @@ void GameController::Revival(bool half) {
   if (PlayerHealth2::ins) PlayerHealth2::ins->RecoverFull();
   musicController->SetTimePlayMusic(std::max(GetCurrentTimePlay() - GameConstants::REVIVE_REWIND_TIME, 0.0f));
   healthBar->undyingUntil = GetCurrentTimePlay() + GameConstants::REVIVE_UNDYING_TIME;
-  timeline->MoveBoxes();  // the song has been rewound, so the notes on the screen must move back
+  musicController->RewindSilently(timeline->timeMoving);  // gives the notes time to reach the hit line
+  timeline->MoveBoxes();
   ChangeState(GameState::PREPARING);
   for (BoxBase* box : timeline->ActiveBoxes()) box->ResetAfterRewind();
-  Run(ContinueAfterRevival());
+  Run(DelayedCall::Create(0.5f, [this] { ContinueAfterRevival(); }));
 }
 
-// Starts the song again half a second after a revival. If the player has paused meanwhile, ResumeGame starts it instead.
-Routine GameController::ContinueAfterRevival() {
-  co_await NextFrame();  // until then, a mode's own Revival may still set the song time
-  // Gives the notes time to reach the hit line. The stage's animations jump back as well, behind the fading panel.
-  musicController->RewindSilently(timeline->timeMoving);
-  timeline->MoveBoxes();
-  co_await Seconds(0.5);
-  if (gameState != GameState::PREPARING) co_return;
+// Starts the song again after a revival. If the player has paused meanwhile, ResumeGame starts it instead.
+void GameController::ContinueAfterRevival() {
+  if (gameState != GameState::PREPARING) return;
   musicController->ChangeBPM(musicController->bpm);
   startGame(0);
 }

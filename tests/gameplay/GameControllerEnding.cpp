@@ -115,7 +115,7 @@ TEST_F(EndingTest, RevivalRewindsSongByTwoSeconds) {
   PlayTo(2.5);
   Lose();
   Game().Revival(false);
-  EXPECT_NEAR(SongTime(), 0.5, 0.05);
+  EXPECT_NEAR(SongTime() + NoteTimeline::ins->timeMoving, 0.5, 0.05) << "notes need timeMoving to reach the hit line";
 }
 
 // The animations of many stages follow the song time, so a second jump would be seen.
@@ -124,7 +124,6 @@ TEST_F(EndingTest, SongJumpsBackOnlyWhileRevivalPanelFades) {
   PlayTo(4);
   Lose();
   Game().Revival(false);
-  Frames(2);
   const float rewound = SongTime();
   Wait(0.8);
   EXPECT_EQ(SongTime(), rewound);
